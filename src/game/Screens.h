@@ -58,22 +58,22 @@ inline constexpr Scene<void()> OwnedCards{"ui/controllers/playerList/PlayerListM
 inline constexpr Dialog<void()> Capacity{"ui/controllers/playerList/PlayerLimitCtrl"};
 inline constexpr Scene<void()> Album{"ui/controllers/cardIndex/CardIndexCtrl"};
 
-// ---- Items; `good` is a `GameItem` ----
+// ---- Items; `item` is a `GameItem` ----
 inline constexpr Scene<void()> Bag{"ui/controllers/itemList/ItemListMainCtrl"};
-inline constexpr Dialog<void(Value good, bool inBag)> GoodDetail{"ui/controllers/itemList/ItemDetailCtrl"};
-inline constexpr Dialog<void(Value good, bool hidesButtons)> GiftBox{
+inline constexpr Dialog<void(Value item, bool inBag)> ItemDetail{"ui/controllers/itemList/ItemDetailCtrl"};
+inline constexpr Dialog<void(Value item, bool hidesButtons)> GiftBox{
     "ui/controllers/itemList/GiftBoxDetailCtrl"};
 // Returns the number to buy
 inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
-inline constexpr Dialog<void(Value good)> PieceDetail{"ui/controllers/playerPiece/PlayerPieceDetailCtrl"};
+inline constexpr Dialog<void(Value item)> PieceDetail{"ui/controllers/playerPiece/PlayerPieceDetailCtrl"};
 // `pcid` is the card with the sticker, if any.
-inline constexpr Dialog<void(Value good, bool inBag, Value pcid)> StickerDetail{
+inline constexpr Dialog<void(Value item, bool inBag, Value pcid)> StickerDetail{
     "ui/controllers/paster/PasterDetailCtrl"};
 inline constexpr Dialog<void(Value id, bool album)> CardStickers{"ui/controllers/paster/PasterQueueCtrl"};
 inline constexpr Scene<void()> Medals{"ui/controllers/medal/MedalListCtrl"};
-inline constexpr Dialog<void(Value good)> MedalDetail{"ui/controllers/medal/MedalDetailCtrl"};
+inline constexpr Dialog<void(Value item)> MedalDetail{"ui/controllers/medal/MedalDetailCtrl"};
 inline constexpr Dialog<void()> Blessings{"ui/controllers/medal/MedalMenuCtrl"};
-inline constexpr Dialog<void(Value good)> Envelope{"ui/controllers/crusade/CrusadeMailDetailCtrl"};
+inline constexpr Dialog<void(Value item)> Envelope{"ui/controllers/crusade/CrusadeMailDetailCtrl"};
 inline constexpr Dialog<void(int position, Value pcid)> MedalFitting{
     // Positions 1 to 5; for goalkeepers 6 to 10
     "ui/controllers/medal/MedalEquipPageCtrl"};
@@ -147,8 +147,8 @@ inline constexpr Scene<void(std::string kind)> Activities{"ui/controllers/activi
 inline constexpr Dialog<void(Value gifts)> SevenDays{"ui/controllers/activity/content/SevenDayLoginCtrl"};
 inline constexpr Dialog<void()> BeginnersCarnival{"ui/controllers/carnival/CarnivalPageCtrl"};
 inline constexpr Dialog<void()> TaskRewards{"ui/controllers/rewards/RewardListCtrl"};
-inline constexpr Dialog<void(Value good)> CouponDetail{"ui/controllers/activity/content/CouponDetailCtrl"};
-inline constexpr Dialog<void(Value good)> EventItemDetail{
+inline constexpr Dialog<void(Value item)> CouponDetail{"ui/controllers/activity/content/CouponDetailCtrl"};
+inline constexpr Dialog<void(Value item)> EventItemDetail{
     "ui/controllers/activity/content/worldBossActivity/ExchangeItemDetailCtrl"};
 
 }  // namespace club

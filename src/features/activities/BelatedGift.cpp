@@ -24,7 +24,7 @@ struct Rebate {
   std::string type() const { return record["rebateType"].text(); }
   bool isCurrency() const { return std::ranges::count(currencies, type()) > 0; }
   std::string icon() const { return isCurrency() ? currencyIcon(type()) : iconOfItems; }
-  GameItem good() const {
+  GameItem item() const {
     return isCurrency() ? GameItem::amount(type(), 1)
                         : GameItem::offered("item", {{"id", record["rebateId"]}, {"num", 1}});
   }
@@ -37,7 +37,7 @@ struct Rebate {
 struct RebateRow : View {
   Ui<Text> title{this, "title"}, spent{this, "spent"}, value{this, "value"}, endTime{this, "endTime"};
   Ui<Image> icon{this, "icon"};
-  Ui<ItemBox> good{this, "good"};
+  Ui<ItemBox> item{this, "good"};
   Ui<ClaimButton> claim{this, "claim"};
   Ui<Text> overTime{this, "overTime"};
 
@@ -47,7 +47,7 @@ struct RebateRow : View {
     title->set(row["titleWord"]);
     icon->sprite = rebate.icon();
     spent->set(row["rebateConsumeNum"]);
-    good->initView(rebate.good(), {.count = false});
+    item->initView(rebate.item(), {.count = false});
     value->set("x" + formatNumWithUnit(rebate.comesBack()));
     endTime->set(trans("belatedGift_recv_end_time", formatTimestamp("calendar_time3", row["rebateEndTime"])));
     endTime->show(!isReceived(row["status"]) && !isOver);

@@ -65,7 +65,7 @@ struct MedalShopCtrl : CtrlOf<MedalShopView> {
   void init() override {
     view->offers->fill = [this](OfferRow& row, const Value& offer) {
       row.btnIcon->onClick(
-          [offer] { go(isTicket(offer) ? GoodDetail(goodOf(offer)) : GiftBox(goodOf(offer), true)); });
+          [offer] { go(isTicket(offer) ? ItemDetail(goodOf(offer)) : GiftBox(goodOf(offer), true)); });
       row.btnBuy->onClick([this, offer] { run(sell(offer)); });
     };
     std::vector<Value> offers;

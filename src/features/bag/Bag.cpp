@@ -46,9 +46,9 @@ const struct {
              {"itemList_badgeKindItem", {KindId::BADGE}}};
 
 // `chosen` has indexes of `kinds`. An empty list allows all kinds.
-bool isOfKind(const GameItem& good, const Value& chosen) {
+bool isOfKind(const GameItem& item, const Value& chosen) {
   return chosen.size() == 0 || std::ranges::any_of(chosen.elements(), [&](const Value& place) {
-           return std::ranges::count(kinds[place.toint()].types, good.row["type"].toint()) > 0;
+           return std::ranges::count(kinds[place.toint()].types, item.row["type"].toint()) > 0;
          });
 }
 
@@ -68,9 +68,9 @@ void order(std::vector<GameItem>& goods, const Shelf& shelf, const Sorting& sort
       return falls ? key(b) < key(a) : key(a) < key(b);
     });
   };
-  const auto quality = [](const GameItem& good) { return good.getQuality(); };
+  const auto quality = [](const GameItem& item) { return item.getQuality(); };
   const auto number = [](const char* field) {
-    return [field](const GameItem& good) { return good.row[field].num(); };
+    return [field](const GameItem& item) { return item.row[field].num(); };
   };
   // Each call of `by` sorts the list again, so the last call matters most.
   if (!*shelf.kind) {
@@ -90,9 +90,9 @@ std::vector<GameItem> goodsOn(const Shelf& shelf, const Sorting& sorting, const 
   std::vector<GameItem> goods;
   for (const char* kind : shelf.goods)
     for (const auto& [id, record] : stockOf(kind).getMap().entries()) {
-      const GameItem good = GameItem::owned(kind, id);
-      if (good.count != 0 && good.exists() && (!shelf.filters || isOfKind(good, chosenKinds)))
-        goods.push_back(good);
+      const GameItem item = GameItem::owned(kind, id);
+      if (item.count != 0 && item.exists() && (!shelf.filters || isOfKind(item, chosenKinds)))
+        goods.push_back(item);
     }
   order(goods, shelf, sorting);
   return goods;
@@ -139,10 +139,10 @@ struct ItemCell : View {
   Ui<Text> name{this, "name"}, count{this, "count"};
   Ui<VmButton> btnClick{this, "btnClick"};
 
-  void initView(const GameItem& good) {
-    box->initView(good, {.count = false, .detail = false});
-    name->set(good.getName());
-    count->set("x" + Value(good.count).text());
+  void initView(const GameItem& item) {
+    box->initView(item, {.count = false, .detail = false});
+    name->set(item.getName());
+    count->set("x" + Value(item.count).text());
   }
 };
 
@@ -168,8 +168,8 @@ struct BagCtrl : CtrlOf<BagView> {
       showGoods();
     };
     view->btnFilter->onClick([this] { go(KindFilter, chosenKinds); });
-    view->goods->fill = [this](ItemCell& cell, const GameItem& good) {
-      cell.btnClick->onClick([this, good] { look(good); });
+    view->goods->fill = [this](ItemCell& cell, const GameItem& item) {
+      cell.btnClick->onClick([this, item] { look(item); });
     };
   }
 
@@ -220,17 +220,17 @@ struct BagCtrl : CtrlOf<BagView> {
   void goToSelected() {
     const auto& goods = view->goods->items();
     const auto found =
-        std::ranges::find(goods, selected.text(), [](const GameItem& good) { return good.id.text(); });
+        std::ranges::find(goods, selected.text(), [](const GameItem& item) { return item.id.text(); });
     if (found != goods.end()) view->goods->scrollToCellImmediate(static_cast<size_t>(found - goods.begin()));
   }
 
-  void look(const GameItem& good) {
-    selected = good.id;
-    const bool opens = (good.kind == "item" && good.row["usage"].num() == 1) || good.kind == "redPacket";
+  void look(const GameItem& item) {
+    selected = item.id;
+    const bool opens = (item.kind == "item" && item.row["usage"].num() == 1) || item.kind == "redPacket";
     if (opens)
-      go(GiftBox, good);
+      go(GiftBox, item);
     else
-      showDetail(good, true);
+      showDetail(item, true);
   }
 };
 

@@ -20,8 +20,8 @@ namespace {
 
 constexpr size_t boxesInView = 4;
 
-inline constexpr Dialog<void(Value good)> OptionReward{"ui/controllers/itemList/OptionRewardCtrl"};
-inline constexpr Dialog<void(Value good)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
+inline constexpr Dialog<void(Value item)> OptionReward{"ui/controllers/itemList/OptionRewardCtrl"};
+inline constexpr Dialog<void(Value item)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
 
 // Removes the box before the reward arrives, so that the bag shows the correct count.
 void takeOpened(const Value& reply) {
@@ -43,7 +43,7 @@ struct GiftBoxDetailView : DialogView {
 };
 
 struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
-  GameItem good;
+  GameItem item;
 
   void init() override {
     view->useBtn->onClick([this] { use(); });
@@ -52,27 +52,27 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
 
   void refresh() override {
     const auto [given, hidesButtons] = GiftBox.read(args);
-    good = GameItem::from(given);
-    view->nameTxt->set(good.getName());
-    view->descTxt->set(good.getDesc());
-    view->getDescTxt->set(good.row["access"]);
+    item = GameItem::from(given);
+    view->nameTxt->set(item.getName());
+    view->descTxt->set(item.getDesc());
+    view->getDescTxt->set(item.row["access"]);
     view->btnArea->show(!hidesButtons);
     view->multiUseBtn->show(!isRedPacket() && !hasOptions());
     showBox();
-    view->contentTip->set(good.getContentTip());
+    view->contentTip->set(item.getContentTip());
     size_t boxes = 0;
     view->contentRect->clearChildren();
-    for (const Value& option : good.getItemContent())
+    for (const Value& option : item.getItemContent())
       boxes += addRewards(*view->contentRect, option["contents"]);
     view->nextImg->show(boxes > boxesInView);
   }
 
-  bool isRedPacket() const { return good.kind == "redPacket"; }
-  bool hasOptions() const { return good.row["newItem"].num() == ProbabilityType::Options; }
+  bool isRedPacket() const { return item.kind == "redPacket"; }
+  bool hasOptions() const { return item.row["newItem"].num() == ProbabilityType::Options; }
 
   void showBox() {
-    good.count = good.getOwnedNum();
-    view->box->initView(good, {.detail = false});
+    item.count = item.getOwnedNum();
+    view->box->initView(item, {.detail = false});
   }
 
   void use() {
@@ -80,7 +80,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
       run(write());
     } else if (hasOptions()) {
       view->close();
-      go(OptionReward(good));
+      go(OptionReward(item));
     } else {
       run(openOne());
     }
@@ -95,20 +95,20 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
       co_return;
     }
     view->close();
-    go(RedPacketDesc(good));
+    go(RedPacketDesc(item));
   }
 
   Task<> openOne() {
-    const Reply opened = co_await req::useItem(good.id, 1);
+    const Reply opened = co_await req::useItem(item.id, 1);
     if (!opened.success) co_return;
     takeOpened(opened.val);
     showBox();
-    if (good.count == 0) view->close();
+    if (item.count == 0) view->close();
   }
 
   Task<> openAll() {
     view->close();
-    const Reply opened = co_await req::multiUseItem(good.id);
+    const Reply opened = co_await req::multiUseItem(item.id);
     if (opened.success) takeOpened(opened.val);
   }
 };

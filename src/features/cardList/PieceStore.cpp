@@ -39,7 +39,7 @@ struct PieceStoreView : View {
 struct Trade {
   Request (*asks)();
   Request (*makes)(const Value& id);
-  const char *good, *price;                      // the row's field with the price
+  const char *item, *price;                      // the row's field with the price
   std::vector<double> (*rank)(const GameItem&);  // sort keys; the highest come first
   GameItem (*piece)(const GameItem& offer);      // the piece that pays for the offer
   std::string (*question)(const GameItem& offer, double price);
@@ -75,7 +75,7 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
     if (!store.success) co_return;
     std::vector<GameItem> offers;
     for (const auto& [id, any] : store.val["list"].entries())
-      if (const GameItem offer = GameItem::offered(trade.good, {{"id", id}});
+      if (const GameItem offer = GameItem::offered(trade.item, {{"id", id}});
           offer.exists() && isShown(offer))
         offers.push_back(offer);
     std::ranges::stable_sort(offers, std::greater(), trade.rank);
@@ -107,7 +107,7 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
 const Trade cards{
     .asks = [] { return req::getPieceStoreList().asQuestion(); },
     .makes = [](const Value& cid) { return req::cardIncorporateSpecial(cid); },
-    .good = "card",
+    .item = "card",
     .price = "generalPiece",
     .rank = [](const GameItem& card) -> std::vector<double> {
       return {1.0 * card.getQuality(), card.row["generalPiece"].num()};
@@ -131,7 +131,7 @@ GameItem pieceFor(const GameItem& sticker) { return GameItem::owned("pasterPiece
 
 const Trade stickers{.asks = [] { return req::getPasterPieceStore().asQuestion(); },
                      .makes = [](const Value& ptcid) { return req::pasterIncorporate(ptcid); },
-                     .good = "paster",
+                     .item = "paster",
                      .price = "combinePieces",
                      .rank = [](const GameItem& sticker) -> std::vector<double> {
                        return {sticker.row["type"].num(), 1.0 * sticker.getQuality()};

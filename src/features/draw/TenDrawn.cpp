@@ -48,8 +48,8 @@ double darknessAt(double alpha) {
   return std::lerp(steps[step], steps[step + 1], at - std::floor(at));
 }
 
-int qualityOf(const GameItem& good) { return good.row["quality"].toint(); }
-bool isForSale(const GameItem& good) { return good.kind == "card" && qualityOf(good) < tooGoodToSell; }
+int qualityOf(const GameItem& item) { return item.row["quality"].toint(); }
+bool isForSale(const GameItem& item) { return item.kind == "card" && qualityOf(item) < tooGoodToSell; }
 
 // Orders cards by quality. Other items take the remaining positions.
 std::vector<GameItem> laidOut(const Value& won) {
@@ -59,10 +59,10 @@ std::vector<GameItem> laidOut(const Value& won) {
   for (size_t i = 0; i < cards.size(); ++i) all[byWorth[i]] = cards[i];
   std::vector<size_t> free(byWorth + cards.size(), std::end(byWorth));
   for (const char* kind : {"item", "m"})
-    for (const GameItem& good : itemsIn(won, kind, true)) {
+    for (const GameItem& item : itemsIn(won, kind, true)) {
       if (free.empty()) return all;
       const auto place = free.begin() + host().random.integer(0, static_cast<int>(free.size()) - 1);
-      all[*place] = good;
+      all[*place] = item;
       free.erase(place);
     }
   return all;
@@ -79,20 +79,20 @@ struct Drawn : View {
       message{content, "message"};  // a letter asks for this card
   Ui<Image> cardMask{this, "cardMask"};
 
-  void initView(const GameItem& good) {
-    const bool isCard = good.kind == "card";
+  void initView(const GameItem& item) {
+    const bool isCard = item.kind == "card";
     parentAnim->hide();
     content->hide();
     sold->hide();
     selected->hide();
     card->show(isCard);
     rewardBox->show(!isCard);
-    checkBox->show(isForSale(good));
-    message->show(isCard && isNeededForLetter(good.id));
+    checkBox->show(isForSale(item));
+    message->show(isCard && isNeededForLetter(item.id));
     if (isCard)
-      card->initView(CardModel::catalogue(good.id));
-    else if (good.exists())
-      rewardBox->initView(good, {.name = true, .detail = false});
+      card->initView(CardModel::catalogue(item.id));
+    else if (item.exists())
+      rewardBox->initView(item, {.name = true, .detail = false});
   }
   Deferred<bool> flyIn() {
     parentAnim->show();

@@ -17,12 +17,12 @@ struct EventItemView : DialogView {
 
 struct EventItemCtrl : CtrlOf<EventItemView> {
   void refresh() override {
-    const GameItem good = GameItem::from(EventItemDetail.read(args));
+    const GameItem item = GameItem::from(EventItemDetail.read(args));
     view->title->set(trans("newYearExchange_title"));
-    view->name->set(good.getName());
-    view->desc->set(good.getDesc());
-    view->access->set(good.row["access"]);
-    view->box->initView(good, {.count = false, .detail = false});
+    view->name->set(item.getName());
+    view->desc->set(item.getDesc());
+    view->access->set(item.row["access"]);
+    view->box->initView(item, {.count = false, .detail = false});
   }
 };
 SCREEN(EventItemDetail, EventItemCtrl,

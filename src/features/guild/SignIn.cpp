@@ -32,8 +32,8 @@ std::string rewardOf(int way, const Value& info) {
   const std::vector<Value> rewards = sortedByKey(info["rewards"]);
   std::vector<std::string> all;
   if (way > std::ssize(rewards)) return "";
-  for (const GameItem& good : rewardsIn(rewards[way - 1], {}))
-    all.push_back(good.getName() + " x" + Value(good.count).text());
+  for (const GameItem& item : rewardsIn(rewards[way - 1], {}))
+    all.push_back(item.getName() + " x" + Value(item.count).text());
   return join(all, ", ");
 }
 

@@ -29,15 +29,15 @@ struct HonourShopItem {
 };
 
 struct OfferCard : View {
-  Ui<ItemBox> good{this, "good"};
+  Ui<ItemBox> item{this, "good"};
   Ui<Text> fullPrice{this, "fullPrice"};
   Ui<Price> price{this, "price", "lp"};
   Ui<VmButton> btnBuy{this, "btnBuy"};
   Ui<Node> sold{this, "sold"};
 
   void initView(const HonourShopItem& offer) {
-    good->initView(GameItem::offered(offer.kind(), offer.entry()), {.name = true});
-    good->equipUseSymbol->show(offer.kind() != "item" && isNeededByStarter(offer.id()));
+    item->initView(GameItem::offered(offer.kind(), offer.entry()), {.name = true});
+    item->equipUseSymbol->show(offer.kind() != "item" && isNeededByStarter(offer.id()));
     fullPrice->show(offer.isHalfPrice());
     fullPrice->set(trans("ladder_shop_FullPrice", offer.fullPrice()));
     price->set("x" + Value(offer.price()).text());

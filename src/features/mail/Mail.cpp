@@ -122,8 +122,8 @@ struct Entry {
   std::string icon, text;  // name of a currency's icon, or empty
 };
 
-std::string nameOf(const GameItem& good) {
-  return good.getFullName() + (good.kind == "equipPiece" ? trans("itemList_equipPieceMenuItem") : "");
+std::string nameOf(const GameItem& item) {
+  return item.getFullName() + (item.kind == "equipPiece" ? trans("itemList_equipPieceMenuItem") : "");
 }
 
 std::vector<Entry> entriesIn(const Value& contents) {
@@ -131,8 +131,8 @@ std::vector<Entry> entriesIn(const Value& contents) {
   for (const ItemKind& kind : itemKinds()) {
     const Value held = contents[kind.key];
     if (held.isList())
-      for (const GameItem& good : itemsIn(contents, kind.key, false))
-        all.push_back({"", nameOf(good) + " x " + Value(good.count).text()});
+      for (const GameItem& item : itemsIn(contents, kind.key, false))
+        all.push_back({"", nameOf(item) + " x " + Value(item.count).text()});
     else if (held.num() != 0)
       all.push_back(
           {currencyIcon(kind.key), "x " + (kind.key == "m" ? formatNumWithUnit(held) : held.text())});

@@ -115,8 +115,8 @@ struct StoreView : DialogView {
     exchangePrice->set("x" + box.row["price_pp"].text());
     boxPrice->set("x" + Value(box.price()).text());
     boxContent->clearChildren();
-    const GameItem good = GameItem::offered("item", box.row["contents"]["item"][0]);
-    for (const Value& content : good.getItemContent()) addRewards(*boxContent, content["contents"]);
+    const GameItem item = GameItem::offered("item", box.row["contents"]["item"][0]);
+    for (const Value& content : item.getItemContent()) addRewards(*boxContent, content["contents"]);
   }
   void showPoints(const Box& box) {
     const int count = box.exchangesNow();

@@ -67,9 +67,9 @@ struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
     view->btnSplit->onClick([this] { run(split()); });
   }
   void refresh() override {
-    const auto [good, inBag, card] = StickerDetail.read(args);
+    const auto [item, inBag, card] = StickerDetail.read(args);
     pcid = card;
-    const Value record = GameItem::from(good).record;
+    const Value record = GameItem::from(item).record;
     sticker = !pcid.isAbsent()
                   ? onCard(pcid, record["ptid"])
                   : CardPasterModel::of(record, inBag ? PasterStateType::CanUse : PasterStateType::Default);

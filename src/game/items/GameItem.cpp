@@ -32,8 +32,8 @@ Value inRedPacket(const Value& row) {
 }
 
 struct Handed : Shared {
-  GameItem good;
-  explicit Handed(GameItem it) : good(std::move(it)) {}
+  GameItem item;
+  explicit Handed(GameItem it) : item(std::move(it)) {}
 };
 
 }  // namespace
@@ -60,9 +60,9 @@ GameItem GameItem::offered(std::string_view key, const Value& entry) {
 GameItem GameItem::owned(std::string_view key, const Value& id) {
   const ItemKind& kind = kindOf(key);
   const Value record = kind.stock ? kind.stock->getData(id) : Value();
-  GameItem good = received(key, record.isRecord() ? record : Value({{kind.id, id}}));
-  if (!record.isRecord() || record.has("num")) good.count = good.getOwnedNum();
-  return good;
+  GameItem item = received(key, record.isRecord() ? record : Value({{kind.id, id}}));
+  if (!record.isRecord() || record.has("num")) item.count = item.getOwnedNum();
+  return item;
 }
 
 GameItem GameItem::amount(std::string_view currency, double count) {
@@ -71,7 +71,7 @@ GameItem GameItem::amount(std::string_view currency, double count) {
 
 GameItem GameItem::from(const Value& handedOver) {
   const auto handed = handedOver.as<Handed>();
-  return handed ? handed->good : GameItem{};
+  return handed ? handed->item : GameItem{};
 }
 
 GameItem::operator Value() const { return std::make_shared<Handed>(*this); }
@@ -153,16 +153,16 @@ std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool 
 }
 
 // Money, diamonds and energy need no explanation.
-bool hasDetail(const GameItem& good, bool inBag) {
+bool hasDetail(const GameItem& item, bool inBag) {
   using namespace CommonConstants;
   constexpr int plain[] = {MoneyItemId, DiamondItemId, StrengthItemId};
-  const bool isPlain = !inBag && good.kind == "item" && std::ranges::count(plain, good.id.toint());
-  return !good.kind.empty() && !isPlain && kindOf(good.kind).detail;
+  const bool isPlain = !inBag && item.kind == "item" && std::ranges::count(plain, item.id.toint());
+  return !item.kind.empty() && !isPlain && kindOf(item.kind).detail;
 }
 
-void showDetail(const GameItem& good, bool inBag) {
-  if (good.kind == "item" && !good.exists()) return showDetail(GameItem::owned("redPacket", good.id), inBag);
-  if (hasDetail(good, inBag)) kindOf(good.kind).detail(good, inBag);
+void showDetail(const GameItem& item, bool inBag) {
+  if (item.kind == "item" && !item.exists()) return showDetail(GameItem::owned("redPacket", item.id), inBag);
+  if (hasDetail(item, inBag)) kindOf(item.kind).detail(item, inBag);
 }
 
 }  // namespace club

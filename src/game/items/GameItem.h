@@ -55,7 +55,7 @@ struct GameItem {
 std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool received);
 
 // Opens the screen with details about an item, if there is one. From the bag, this screen offers actions.
-bool hasDetail(const GameItem& good, bool inBag = false);
-void showDetail(const GameItem& good, bool inBag = false);
+bool hasDetail(const GameItem& item, bool inBag = false);
+void showDetail(const GameItem& item, bool inBag = false);
 
 }  // namespace club

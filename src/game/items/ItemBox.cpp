@@ -20,18 +20,18 @@ double cardFont(double plate) { return plate > 25 ? std::floor(18 * plate / 25) 
 
 ItemBox::ItemBox() { size = {usualWidth, usualWidth}; }
 
-void ItemBox::initView(const GameItem& good, const ItemBoxOptions& options) {
-  const ItemLook look = good.kind.empty() ? ItemLook{} : kindOf(good.kind).look(good);
+void ItemBox::initView(const GameItem& item, const ItemBoxOptions& options) {
+  const ItemLook look = item.kind.empty() ? ItemLook{} : kindOf(item.kind).look(item);
   showPictures(look);
-  pieceSign->show(good.kind == "equipPiece");
+  pieceSign->show(item.kind == "equipPiece");
   equipUseSymbol->hide();
-  symbol->show(good.kind == "paster" && hasSamePaster(CardPasterModel::of(good.record)));
-  playerName->show(good.kind == "paster");
-  playerName->set(CardPasterModel::of(good.record).getNameByEnglish());
-  showName(good, look, options);
-  showCount(good, options);
-  btnClick->onPointEventHandle(options.detail && hasDetail(good, options.inBag));
-  btnClick->onClick([good, inBag = options.inBag] { showDetail(good, inBag); });
+  symbol->show(item.kind == "paster" && hasSamePaster(CardPasterModel::of(item.record)));
+  playerName->show(item.kind == "paster");
+  playerName->set(CardPasterModel::of(item.record).getNameByEnglish());
+  showName(item, look, options);
+  showCount(item, options);
+  btnClick->onPointEventHandle(options.detail && hasDetail(item, options.inBag));
+  btnClick->onClick([item, inBag = options.inBag] { showDetail(item, inBag); });
 }
 
 void ItemBox::showPictures(const ItemLook& look) {
@@ -48,9 +48,9 @@ void ItemBox::showPictures(const ItemLook& look) {
 }
 
 // The name of a card is always shown.
-void ItemBox::showName(const GameItem& good, const ItemLook& look, const ItemBoxOptions& options) {
-  const bool isCard = good.kind == "card";
-  name->set(good.getName());
+void ItemBox::showName(const GameItem& item, const ItemLook& look, const ItemBoxOptions& options) {
+  const bool isCard = item.kind == "card";
+  name->set(item.getName());
   name->show(options.name || isCard);
   name->gradient = look.name;
   if (options.nameColor && options.nameShadowColor) {
@@ -59,15 +59,15 @@ void ItemBox::showName(const GameItem& good, const ItemLook& look, const ItemBox
   }
   playerLevel->show(isCard && options.level);
   playerLevel->gradient = look.level;
-  playerLevel->set(good.record.has("lvl") ? good.record["lvl"].num() : 1);  // new cards start at level 1
+  playerLevel->set(item.record.has("lvl") ? item.record["lvl"].num() : 1);  // new cards start at level 1
 }
 
 // The number of a card is shown if it's above 0.
-void ItemBox::showCount(const GameItem& good, const ItemBoxOptions& options) {
-  const bool isCard = good.kind == "card", isPlain = isCard || good.kind == "coupon";
-  const bool hasCount = good.kind != "paster" && good.kind != "envelope";
-  addNum->show(isCard ? good.count > 0 : options.count && hasCount);
-  addNumText->set("x" + (isPlain ? Value(good.count).text() : formatNumWithUnit(good.count)));
+void ItemBox::showCount(const GameItem& item, const ItemBoxOptions& options) {
+  const bool isCard = item.kind == "card", isPlain = isCard || item.kind == "coupon";
+  const bool hasCount = item.kind != "paster" && item.kind != "envelope";
+  addNum->show(isCard ? item.count > 0 : options.count && hasCount);
+  addNumText->set("x" + (isPlain ? Value(item.count).text() : formatNumWithUnit(item.count)));
   initialFontSize_ = options.numFont > 0 ? options.numFont
                      : isCard            ? cardFont(addNum->size.y)
                      : isPlain           ? usualFont

@@ -40,14 +40,14 @@ class ItemBox : public View {
   Ui<VmButton> btnClick{this, "btnClick"};
 
   ItemBox();
-  void initView(const GameItem& good, const ItemBoxOptions& options = {});
+  void initView(const GameItem& item, const ItemBoxOptions& options = {});
   void start() override;
 
  private:
   double initialFontSize_ = 0;  // 0: depends on the size of the box
   void showPictures(const ItemLook& look);
-  void showName(const GameItem& good, const ItemLook& look, const ItemBoxOptions& options);
-  void showCount(const GameItem& good, const ItemBoxOptions& options);
+  void showName(const GameItem& item, const ItemLook& look, const ItemBoxOptions& options);
+  void showCount(const GameItem& item, const ItemBoxOptions& options);
   void fitCountText();
 };
 

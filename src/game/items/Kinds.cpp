@@ -30,14 +30,14 @@ double ownPlaces() {
   return PlayerInfoModel().getCardNumberLimit() + PlayerGenericModel().getPlayerCapacity();
 }
 
-void showItem(const GameItem& good, bool inBag) { go(GoodDetail, good, inBag); }
-void showCard(const GameItem& good, bool) { go(CardDetail, Value::list({good.id})); }
-void showPiece(const GameItem& good, bool) { go(PieceDetail, good); }
-void showSticker(const GameItem& good, bool inBag) { go(StickerDetail, good, inBag); }
-void showMedal(const GameItem& good, bool) { go(MedalDetail, good); }
-void showCoupon(const GameItem& good, bool) { go(CouponDetail, good); }
-void showEventItem(const GameItem& good, bool) { go(EventItemDetail, good); }
-void showEnvelope(const GameItem& good, bool) { go(Envelope, good); }
+void showItem(const GameItem& item, bool inBag) { go(ItemDetail, item, inBag); }
+void showCard(const GameItem& item, bool) { go(CardDetail, Value::list({item.id})); }
+void showPiece(const GameItem& item, bool) { go(PieceDetail, item); }
+void showSticker(const GameItem& item, bool inBag) { go(StickerDetail, item, inBag); }
+void showMedal(const GameItem& item, bool) { go(MedalDetail, item); }
+void showCoupon(const GameItem& item, bool) { go(CouponDetail, item); }
+void showEventItem(const GameItem& item, bool) { go(EventItemDetail, item); }
+void showEnvelope(const GameItem& item, bool) { go(Envelope, item); }
 
 constexpr ItemKind kinds[] = {
     // Currencies
@@ -126,7 +126,7 @@ std::span<const ItemKind> itemKinds() { return kinds; }
 
 const ItemKind& kindOf(std::string_view key) {
   const auto* found = std::ranges::find(kinds, key, &ItemKind::key);
-  if (found == std::end(kinds)) throw std::invalid_argument("no kind of good is called " + std::string(key));
+  if (found == std::end(kinds)) throw std::invalid_argument("no kind of item is called " + std::string(key));
   return *found;
 }
 

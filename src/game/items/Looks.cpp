@@ -13,53 +13,53 @@ constexpr const char* coupons[] = {"wheel_ss_six", "wheel_ss_eight", "wheel_s_se
 
 }  // namespace
 
-ItemLook genericItemLook(const GameItem& good) {
-  return {getItemIcon(good.row["picIndex"]), getItemQualityBoard(good.getQuality())};
+ItemLook genericItemLook(const GameItem& item) {
+  return {getItemIcon(item.row["picIndex"]), getItemQualityBoard(item.getQuality())};
 }
 
-ItemLook exchangeItemLook(const GameItem& good) {
-  return {getExchangeItemIcon(good.row["picIndex"]), getItemQualityBoard(good.getQuality())};
+ItemLook exchangeItemLook(const GameItem& item) {
+  return {getExchangeItemIcon(item.row["picIndex"]), getItemQualityBoard(item.getQuality())};
 }
 
-ItemLook equipmentLook(const GameItem& good) {
-  return {getEquipIcon(good.id), getItemQualityBoard(good.getQuality())};
+ItemLook equipmentLook(const GameItem& item) {
+  return {getEquipIcon(item.id), getItemQualityBoard(item.getQuality())};
 }
 
-ItemLook cardLook(const GameItem& good) {
-  const CardFace face = circleFaceOf(CardModel::catalogue(good.id));
+ItemLook cardLook(const GameItem& item) {
+  const CardFace face = circleFaceOf(CardModel::catalogue(item.id));
   return {face.portrait, face.frame, face.sign, "", face.ribbon, face.name, face.level};
 }
 
-ItemLook cardPieceLook(const GameItem& good) {
-  const std::string border = getCardPieceBox(good.isUniversalPiece(), good.getQuality());
-  if (good.isUniversalPiece()) return {"", "", common + "Images/CardPiece/Universal_Sign.png", border};
-  const std::string tag = qualityTag(good.getQuality(), good.row["qualitySpecial"].num() == 1);
-  return {getPlayerIcon(good.row["pictureID"]), getCircleCardBox(tag), "", border};
+ItemLook cardPieceLook(const GameItem& item) {
+  const std::string border = getCardPieceBox(item.isUniversalPiece(), item.getQuality());
+  if (item.isUniversalPiece()) return {"", "", common + "Images/CardPiece/Universal_Sign.png", border};
+  const std::string tag = qualityTag(item.getQuality(), item.row["qualitySpecial"].num() == 1);
+  return {getPlayerIcon(item.row["pictureID"]), getCircleCardBox(tag), "", border};
 }
 
-ItemLook stickerPieceLook(const GameItem& good) {
-  return {"", "", stickers + "Paster_Piece" + good.id.text() + ".png",
-          getCardPieceBox(true, good.getQuality())};
+ItemLook stickerPieceLook(const GameItem& item) {
+  return {"", "", stickers + "Paster_Piece" + item.id.text() + ".png",
+          getCardPieceBox(true, item.getQuality())};
 }
 
-ItemLook stickerLook(const GameItem& good) {
-  const CardPasterModel sticker = CardPasterModel::of(good.record);
+ItemLook stickerLook(const GameItem& item) {
+  const CardPasterModel sticker = CardPasterModel::of(item.record);
   const int type = sticker.getPasterType();
   return {getPlayerIcon(sticker.getAvatar()),
-          (type == PasterMainType::Honor ? getPasterHonorQuality : getPasterQuality)(good.getQuality()),
+          (type == PasterMainType::Honor ? getPasterHonorQuality : getPasterQuality)(item.getQuality()),
           stickers + "Paster_Identity" + std::to_string(type) + ".png"};
 }
 
-ItemLook medalLook(const GameItem& good) {
-  const bool isBroken = good.record["broken"].num() == 1;
-  return {.icon = medals + good.row[isBroken ? "brokenPic" : "picIndex"].text() + ".png",
-          .frame = common + "Images/ItemQualityBoard/quality_board" + good.row["boxQuality"].text() + ".png",
-          .sign = medals + "Medal_Quality" + good.row["quality"].text() + ".png",
+ItemLook medalLook(const GameItem& item) {
+  const bool isBroken = item.record["broken"].num() == 1;
+  return {.icon = medals + item.row[isBroken ? "brokenPic" : "picIndex"].text() + ".png",
+          .frame = common + "Images/ItemQualityBoard/quality_board" + item.row["boxQuality"].text() + ".png",
+          .sign = medals + "Medal_Quality" + item.row["quality"].text() + ".png",
           .tint = isBroken ? Color{0, 1, 1} : Color{}};
 }
 
-ItemLook couponLook(const GameItem& good) {
-  const size_t index = static_cast<size_t>(good.id.toint()) - 1;
+ItemLook couponLook(const GameItem& item) {
+  const size_t index = static_cast<size_t>(item.id.toint()) - 1;
   if (index >= std::size(coupons)) return {};
   return {std::string("Assets/MorvaneRes/Game/UI/Scene/Activties/Image/LuckyWheel/") + coupons[index] +
           ".png"};

@@ -14,14 +14,14 @@ struct ItemLook {
   Color tint = {};                                                    // colour of frame and sign
 };
 
-ItemLook genericItemLook(const GameItem& good);
-ItemLook exchangeItemLook(const GameItem& good);
-ItemLook equipmentLook(const GameItem& good);
-ItemLook cardLook(const GameItem& good);
-ItemLook cardPieceLook(const GameItem& good);
-ItemLook stickerPieceLook(const GameItem& good);
-ItemLook stickerLook(const GameItem& good);
-ItemLook medalLook(const GameItem& good);
-ItemLook couponLook(const GameItem& good);
+ItemLook genericItemLook(const GameItem& item);
+ItemLook exchangeItemLook(const GameItem& item);
+ItemLook equipmentLook(const GameItem& item);
+ItemLook cardLook(const GameItem& item);
+ItemLook cardPieceLook(const GameItem& item);
+ItemLook stickerPieceLook(const GameItem& item);
+ItemLook stickerLook(const GameItem& item);
+ItemLook medalLook(const GameItem& item);
+ItemLook couponLook(const GameItem& item);
 
 }  // namespace club

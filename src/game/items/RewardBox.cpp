@@ -8,9 +8,9 @@ namespace club {
 namespace {
 
 // The card as it is in the squad now
-CardModel cardOf(const GameItem& good) {
-  const CardModel own = CardModel::own(good.record["pcid"]);
-  return own.exists() ? own : CardModel::catalogue(good.id);
+CardModel cardOf(const GameItem& item) {
+  const CardModel own = CardModel::own(item.record["pcid"]);
+  return own.exists() ? own : CardModel::catalogue(item.id);
 }
 
 }  // namespace
@@ -18,24 +18,24 @@ CardModel cardOf(const GameItem& good) {
 void RewardBox::initView(const Value& received) {
   remainingItems_.clear();
   for (const ItemKind& kind : itemKinds())
-    for (GameItem& good : itemsIn(received, kind.key, true)) remainingItems_.push_back(std::move(good));
+    for (GameItem& item : itemsIn(received, kind.key, true)) remainingItems_.push_back(std::move(item));
   std::ranges::reverse(remainingItems_);
 }
 
 bool RewardBox::showNext() {
   if (remainingItems_.empty()) return false;
-  const GameItem good = remainingItems_.back();
+  const GameItem next = remainingItems_.back();
   remainingItems_.pop_back();
-  name->set(good.getName());
-  const bool isCard = good.kind == "card";
+  name->set(next.getName());
+  const bool isCard = next.kind == "card";
   card->show(isCard);
   item->show(!isCard);
   if (isCard) {
-    card->initView(cardOf(good));
+    card->initView(cardOf(next));
     card->isShowName(false);
   } else {
     // A tap shows the next item. Only stickers show details instead.
-    item->initView(good, {.count = good.kind != "coupon", .detail = good.kind == "paster"});
+    item->initView(next, {.count = next.kind != "coupon", .detail = next.kind == "paster"});
   }
   return true;
 }

@@ -25,8 +25,8 @@ bool isNothing(std::string_view key, const Value& held) {
 }
 
 // These kinds have their own options, fonts and colours.
-ItemBoxOptions optionsFor(const GameItem& good, ItemBoxOptions options) {
-  const auto isOneOf = [&](auto... kinds) { return ((good.kind == kinds) || ...); };
+ItemBoxOptions optionsFor(const GameItem& item, ItemBoxOptions options) {
+  const auto isOneOf = [&](auto... kinds) { return ((item.kind == kinds) || ...); };
   if (isOneOf("coupon")) options.name = options.count = true;
   if (isOneOf("coupon", "envelope")) options.detail = true;
   if (isOneOf("coupon", "envelope", "card")) options.nameColor = {};
@@ -36,8 +36,8 @@ ItemBoxOptions optionsFor(const GameItem& good, ItemBoxOptions options) {
 
 }  // namespace
 
-void showItem(ItemBox& box, const GameItem& good, const ItemBoxOptions& options) {
-  box.initView(good, optionsFor(good, options));
+void showItem(ItemBox& box, const GameItem& item, const ItemBoxOptions& options) {
+  box.initView(item, optionsFor(item, options));
 }
 
 size_t showRewards(Node& parent, const Value& contents, const RewardRow& options) {
@@ -49,8 +49,8 @@ size_t addRewards(Node& parent, const Value& contents, const RewardRow& options)
   const std::vector<GameItem> goods = rewardsIn(contents, options);
   auto index =
       std::ranges::count_if(parent.children(), [](const auto& child) { return !child->isBeingDestroyed(); });
-  for (const GameItem& good : goods)
-    showItem(*addPart<ItemBox>(parent, std::to_string(index++)), good, options.box);
+  for (const GameItem& item : goods)
+    showItem(*addPart<ItemBox>(parent, std::to_string(index++)), item, options.box);
   return goods.size();
 }
 
@@ -58,7 +58,7 @@ std::vector<GameItem> rewardsIn(const Value& contents, const RewardRow& options)
   std::vector<GameItem> all;
   for (const ItemKind* kind : orderOf(options)) {
     if (isNothing(kind->key, contents[kind->key])) continue;
-    for (GameItem& good : itemsIn(contents, kind->key, options.received)) all.push_back(std::move(good));
+    for (GameItem& item : itemsIn(contents, kind->key, options.received)) all.push_back(std::move(item));
   }
   return all;
 }

@@ -16,7 +16,7 @@ struct RewardRow {
 };
 
 // Fills a single box. Some kinds of items ignore the options.
-void showItem(ItemBox& box, const GameItem& good, const ItemBoxOptions& options);
+void showItem(ItemBox& box, const GameItem& item, const ItemBoxOptions& options);
 
 // Both return how many boxes they created.
 size_t showRewards(Node& parent, const Value& contents, const RewardRow& options = {});

@@ -5,7 +5,7 @@ namespace club {
 RewardStrip::RewardStrip(const Cells& cells) : ListView(cells) {}
 
 void RewardStrip::initView(const Value& contents, const RewardRow& options) {
-  fill = [box = options.box](ItemBox& shown, const GameItem& good) { showItem(shown, good, box); };
+  fill = [box = options.box](ItemBox& shown, const GameItem& item) { showItem(shown, item, box); };
   refresh(rewardsIn(contents, options));
 }
 

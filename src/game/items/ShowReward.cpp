@@ -108,7 +108,7 @@ class CongratulationsMultiPageView : public RewardPage {
   Ui<Text> titleInfo{this, "titleInfo"};
 
   void initView(const Value& contents, const RewardPopup& options) {
-    scroll->fill = [](ItemBox& box, const GameItem& good) { showItem(box, good, {.detail = false}); };
+    scroll->fill = [](ItemBox& box, const GameItem& item) { showItem(box, item, {.detail = false}); };
     scroll->refresh(rewardsIn(contents, {.received = true}));
     titleImg->show(options.title.empty());
     titleInfo->show(!options.title.empty());

@@ -61,8 +61,8 @@ struct Handed : Shared {
 };
 
 // "Sweep Ticket x10": one purchase gives ten of them.
-std::string unitOf(const GameItem& good) {
-  return good.getFullName() + (good.count > 1 ? " x" + formatIntWithTenThousands(good.count) : "");
+std::string unitOf(const GameItem& item) {
+  return item.getFullName() + (item.count > 1 ? " x" + formatIntWithTenThousands(item.count) : "");
 }
 
 // ---- The dialog ----
@@ -136,11 +136,11 @@ void ItemPurchaseView::showGoods() {
   giftboxArea->clearChildren();
   const std::vector<GameItem> goods = rewardsIn(offer_.contents, {});
   if (goods.empty()) return;
-  const GameItem& good = goods.back();
-  itemNameTxt->set(isPack ? offer_.pack : unitOf(good));
-  tipTxt->set(good.getContentTip());
+  const GameItem& item = goods.back();
+  itemNameTxt->set(isPack ? offer_.pack : unitOf(item));
+  tipTxt->set(item.getContentTip());
   if (giftboxContent->isShown())
-    for (const Value& content : good.getItemContent()) addRewards(*giftboxArea, content["contents"]);
+    for (const Value& content : item.getItemContent()) addRewards(*giftboxArea, content["contents"]);
 }
 
 // If there are two prices, shows those for a single item.
@@ -203,8 +203,8 @@ LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", "buy"}, {"giftboxCo
 // ": Sweep Ticket x60, Money x500K"
 std::string listed(const Value& goods) {
   std::vector<std::string> all;
-  for (const GameItem& good : rewardsIn(goods, {}))
-    all.push_back(good.getFullName() + " x" + formatIntWithTenThousands(good.count));
+  for (const GameItem& item : rewardsIn(goods, {}))
+    all.push_back(item.getFullName() + " x" + formatIntWithTenThousands(item.count));
   return all.empty() ? "" : ": " + join(all, ", ");
 }
 

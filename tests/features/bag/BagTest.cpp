@@ -197,7 +197,7 @@ TEST_F(BagTest, WithoutAGuildNoRedPacketCanBeSent) {
 // ---- Details ----
 
 TEST_F(BagTest, EveryPageOpensWithoutArguments) {
-  for (const char* path : {GoodDetail.path,
+  for (const char* path : {ItemDetail.path,
                            GiftBox.path,
                            "ui/controllers/itemList/OptionRewardCtrl",
                            "ui/controllers/itemList/RedPacketDescCtrl",
@@ -276,13 +276,13 @@ TEST_F(BagTest, OutsideTheBagEquipmentShowsWhichStartersNeedIt) {
   for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
     starter = CardModel::own(pcid).record;
   const Value wanted = starter["equips"][3]["eid"];
-  open(GoodDetail, GameItem::owned("eqs", wanted));
+  open(ItemDetail, GameItem::owned("eqs", wanted));
   EXPECT_NE(c.text("playerBoard/starters/0/playerName"), "") << c.tree();
   EXPECT_THROW(c.find("playerBoard/starters/10"), std::runtime_error) << "not all eleven do";
   EXPECT_FALSE(c.isVisible("sourceArea"));
   c.back();
   waitUntilIdle();
-  open(GoodDetail, GameItem::owned("item", 4002));
+  open(ItemDetail, GameItem::owned("item", 4002));
   EXPECT_FALSE(c.isVisible("playerBoard"));
   EXPECT_TRUE(c.isVisible("giftboxContent"));
   open(GiftBox, GameItem::owned("item", 4002), true);

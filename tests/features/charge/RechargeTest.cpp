@@ -165,7 +165,7 @@ TEST_F(OtherEditionsDeviceStoreTest, ThePriceIsWhatItTakes) {
 // In the bag he has looked at another one, and has gone on from there.
 TEST_F(RechargeTest, AGiftThatHeLooksAtLiesOverThisDialog) {
   open(Bag);
-  go(GoodDetail, GameItem::owned("eqs", 1101), true);
+  go(ItemDetail, GameItem::owned("eqs", 1101), true);
   waitUntilIdle();
   tap("commonSource/0/btnJump");
   tap("btnDiamond");

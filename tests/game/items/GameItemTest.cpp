@@ -37,9 +37,9 @@ TEST_F(GameItemTest, CountsTheGainAndNotTheTotal) {
       {"coupon", {{"id", 1}, {"num", 2}}, 2},
   };
   for (const auto& [kind, entry, count] : received) {
-    const GameItem good = GameItem::received(kind, entry);
-    EXPECT_EQ(good.count, count) << kind;
-    EXPECT_TRUE(good.exists()) << kind;
+    const GameItem item = GameItem::received(kind, entry);
+    EXPECT_EQ(item.count, count) << kind;
+    EXPECT_TRUE(item.exists()) << kind;
   }
   for (const char* kind : {"item", "eqs", "equipPiece", "card", "cardPiece", "paster", "pasterPiece",
                            "redPacket", "medal", "coupon", "exchangeItem"})
@@ -48,18 +48,18 @@ TEST_F(GameItemTest, CountsTheGainAndNotTheTotal) {
 
 TEST_F(GameItemTest, UnknownOffersAreIgnored) {
   const auto box = openBox();
-  for (const GameItem& good :
+  for (const GameItem& item :
        {GameItem::offered("newKind", {{"id", 1}, {"num", 7}}), GameItem::offered("", Value::record()),
         GameItem::offered("item", {}), GameItem::offered("item", "x")}) {
-    EXPECT_FALSE(good.exists());
-    box->initView(good, {.name = true});  // must not throw, or the other offers wouldn't be shown
+    EXPECT_FALSE(item.exists());
+    box->initView(item, {.name = true});  // must not throw, or the other offers wouldn't be shown
   }
 }
 
 TEST_F(GameItemTest, KnowsItsCurrentNumberInTheBag) {
-  const GameItem good = GameItem::owned("item", 1001);
-  ItemsMapModel.resetNum(1001, good.count + 1);
-  EXPECT_EQ(good.getOwnedNum(), good.count + 1);
+  const GameItem item = GameItem::owned("item", 1001);
+  ItemsMapModel.resetNum(1001, item.count + 1);
+  EXPECT_EQ(item.getOwnedNum(), item.count + 1);
   EXPECT_EQ(GameItem::owned("item", 1101).count, 0);
   const GameItem sticker = GameItem::owned("paster", 1);
   EXPECT_EQ(sticker.id, CardPastersMapModel.getData(1)["ptcid"]);

@@ -73,10 +73,10 @@ TEST(Give, AddsEveryCurrencyToTheBalanceThatItsBoxShows) {
   stored::ArenaInfo.set(Value::record());
   for (const ItemKind& kind : itemKinds()) {
     if (!kind.item) continue;
-    const GameItem good = GameItem::amount(kind.key, 5);
-    const double before = good.getOwnedNum();
+    const GameItem item = GameItem::amount(kind.key, 5);
+    const double before = item.getOwnedNum();
     grant(club.give({{kind.key, 5}}));
-    EXPECT_EQ(good.getOwnedNum(), before + 5) << kind.key;
+    EXPECT_EQ(item.getOwnedNum(), before + 5) << kind.key;
   }
 }
 

@@ -35,10 +35,10 @@ const Value everything = {{"paster", goods("1")},
 
 std::string shown(const Value& contents, const RewardRow& options = {}) {
   std::vector<std::string> all;
-  for (const GameItem& good : rewardsIn(contents, options)) {
-    const bool isCurrency = good.kind == "item" && good.id.num() < 1000;
-    all.push_back((isCurrency ? "#" + good.id.text() : std::string(good.kind)) +
-                  (good.count == 1 ? "" : ":" + Value(good.count).text()));
+  for (const GameItem& item : rewardsIn(contents, options)) {
+    const bool isCurrency = item.kind == "item" && item.id.num() < 1000;
+    all.push_back((isCurrency ? "#" + item.id.text() : std::string(item.kind)) +
+                  (item.count == 1 ? "" : ":" + Value(item.count).text()));
   }
   return join(all, " ");
 }

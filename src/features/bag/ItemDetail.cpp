@@ -56,7 +56,7 @@ struct ItemDetailView : DialogView {
 };
 
 struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
-  GameItem good;
+  GameItem item;
   bool inBag = false;
 
   void init() override {
@@ -64,11 +64,11 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
   }
 
   void refresh() override {
-    const auto [given, fromBag] = GoodDetail.read(args);
-    good = GameItem::from(given);
+    const auto [given, fromBag] = ItemDetail.read(args);
+    item = GameItem::from(given);
     inBag = fromBag;
-    const std::string name = good.getName(), desc = good.getDesc();
-    view->box->initView(good, {.count = false, .detail = false});
+    const std::string name = item.getName(), desc = item.getDesc();
+    view->box->initView(item, {.count = false, .detail = false});
     // The item is newer than this client's tables
     view->name->set(name.empty() ? trans("retry_login") : name);
     view->desc->set(desc.empty() ? trans("retry_login_desc") : desc);
@@ -87,24 +87,24 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
 
   // ---- Display ----
 
-  bool isEquipment() const { return good.kind == "eqs" || good.kind == "equipPiece"; }
-  double piecesNeeded() const { return good.row["pieceNum"].num(); }
+  bool isEquipment() const { return item.kind == "eqs" || item.kind == "equipPiece"; }
+  double piecesNeeded() const { return item.row["pieceNum"].num(); }
 
   void showSources() {
     view->commonSource->show(isEquipment());
     view->itemObtainWay->show(!isEquipment());
-    view->itemObtainWay->set(good.row["access"]);
+    view->itemObtainWay->set(item.row["access"]);
     if (!isEquipment()) return;
-    refill<story::DropSource>(*view->commonSource, tables()["EquipFromQuest"][good.id.text()],
+    refill<story::DropSource>(*view->commonSource, tables()["EquipFromQuest"][item.id.text()],
                               [](story::DropSource& row, const Value& drop) {
                                 row.initView(drop["questID"].text(), {.opensStage = true});
                               });
   }
 
   void showCounts() {
-    const double owned = good.getOwnedNum(), pieces = EquipPieceMapModel.getNum(good.id);
+    const double owned = item.getOwnedNum(), pieces = EquipPieceMapModel.getNum(item.id);
     view->count->set(inBag ? "x" + Value(owned).text() : trans("itemDetail_number", owned));
-    const bool isWhole = good.kind == "eqs" && piecesNeeded() == 1;
+    const bool isWhole = item.kind == "eqs" && piecesNeeded() == 1;
     view->pieceCompositeInfoArea->show(inBag && isEquipment() && !isWhole);
     view->pieceNumber->set(Value(pieces).text() + "/" + Value(piecesNeeded()).text());
     const bool enough = pieces >= piecesNeeded();
@@ -115,10 +115,10 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
 
   void showContent() {
     const Value content = Value::list();
-    if (!inBag && good.kind == "item")
-      for (const Value& option : good.getItemContent()) content.push(option["contents"]);
+    if (!inBag && item.kind == "item")
+      for (const Value& option : item.getItemContent()) content.push(option["contents"]);
     view->giftboxContent->show(content.size() > 0);
-    view->contentTip->set(good.getContentTip());
+    view->contentTip->set(item.getContentTip());
     view->giftboxContentRect->clearChildren();
     size_t boxes = 0;
     for (const Value& contents : content.items()) boxes += addRewards(*view->giftboxContentRect, contents);
@@ -129,7 +129,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
     std::vector<CardModel> needy;
     if (!inBag && isEquipment())
       for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
-        if (const CardModel card = CardModel::own(pcid); card.exists() && hasNeedEquip(card, good.id))
+        if (const CardModel card = CardModel::own(pcid); card.exists() && hasNeedEquip(card, item.id))
           needy.push_back(card);
     view->playerBoard->show(!needy.empty());
     refill<StarterCell>(*view->starters, needy,
@@ -140,23 +140,23 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
 
   void follow(const CountStock& stock, std::string_view kind) {
     whileShown.on(stock.changed, [this, kind](const Value& id, double left) {
-      if (id.text() != good.id.text()) return;
-      if (kind == good.kind && left == 0)
+      if (id.text() != item.id.text()) return;
+      if (kind == item.kind && left == 0)
         view->close();
-      else if (kind == good.kind || isEquipment())
+      else if (kind == item.kind || isEquipment())
         showCounts();
     });
   }
 
   Task<> compose() {
     UISoundManager::play("Player/encourageSound", 1);
-    const Reply made = co_await req::equipIncorporate(good.id);
+    const Reply made = co_await req::equipIncorporate(item.id);
     if (made.success) UISoundManager::play("Card/synthesis");
   }
 };
 
 REGISTER_VIEW(StarterCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetailPlayer.prefab");
-SCREEN(GoodDetail, ItemDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetail.prefab");
+SCREEN(ItemDetail, ItemDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetail.prefab");
 
 LABELS({"pieceCompositeInfoArea", "fragments"}, {"btnPieceComposite", "combine"},
        {"itemObtainWay", "from: #"}, {"starters/playerName", "# needs it"});
