@@ -1,6 +1,7 @@
 #include "terminal/Entry.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
 #include "core/Lang.h"
@@ -9,6 +10,7 @@
 #include "game/match/Score.h"
 #include "host/Graphics.h"
 #include "libs/Text.h"
+#include "terminal/Drawings.h"
 #include "terminal/Labels.h"
 #include "terminal/Objects.h"
 #include "terminal/Texts.h"
@@ -37,6 +39,7 @@ void addTexts(const Node& node, Entry& entry) {
   if (words.empty() || appendContinuation(entry.columns, words)) return;
   if (const auto* score = dynamic_cast<const Score*>(&node)) entry.score = plain(score->text());
   const bool isGood = dynamic_cast<const ItemBox*>(&node);
+  if (isProperName(node)) entry.colors[words] = colorsBeside(node);
   if (isProperName(node))
     addName(words, dynamic_cast<const PlayersCardItem*>(node.parent()), entry);
   else if (!isGood || std::ranges::count(entry.columns, words) == 0)
@@ -73,6 +76,7 @@ bool holdsPicture(const Node& node) {
 void joinTexts(Entry& row, Entry& around) {
   const std::string words = join(row.columns, " ");
   around.labels.merge(row.labels);
+  around.colors.merge(row.colors);
   row.columns = {words};
   if (words.empty() || !row.choices.empty()) row.columns.clear();
   for (Choice& choice : std::exchange(row.choices, {})) {
@@ -170,6 +174,7 @@ Entry entryOf(Node& node, const std::string& key) {
   read(node, key, entry);
   placeBetweenClubs(entry);
   settleRows(entry);
+  std::ranges::stable_partition(entry.columns, std::not_fn(isBar));  // a bar follows its figure
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
   if (const std::string words = labelOf(node); isButton && words.size() > 1)  // "s1" is a mere place
     entry.columns.insert(entry.columns.begin(), words);

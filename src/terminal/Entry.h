@@ -29,9 +29,10 @@ struct Entry {
   std::string key;
   std::vector<std::string> columns;
   std::vector<Choice> choices;
-  size_t names = 0;                        // so many columns are names, which come first
-  std::map<std::string, size_t> labels{};  // by column: how long the label before its figure is
-  std::string score{};                     // of a match, as it's written
+  size_t names = 0;                             // so many columns are names, which come first
+  std::map<std::string, size_t> labels{};       // by column: how long the label before its figure is
+  std::map<std::string, std::string> colors{};  // by a club's name: those of its crest
+  std::string score{};                          // of a match, as it's written
   std::vector<Entry> rows{};  // such as a round's matches: a list of their own, under what the entry says
   bool needsOwnLine = false;  // of those: it tells too much to stand beside others
   std::string shirt{};        // during a match: a footballer's number, or the letter of a way to play on

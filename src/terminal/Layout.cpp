@@ -8,6 +8,7 @@
 #include "libs/Text.h"
 #include "terminal/ChoiceNumbers.h"
 #include "terminal/DisplayWidth.h"
+#include "terminal/Drawings.h"
 #include "terminal/Labels.h"
 #include "terminal/Rows.h"
 #include "terminal/Styles.h"
@@ -354,7 +355,10 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
     append(lines, allLines(page.tabs, width));
     return lines;
   };
-  Lines lines = top(1, 1), body = allLines(page.body, width);
+  size_t bodyWidth = widthBesideDrawings(page, width);
+  Lines lines = top(1, 1), body = allLines(page.body, bodyWidth);
+  if (bodyWidth < width && lines.size() + body.size() + bars.size() > window.rows)
+    body = allLines(page.body, bodyWidth = width);
   size_t count = 1;
   if (lines.size() + body.size() + bars.size() > window.rows) {
     const size_t fixed = top(1, 2).size() + bars.size(), room = std::max(window.rows, fixed + 1) - fixed;
@@ -364,9 +368,10 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
     lines = top(shown + 1, count);
     body = std::move(sheets[shown]);
   } else {
-    body = apart(page.body, width, window.rows - lines.size() - bars.size());
+    body = apart(page.body, bodyWidth, window.rows - lines.size() - bars.size());
   }
   append(lines, std::move(body));
+  placeDrawings(page, {window.rows - std::min(window.rows, bars.size()), width}, lines);
   return {std::move(lines), std::move(bars), count};
 }
 

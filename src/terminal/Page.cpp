@@ -13,6 +13,7 @@
 #include "match/overlay/OptionButton.h"
 #include "match/overlay/Strokes.h"
 #include "terminal/Consequences.h"
+#include "terminal/Drawings.h"
 #include "terminal/Labels.h"
 #include "terminal/Lists.h"
 #include "terminal/Marks.h"
@@ -337,6 +338,7 @@ Page pageOf(const Node& root) {
   reader.page.title = titleOf(inSight);
   const auto dialog = std::ranges::find_if(inSight, covers);
   if (dialog != inSight.end()) reader.page.dialog = *dialog;
+  for (const auto& screen : inSight) addDrawings(*screen, reader.page.drawings);
   addMarks(root, reader.page);
   addConsequences(reader.page);
   size_t index = 0;

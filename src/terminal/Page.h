@@ -14,6 +14,7 @@
 #include <vector>
 
 #include "terminal/Entry.h"
+#include "terminal/Lines.h"
 
 namespace club::terminal {
 
@@ -26,6 +27,8 @@ struct Part {
   bool operator==(const Part&) const = default;
 };
 
+using Drawing = std::vector<Lines>;  // in several sizes, the largest first
+
 struct Page {
   std::string title;
   std::vector<std::string> notices;    // which go by themselves
@@ -33,9 +36,10 @@ struct Page {
   bool hasShirts = false;              // of a match, too: numbers are for footballers alone
   std::shared_ptr<const Node> dialog;  // which covers the screen; none: the screen itself
   std::vector<Part> tabs, body, bars;
-  std::vector<Choice> waysOut;   // the nearest first
-  bool hasMoreRows = false;      // of a list, which goes on
-  bool isInformational = false;  // a dialog in which there is nothing to do but to leave it
+  std::vector<Choice> waysOut;    // the nearest first
+  bool hasMoreRows = false;       // of a list, which goes on
+  std::vector<Drawing> drawings;  // beside the text where there is room
+  bool isInformational = false;   // a dialog in which there is nothing to do but to leave it
   bool operator==(const Page&) const = default;
 };
 

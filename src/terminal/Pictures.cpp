@@ -47,22 +47,24 @@ std::string shirtIn(const Value& material) {
                   {"maskGreenChannel", material["_MaskGreenChannel"]}});
 }
 
-// A preset crest is known by the club that had it first.
-std::string clubIn(const std::string& picture) {
-  const std::string crest = idIn(picture, getTeamIcon.path);
-  return crest.substr(0, crest.find("Player"));
+const std::string& pathOf(const Image& picture) {
+  return picture.overrideSprite.empty() ? picture.sprite : picture.overrideSprite;
 }
 
 }  // namespace
 
+std::string presetCrestIn(const Image& picture) { return idIn(pathOf(picture), getTeamIcon.path); }
+
 std::string describePicture(const Image& picture) {
-  const std::string& path = picture.overrideSprite.empty() ? picture.sprite : picture.overrideSprite;
+  const std::string& path = pathOf(picture);
   if (const std::string figure = idIn(path, "Icon/Figure*.png"); !figure.empty()) return lowerCase(figure);
   if (const std::string skill = idIn(path, getMatchSkillIcon.path); !skill.empty())
     return tables()["Skills"][skill]["skillName"].text();
   if (const std::string medal = idIn(path, "Images/Medal/Medal*.png"); !medal.empty())
     return tables()["Medal"][medal.substr(0, medal.find('_'))]["name"].text();
-  if (const std::string club = clubIn(path); !club.empty()) return club;
+  // A preset crest is named after the club that had it first.
+  if (const std::string crest = presetCrestIn(picture); !crest.empty())
+    return crest.substr(0, crest.find("Player"));
   if (const std::string kick = idIn(path, "Match/Overlay/Images/Common/Btn_*.png"); !kick.empty())
     return kick == "Idle" ? "" : lowerCase(kick);
   if (const std::string sky = idIn(path, "Loading/Images/Icon_*.png"); !sky.empty()) return lowerCase(sky);

@@ -14,6 +14,7 @@ std::string currencyIn(std::string_view path);  // "diamonds", or ""
 
 std::string describePicture(
     const Image& picture);  // the figure of a crest or logo, or colours: "red and white"
+std::string presetCrestIn(const Image& picture);  // its id, or ""
 std::string kitOn(const PlayerModel& model);
 
 }  // namespace club::terminal

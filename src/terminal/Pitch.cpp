@@ -1,13 +1,14 @@
 #include "terminal/Pitch.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
-#include <map>
-#include <optional>
+#include <functional>
 #include <utility>
 
 #include "game/club/KitColor.h"
 #include "libs/Text.h"
+#include "terminal/Canvas.h"
 #include "terminal/DisplayWidth.h"
 #include "terminal/Labels.h"
 #include "terminal/Styles.h"
@@ -18,88 +19,67 @@ using namespace playback;
 
 namespace {
 
-constexpr size_t border = 2, beside = 28;  // columns for what is told and chosen
-constexpr size_t perRow = 3;               // columns, as signs are higher than wide
+constexpr size_t border = 2, besideWidth = 28;  // columns for the text and the choices
+constexpr size_t columnsPerRow = 3;             // as characters are higher than wide
 
-// What is written on each place of the grass, and how it looks
-enum Sign : char {
-  Grass = 'g',
-  Ball = 'o',
-  Own = 'a',
-  Other = 'b',
-  OwnKeeper = 'k',
-  OtherKeeper = 'l',
-  Meant = 'm',
-  Way = 'w'
-};
+using Paint = std::function<std::string(const std::string& text, const Color& grass)>;
 
-// The lines on the grass
-std::string drawn(const std::string& signs) {
-  std::string lines;
-  for (const char sign : signs) {
-    constexpr std::pair<char, std::string_view> all[] = {
-        {'-', "─"}, {'|', "│"}, {':', "│"}, {'#', "█"}, {'+', "┼"}};
-    const auto* const line = std::ranges::find(all, sign, &std::pair<char, std::string_view>::first);
-    line == std::end(all) ? lines += sign : lines += line->second;
-  }
-  return lines;
+constexpr Color white{1, 1, 1}, yellow{1, 1, 0};
+
+std::string onGrass(const std::string& text, const Color& grass, const Color& ink) {
+  return terminalFeatures.hasColors ? onBackground(grass, inColor(ink, text)) : text;
 }
 
-// Seen from the side of the main cameras
-class Drawing {
+// The grass with its lines, seen from the side of the main cameras
+class Grass {
  public:
-  Drawing(int rows, int columns)
+  Grass(int rows, int columns)
       : rows_(rows),
         columns_(columns),
-        lines_(rows + 2, std::string(columns_ + 2, ' ')),
-        inks_(rows + 2, std::string(columns_ + 2, Grass)) {
-    lines_.front() = lines_.back() = '+' + std::string(columns_, '-') + '+';
-    for (int row = 1; row <= rows_; ++row) {
-      std::string& line = lines_[row];
-      const double x = (1 - 2.0 * (row - 1) / (rows_ - 1)) * sideLineX;
-      const bool isGoal = std::abs(x) <= goalHalfWidth;
-      line.front() = line.back() = isGoal ? '#' : '|';
-      line[columnOf(0)] = ':';
+        canvas_(rows + 2, columns + 2),
+        written_(rows + 2, std::string(columns + 2, ' ')) {
+    for (int row = 0; row < rows_ + 2; ++row)
+      for (int column = 0; column < columns_ + 2; ++column) chalk(row, column, " ");
+    box({sideLineX, goalLineZ}, {-sideLineX, -goalLineZ}, {"┌", "┐", "└", "┘"}, 1);
+    for (int row = 1; row <= rows_; ++row) chalk(row, columnOf(0), "│");
+    if (rows_ >= leastForLines) {
+      const double behindGoal = goalLineZ * (1 + 2.0 / (columns_ - 1));  // where the pitch has its border
+      box({areaHalfWidth, behindGoal}, {-areaHalfWidth, goalLineZ - areaDepth}, {"├", "┐", "├", "┘"});
+      box({areaHalfWidth, areaDepth - goalLineZ}, {-areaHalfWidth, -behindGoal}, {"┌", "┤", "└", "┤"});
+      box({circleRadius, circleRadius}, {-circleRadius, -circleRadius}, {"╭", "╮", "╰", "╯"});
+    }
+    for (int row = rowOf(goalHalfWidth); row <= rowOf(-goalHalfWidth); ++row)
+      for (const int column : {0, columns_ + 1}) chalk(row, column, "█");
+  }
+
+  // Two numbers side by side would read as one, and the ball would hide a number. So a text moves aside, or is left
+  // out where there is no room. A ring shows that the ball can go there.
+  void write(Vec3 at, const std::string& text, const Paint& paint, bool hasRing = false) {
+    const int row = std::clamp(rowOf(at.x), 0, rows_ + 1), width = static_cast<int>(displayWidth(text)),
+              column = std::clamp(columnOf(at.z), 0, columns_ + 2 - width), gap = isNumeric(text) ? 1 : 0;
+    std::string& line = written_[row];
+    for (const int aside : {0, 1, -1, 2, -2, 3, -3, 4, -4}) {
+      const int from = column + aside, first = from - gap, last = from + width + gap;
+      if (first < 0 || last > columns_ + 2 || line.find_first_not_of(' ', first) < static_cast<size_t>(last))
+        continue;
+      line.replace(from, width, width, 'x');
+      canvas_.put(row, from, paint(text, grassAt(from)));
+      if (hasRing)
+        canvas_.put(row, from - 1, onGrass("(", grassAt(from - 1), yellow)),
+            canvas_.put(row, from + width, onGrass(")", grassAt(from + width), yellow));
+      return;
     }
   }
-
-  void write(Vec3 at, const std::string& text, Sign sign) {
-    const int row = std::clamp(rowOf(at.x), 0, rows_ + 1);
-    const int column = std::clamp(columnOf(at.z), 0, columns_ + 2 - static_cast<int>(text.size()));
-    const auto free = freeColumn(lines_[row], column, text);
-    if (!free) return;
-    lines_[row].replace(*free, text.size(), text);
-    inks_[row].replace(*free, text.size(), text.size(), sign);
-  }
-
-  void explain() {  // where no colours tell it
-    constexpr std::string_view signs = " 7 yours  7. theirs ";
-    if (signs.size() <= static_cast<size_t>(columns_)) lines_.back().replace(2, signs.size(), signs);
-  }
-
-  Lines lines(const std::map<char, Color>& shirts) const {
-    Lines all;
-    for (size_t row = 0; row < lines_.size(); ++row) {
-      const std::string &line = lines_[row], &inks = inks_[row];
-      std::string painted;
-      for (size_t from = 0, end = 0; from < line.size(); from = end) {
-        end = std::min(inks.find_first_not_of(inks[from], from), line.size());
-        const std::string text = line.substr(from, end - from);
-        const auto shirt = shirts.find(inks[from]);
-        painted += shirt != shirts.end() ? onBackground(shirt->second, text)
-                   : inks[from] == Meant ? styled(Style::Selected, text)
-                   : inks[from] == Way   ? styled(Style::Way, text)
-                   : inks[from] == Ball  ? styled(Style::Ball, "●")
-                                         : styled(Style::Grass, drawn(text));
-      }
-      all.push_back(std::move(painted));
-    }
-    return all;
-  }
+  Lines lines() const { return canvas_.lines(); }
 
  private:
-  int rows_, columns_;  // of the grass
-  Lines lines_, inks_;
+  static constexpr double areaHalfWidth = 20.16, areaDepth = 16.5, circleRadius = 9.15;  // m
+  static constexpr int leastForLines = 10, stripes = 10;
+  static constexpr Color light{0, 0.4, 0}, dark{0, 0.2, 0}, chalkColor{0.6, 0.8, 0.6};
+
+  int rows_, columns_;  // of the grass, without its border
+  Canvas canvas_;
+  Lines written_;  // x where something stands
 
   int columnOf(double z) const {
     return 1 + static_cast<int>(std::lround((1 - z / goalLineZ) / 2 * (columns_ - 1)));
@@ -108,16 +88,22 @@ class Drawing {
     return 1 + static_cast<int>(std::lround((1 - x / sideLineX) / 2 * (rows_ - 1)));
   }
 
-  // Two numbers side by side would read as one, and the ball would hide one: what comes later stands aside, or
-  // is left out where there is no room.
-  static std::optional<size_t> freeColumn(const std::string& line, int column, const std::string& text) {
-    const int gap = isNumeric(text) ? 1 : 0;
-    for (const int aside : {0, 1, -1, 2, -2, 3, -3, 4, -4}) {
-      const int from = column + aside - gap, to = column + aside + static_cast<int>(text.size()) + gap;
-      if (from < 0 || to > static_cast<int>(line.size())) continue;
-      if (line.substr(from, to - from).find_first_of("0123456789.o") == line.npos) return column + aside;
-    }
-    return {};
+  const Color& grassAt(int column) const {
+    return (column * stripes / (columns_ + 2)) % 2 == 0 ? light : dark;
+  }
+  void chalk(int row, int column, const std::string& text) {
+    canvas_.put(row, column, onGrass(text, grassAt(column), chalkColor));
+  }
+
+  void box(Vec2 upperLeft, Vec2 lowerRight, const std::array<const char*, 4>& corners, int outside = 0) {
+    const int top = rowOf(upperLeft.x) - outside, left = columnOf(upperLeft.y) - outside,
+              bottom = rowOf(lowerRight.x) + outside, right = columnOf(lowerRight.y) + outside;
+    for (int column = left; column <= right; ++column)
+      for (const int row : {top, bottom}) chalk(row, column, "─");
+    for (int row = top + 1; row < bottom; ++row)
+      for (const int column : {left, right}) chalk(row, column, "│");
+    chalk(top, left, corners[0]), chalk(top, right, corners[1]);
+    chalk(bottom, left, corners[2]), chalk(bottom, right, corners[3]);
   }
 };
 
@@ -128,8 +114,8 @@ Color shirtOf(const Value& team, const char* kit = "currentUseShirt") {
   return parseColorString(team[kit]["maskRedChannel"]);
 }
 
-// Each club in its colour, so that everybody on the grass is known by his
-std::string inShirts(const match::MatchScene& match, std::string score) {
+// Each club's name in the colour of its shirts
+std::string inShirtColors(const match::MatchScene& match, std::string score) {
   for (const Value& team : {match.info->getPlayerTeamData(), match.info->getOpponentTeamData()}) {
     const std::string name = plain(sanitizedUserText(team["teamName"].text()));
     if (const size_t at = score.find(name); at != score.npos)
@@ -140,62 +126,75 @@ std::string inShirts(const match::MatchScene& match, std::string score) {
 
 }  // namespace
 
-// Where he could go with the ball, by what he would type
-void drawWays(const std::vector<Choice>& choices, const View* meant, Vec3 ball, Drawing& pitch) {
-  constexpr double far = 10;  // m, so that they don't cover each other
-  for (const Choice& choice : choices) {
-    const auto* const way = dynamic_cast<const match::OptionButton*>(&*choice.view);
-    if (!way || !way->receiver.isAbsent() || !way->place) continue;
-    pitch.write(length(way->way) > 0 ? ball + way->way * far : way->place(), choice.number,
-                way == meant ? Meant : Way);
-  }
-}
-
 Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
-                     const std::vector<Choice>& choices, const View* meant) {
+                     const std::vector<Choice>& choices, const View* selected) {
   const playback::Playback& shown = match.playback;
   const Value own = match.info->getPlayerTeamData(), other = match.info->getOpponentTeamData();
-  const auto* const option = dynamic_cast<const match::OptionButton*>(meant);
-  const std::string receiver = option ? option->receiver["number"].text() : "";
-  Drawing pitch(rows, columns);
+  std::vector<const match::OptionButton*> options;
+  for (const Choice& choice : choices)
+    if (const auto* option = dynamic_cast<const match::OptionButton*>(&*choice.view))
+      options.push_back(option);
+  Grass grass(rows, columns);
+
+  // The footballer with the ball comes first, as there may be no room for all.
   std::vector<Slot> slots(allSlots.begin(), allSlots.end());
   std::ranges::stable_partition(slots, [&](Slot slot) { return slot == shown.live.ballHandler; });
   for (const Slot slot : slots) {
     const Value athlete = match.info->athlete(shown.live.athleteAt(slot));
     const std::string number = athlete["number"].text();
     const bool isKeeper = slot == ownGoalkeeper || slot == opponentGoalkeeper;
-    const Sign sign = slot.isOwn() ? (number == receiver ? Meant
-                                      : isKeeper         ? OwnKeeper
-                                                         : Own)
-                      : isKeeper   ? OtherKeeper
-                                   : Other;
+    const auto option = std::ranges::find_if(options, [&](const auto* each) {
+      return slot.isOwn() && !each->receiver.isAbsent() && each->receiver["number"].text() == number;
+    });
+    const bool isReceiver = option != options.end(), isSelected = isReceiver && *option == selected;
+    const Color shirt =
+        shirtOf(slot.isOwn() ? own : other, isKeeper ? "currentUseGKShirt" : "currentUseShirt");
     if (!athlete.isAbsent() && isOnPitch(match, slot))
-      pitch.write(shown.characters[slot].pose.position,
-                  number + (slot.isOwn() || terminalFeatures.hasColors ? "" : "."), sign);
-    if (slot == slots.front() && length(shown.ball.position) > 0) pitch.write(shown.ball.position, "o", Ball);
+      grass.write(
+          shown.characters[slot].pose.position,
+          number + (slot.isOwn() || terminalFeatures.hasColors ? "" : "."),
+          [&](const std::string& text, const Color&) {
+            return isSelected ? styled(Style::Selected, text) : onBackground(shirt, text);
+          },
+          isReceiver);
+    if (slot == slots.front() && length(shown.ball.position) > 0)
+      grass.write(shown.ball.position, "●",
+                  [](const std::string& ball, const Color& under) { return onGrass(ball, under, white); });
   }
-  drawWays(choices, meant, shown.ball.position, pitch);
-  if (!terminalFeatures.hasColors) pitch.explain();
-  return pitch.lines({{Own, shirtOf(own)},
-                      {Other, shirtOf(other)},
-                      {OwnKeeper, shirtOf(own, "currentUseGKShirt")},
-                      {OtherKeeper, shirtOf(other, "currentUseGKShirt")}});
+
+  // Dribbles and shots stand where they lead, by what the player types for them.
+  constexpr double dribbleLength = 10;  // m, so that they don't cover each other
+  for (const Choice& choice : choices) {
+    const auto* option = dynamic_cast<const match::OptionButton*>(&*choice.view);
+    if (!option || !option->receiver.isAbsent() || !option->place) continue;
+    const Vec3 place =
+        length(option->way) > 0 ? shown.ball.position + option->way * dribbleLength : option->place();
+    grass.write(place, choice.number, [&](const std::string& text, const Color& under) {
+      return option == selected ? styled(Style::Selected, text) : onGrass(text, under, yellow);
+    });
+  }
+  Lines lines = grass.lines();
+  constexpr const char* signs = " 7 yours  7. theirs";
+  if (!terminalFeatures.hasColors && displayWidth(signs) < static_cast<size_t>(columns))
+    lines.back() = padded(signs, columns + border);
+  return lines;
 }
 
-Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View* meant) {
+Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View* selected) {
   constexpr size_t menuRows = 2;
   Page told = page, menu;
   menu.bars = std::exchange(told.bars, {}), menu.waysOut = std::exchange(told.waysOut, {});
   const std::string score = std::exchange(told.score, "");
   const size_t room = window.rows - std::min(window.rows - 1, 1 + menuRows);
   Sheet sheet = layOut(std::move(menu), window);
-  sheet.lines = {styled(Style::Bar, padded(inShirts(match, ' ' + score), window.columns))};
+  sheet.lines = {styled(Style::Bar, padded(inShirtColors(match, ' ' + score), window.columns))};
   const size_t grass = room - std::min(room, border),
-               widest = window.columns - std::min(window.columns, beside + border + 1);
+               widest = window.columns - std::min(window.columns, besideWidth + border + 1);
   Lines pitch(room);
   if (grass > 1)
-    pitch = pitchFromAbove(match, static_cast<int>(grass), static_cast<int>(std::min(grass * perRow, widest)),
-                           choicesOf(page), meant);
+    pitch =
+        pitchFromAbove(match, static_cast<int>(grass),
+                       static_cast<int>(std::min(grass * columnsPerRow, widest)), choicesOf(page), selected);
   const size_t from = pitch.front().empty() ? 0 : displayWidth(pitch.front()) + 1;
   Lines words = layOut(std::move(told), {room, window.columns - from}).lines;
   words.resize(room);

@@ -1,5 +1,5 @@
-// A match from above: the footballers on the grass, in their shirts. It has the size that the window gives it, from the
-// first minute to the last, and what there is to read or to choose stands beside it.
+// Draws a match from above: the footballers in their clubs' shirts, and the player's options on the grass. The pitch
+// keeps its size, and the text and the choices stand beside it.
 #pragma once
 
 #include <string>
@@ -11,9 +11,9 @@
 namespace club::terminal {
 
 Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
-                     const std::vector<Choice>& choices = {}, const View* meant = nullptr);
-// With the page beside it. Who would get the ball by what is meant is marked.
-Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View* meant);
-std::string directionOf(const match::OptionButton& option);  // as it's seen there
+                     const std::vector<Choice>& choices = {}, const View* selected = nullptr);
+// `selected` is what Enter takes: its receiver is marked.
+Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View* selected);
+std::string directionOf(const match::OptionButton& option);  // such as "up right", as the pitch shows it
 
 }  // namespace club::terminal

@@ -53,6 +53,8 @@ struct Cell {
 Cell cellOf(const std::string& text, const Entry& entry) {
   constexpr std::string_view level = "Lv.";
   if (text.starts_with(level)) return {"level", text.substr(level.size())};
+  if (const auto crest = entry.colors.find(text); crest != entry.colors.end())
+    return {"", crest->second + text};
   const auto label = entry.labels.find(text);
   if (label == entry.labels.end()) return {"", text};
   return {text.substr(0, label->second), text.substr(label->second + 1)};
@@ -137,7 +139,7 @@ Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
       const bool isCounted = captions[caption] >= several && !row.cells.contains(caption);
       std::string column = isCounted ? caption : isStatusLabel(text) ? "(" : '#' + std::to_string(plain++);
       while (row.cells.contains(column)) column = '#' + std::to_string(plain++);
-      addCell(column, isCounted ? figure : text, row, table.columns);
+      addCell(column, isCounted || caption.empty() ? figure : text, row, table.columns);
     }
     if (areSame && entry.choices.size() > 1)
       for (const Choice& choice : entry.choices)

@@ -11,7 +11,8 @@ namespace club::terminal {
 namespace {
 
 // Signs that no language uses, each range for what it tells
-constexpr uint32_t end = 0xE000, looks = 0xE001, papers = 0xE100, places = 0xE200, behind = 0xF900;
+constexpr uint32_t end = 0xE000, looks = 0xE001, papers = 0xE100, inks = 0xE200, places = 0xE300,
+                   behind = 0xF900;
 
 struct StyleCodes {
   const char *colored, *plain;  // as the terminal is told, with colours and without
@@ -30,11 +31,9 @@ constexpr StyleCodes styleCodes[] = {
     {"90", "2"},              // Faint
     {"32", ""},               // Frame
     {"38;5;34;48;5;22", ""},  // Grass
-    {"1;97;48;5;22", "1"},    // Ball
     {"48;5;236", ""},         // Bar
     {"1;30;46", "7"},         // Meant: what Enter takes
     {"1;30;43", "1;4"},       // Held
-    {"1;33;48;5;22", "4"},    // Way: he could go there
     {"1;33", "1"},            // Gold
     {"35", ""},               // Purple
 };
@@ -53,7 +52,8 @@ bool isLight(uint32_t color) {
 }
 
 std::string codeOf(uint32_t sign) {
-  if (sign >= papers && sign < places)
+  if (sign >= inks && sign < places) return terminalFeatures.hasColors ? format("38;5;%u", sign - inks) : "";
+  if (sign >= papers && sign < inks)
     return terminalFeatures.hasColors
                ? format("1;%d;48;5;%u", isLight(sign - papers) ? 30 : 97, sign - papers)
                : "1";
@@ -95,6 +95,7 @@ std::string styled(Style look, const std::string& text) {
 std::string onBackground(const Color& paper, const std::string& text) {
   return between(papers + numberOf(paper), text);
 }
+std::string inColor(const Color& ink, const std::string& text) { return between(inks + numberOf(ink), text); }
 std::string clickable(size_t index, const std::string& text) {
   return between(places + static_cast<uint32_t>(std::min<size_t>(index, behind - places - 1)), text);
 }

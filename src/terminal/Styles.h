@@ -25,17 +25,16 @@ enum class Style {
   Faint,
   Frame,
   Grass,
-  Ball,
   Bar,
   Selected,
   Held,
-  Way,
   Gold,
   Purple
 };
 
 std::string styled(Style look, const std::string& text);
 std::string onBackground(const Color& paper, const std::string& text);  // a shirt
+std::string inColor(const Color& ink, const std::string& text);
 std::string clickable(size_t index, const std::string& text);  // the choice that has this place on the page
 std::string keyLabel(const std::string& number);               // as it's typed
 std::string withoutStyles(const std::string& text);

@@ -13,6 +13,7 @@
 #include "host/Graphics.h"
 #include "host/Labels.h"
 #include "libs/Text.h"
+#include "terminal/Drawings.h"
 #include "terminal/Labels.h"
 #include "terminal/Objects.h"
 #include "terminal/Pictures.h"
@@ -201,7 +202,8 @@ std::string toldBy(const Image& picture) {
     return figureOf(picture) ? "" : currency;
   const std::string caption = labelOf(picture), content = describePicture(picture);
   if (caption == "#") return content;
-  return within(caption, content.empty() ? format("%.0f%%", picture.fill * 100) : content);
+  if (!content.empty()) return within(caption, content);
+  return trim(barOf(picture) + ' ' + within(caption, format("%.0f%%", picture.fill * 100)));
 }
 
 std::string told(const Node& node) {

@@ -492,8 +492,8 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
 
   waitFor("pass");
   const std::string page = player.page();
-  EXPECT_THAT(page, AllOf(HasSubstr("Your choice"), HasSubstr("┼──"), Not(HasSubstr("skip the scene"))));
-  EXPECT_THAT(player.page({15, 49}), AllOf(HasSubstr("Your choice"), HasSubstr("┼──")));
+  EXPECT_THAT(page, AllOf(HasSubstr("Your choice"), HasSubstr("┌──"), Not(HasSubstr("skip the scene"))));
+  EXPECT_THAT(player.page({15, 49}), AllOf(HasSubstr("Your choice"), HasSubstr("┌──")));
   EXPECT_LE(split(player.page({4, 19}), "\n").size(), 4);
   EXPECT_TRUE(std::regex_search(page, std::regex("\\[\\d+\\].pass +\\S+ +\\d+%"))) << page;
   EXPECT_TRUE(std::regex_search(page, std::regex("\\[(u|d|l|r)[lr]?\\].dribble +\\1"))) << page;

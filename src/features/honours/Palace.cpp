@@ -163,7 +163,8 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
 SCREEN(HonourPalace, PalaceCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/HonorPalace.prefab");
 
 LABELS({"btnEffort", "managers by effort"}, {"btnTrophies", "trophies"}, {"HonorPalaceCtrl", "honours"},
-       {"LittleGame", "training"}, {"ShowAll", "all"}, {"tabs/Main", "the story"});
+       {"LittleGame", "training"}, {"ShowAll", "all"}, {"tabs/Main", "the story"},
+       {"HonorPalaceCtrl/countBar", hiddenLabel}, {"effortBar", "# of this effort level"});
 
 ICON_LABELS({"HonorPalace/locked", "(locked)"}, {"claimed", "(collected)"});
 

@@ -1,0 +1,34 @@
+// A drawing that is put together from styled texts, which may cover each other.
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <vector>
+
+#include "libs/Text.h"
+#include "terminal/DisplayWidth.h"
+#include "terminal/Lines.h"
+
+namespace club::terminal {
+
+class Canvas {
+ public:
+  Canvas(size_t rows, size_t columns, const std::string& ground = " ")
+      : cells_(rows, Lines(columns, ground)) {}
+
+  void put(size_t row, size_t column, const std::string& text) {
+    Lines& cells = cells_[row];
+    const size_t end = std::min(column + displayWidth(text), cells.size());
+    for (size_t i = column; i < end; ++i) cells[i] = i == column ? text : "";
+  }
+  Lines lines() const {
+    Lines lines;
+    for (const Lines& row : cells_) lines.push_back(join(row, ""));
+    return lines;
+  }
+
+ private:
+  std::vector<Lines> cells_;  // a text stands in its first cell, and the cells that it covers are empty
+};
+
+}  // namespace club::terminal

@@ -1,0 +1,270 @@
+#include "terminal/Drawings.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <span>
+
+#include "core/Tables.h"
+#include "game/card/Abilities.h"
+#include "game/club/CrestView.h"
+#include "game/club/Kit.h"
+#include "game/club/KitColor.h"
+#include "game/team/PitchToken.h"
+#include "libs/Text.h"
+#include "terminal/Canvas.h"
+#include "terminal/DisplayWidth.h"
+#include "terminal/Labels.h"
+#include "terminal/Pictures.h"
+#include "terminal/Styles.h"
+
+namespace club::terminal {
+namespace {
+
+// ---- Polygons ----
+
+constexpr size_t polygonRows = 10, polygonColumns = 24;
+constexpr int dotsDown = 4, dotsAcross = 2;  // in each character
+
+constexpr Color faint{0.4, 0.4, 0.4};
+
+struct Shape {
+  std::vector<double> corners;  // from the middle, 0 to 1; the first at the top, then clockwise
+  Color color;
+
+  bool isFrame = false;  // without what lies inside
+
+  bool contains(Vec2 point) const {
+    constexpr double inside = 1.08;
+    return reaches(point) && !(isFrame && reaches({point.x * inside, point.y * inside}));
+  }
+
+ private:
+  // The point lies in the triangle between the middle and two corners.
+  bool reaches(Vec2 point) const {
+    const double corner = 2 * std::numbers::pi / static_cast<double>(corners.size());
+    double angle = std::atan2(point.x, -point.y);
+    if (angle < 0) angle += 2 * std::numbers::pi;
+    const size_t from = static_cast<size_t>(angle / corner) % corners.size(),
+                 to = (from + 1) % corners.size();
+    const double part = angle - static_cast<double>(from) * corner, a = corners[from], b = corners[to];
+    const double edge = a * std::sin(part) + b * std::sin(corner - part);
+    return edge > 0 && std::hypot(point.x, point.y) <=
+                           a * b * std::sin(corner) / (a * std::sin(part) + b * std::sin(corner - part));
+  }
+};
+
+Lines drawPolygon(const std::vector<Shape>& shapes, const Lines& names) {
+  constexpr double radius = 17, middleX = polygonColumns * dotsAcross / 2.0, middleY = 21;
+  constexpr int bits[dotsDown][dotsAcross] = {{0, 3}, {1, 4}, {2, 5}, {6, 7}};
+  constexpr uint32_t braille = 0x2800;
+  Canvas canvas(polygonRows, polygonColumns);
+  for (size_t row = 0; row < polygonRows; ++row)
+    for (size_t column = 0; column < polygonColumns; ++column)
+      for (const Shape& shape : shapes) {
+        uint32_t dots = 0;
+        for (int down = 0; down < dotsDown; ++down)
+          for (int across = 0; across < dotsAcross; ++across) {
+            const Vec2 point{(static_cast<double>(column * dotsAcross + across) + 0.5 - middleX) / radius,
+                             (static_cast<double>(row * dotsDown + down) + 0.5 - middleY) / radius};
+            if (shape.contains(point)) dots |= 1U << bits[down][across];
+          }
+        if (dots == 0) continue;
+        canvas.put(row, column, inColor(shape.color, utf8Character(braille + dots)));
+        break;
+      }
+  const auto name = [&](size_t corner, size_t row, bool isRight) {
+    const size_t width = displayWidth(names[corner]), room = polygonColumns - std::min(polygonColumns, width);
+    canvas.put(row, corner == 0 ? room / 2 : isRight ? room : 0, styled(Style::Caption, names[corner]));
+  };
+  name(0, 0, false), name(1, 2, true), name(2, 9, true), name(3, 9, false), name(4, 2, false);
+  return canvas.lines();
+}
+
+// ---- Formations ----
+
+// The starters as they stand on the pitch, by what the player types for them. The attack is at the top.
+Lines drawFormation(const std::vector<Choice>& choices) {
+  constexpr size_t grid = 5, rowHeight = 2, columnWidth = 5, rows = (grid + 1) * rowHeight + 1;
+  Canvas canvas(rows, grid * columnWidth, styled(Style::Grass, " "));
+  std::string halfWay;
+  while (displayWidth(halfWay) < grid * columnWidth) halfWay += "─";
+  canvas.put(rows / 2, 0, styled(Style::Grass, halfWay));
+  const Color shirt = parseColorString(currentKits().home["maskRedChannel"]);
+  size_t starters = 0;
+  for (const Choice& choice : choices) {
+    const auto* token = dynamic_cast<const team::PitchToken*>(&*choice.view);
+    if (!token || token->content().place.group != team::Group::Starter) continue;
+    const auto place = static_cast<size_t>(token->content().place.number - 1);
+    const size_t row = std::min(place / grid, grid), column = row == grid ? grid / 2 : place % grid;
+    canvas.put(row * rowHeight + 1, column * columnWidth + 1,
+               clickable(choice.place, onBackground(shirt, padded(choice.number, 2))));
+    ++starters;
+  }
+  return starters > 1 ? canvas.lines() : Lines();
+}
+
+// ---- Cups ----
+
+struct Club {
+  std::string name;
+  bool isThrough;
+};
+using Round = std::vector<Club>;
+
+void addClubs(const Node& node, Round& round) {
+  if (const auto* text = dynamic_cast<const Text*>(&node); text && node.name == "name") {
+    const auto through = node.parent()->find("through");
+    round.push_back({colorsBeside(node) + plain(text->text()), through && through->isShown()});
+  }
+  for (const auto& child : node.children()) addClubs(*child, round);
+}
+
+// A club stands in the line of the lower one of the two from which it comes.
+Lines drawRounds(std::span<const Round> rounds) {
+  constexpr size_t nameWidth = 15, columnWidth = nameWidth + 2;
+  Canvas canvas(rounds.front().size(), columnWidth * (rounds.size() + 1));
+  const auto write = [&](size_t row, size_t column, const Club& club) {
+    const std::string name(truncateToWidth(club.name, nameWidth));
+    canvas.put(row, column, styled(club.isThrough ? Style::Words : Style::Caption, padded(name, nameWidth)));
+  };
+  for (size_t number = 0; number < rounds.size(); ++number) {
+    const size_t height = size_t{1} << number, column = number * columnWidth;
+    for (size_t i = 0; i < rounds[number].size(); ++i) {
+      const size_t row = (i + 1) * height - 1;
+      write(row, column, rounds[number][i]);
+      canvas.put(row, column + nameWidth, styled(Style::Faint, i % 2 == 0 ? "┐" : "┴"));
+      for (size_t line = row + 1; i % 2 == 0 && line < row + height; ++line)
+        canvas.put(line, column + nameWidth, styled(Style::Faint, "│"));
+    }
+  }
+  for (const Club& finalist : rounds.back())
+    if (finalist.isThrough) write(rounds.front().size() - 1, rounds.size() * columnWidth, finalist);
+  return canvas.lines();
+}
+
+// From the first round on, or from a later one where there is less room
+Drawing drawCup(const Node& tree) {
+  std::vector<Round> rounds;
+  for (const auto& column : tree.children()) {
+    Round round;
+    addClubs(*column, round);
+    if (!round.empty()) rounds.push_back(std::move(round));
+  }
+  Drawing sizes;
+  for (size_t first = 0; first + 1 < rounds.size() && !rounds[first].front().name.empty(); ++first)
+    sizes.push_back(drawRounds(std::span(rounds).subspan(first)));
+  return sizes;
+}
+
+// ---- Colours and bars ----
+
+// Of a crest or a kit: its two main colours, or an absent value
+std::pair<Value, Value> colorsOf(const Node& node) {
+  if (const auto* picture = dynamic_cast<const Image*>(&node)) {
+    for (const auto& [main, other] :
+         {std::pair{"_RColor", "_GColor"}, {"_MaskRedChannel", "_MaskGreenChannel"}})
+      if (picture->material.has(main)) return {picture->material[main], picture->material[other]};
+    const Value kit = tables()["InitShirt"][tables()["InitTeam"][presetCrestIn(*picture)]["homeKit"]];
+    if (!kit.isAbsent()) return {kit["maskRedChannel"], kit["maskGreenChannel"]};
+  }
+  for (const auto& child : node.children())
+    if (const auto colors = colorsOf(*child); child->isVisible() && !colors.first.isAbsent()) return colors;
+  return {};
+}
+
+std::vector<Drawing> drawingsOf(const Page& page) {
+  if (!terminalFeatures.movesCursor) return {};
+  std::vector<Drawing> drawings = page.drawings;
+  if (const Lines formation = drawFormation(choicesOf(page)); !formation.empty())
+    drawings.push_back({formation});
+  return drawings;
+}
+
+constexpr size_t margin = 2;  // columns between the text and a drawing
+
+// At the right edge, where enough lines are short
+bool hasPlaced(const Lines& drawing, Window window, Lines& lines) {
+  const size_t width = displayWidth(drawing.front()) + margin;
+  size_t shortLines = 0, end = 0;
+  for (; end < window.rows && shortLines < drawing.size(); ++end) {
+    const bool isShort = (end < lines.size() ? displayWidth(lines[end]) : 0) + width <= window.columns;
+    shortLines = isShort ? shortLines + 1 : 0;
+  }
+  if (shortLines < drawing.size()) return false;
+  lines.resize(std::max(lines.size(), end));
+  for (size_t i = 0; i < drawing.size(); ++i) {
+    std::string& line = lines[end - drawing.size() + i];
+    line = padded(line, window.columns - width + margin) + drawing[i];
+  }
+  return true;
+}
+
+}  // namespace
+
+void addDrawings(const Node& node, std::vector<Drawing>& drawings) {
+  if (!node.isVisible()) return;
+  const auto isFirstRound = [](const auto& child) { return child->name == "round1"; };
+  if (std::ranges::any_of(node.children(), isFirstRound)) drawings.push_back(drawCup(node));
+  std::vector<Shape> shapes;
+  for (const auto& child : node.children()) {
+    if (const auto* polygon = dynamic_cast<const Polygon*>(&*child); polygon && !polygon->corners().empty())
+      shapes.insert(shapes.begin(), {polygon->corners(), polygon->color});
+    addDrawings(*child, drawings);
+  }
+  if (shapes.empty()) return;
+  Lines names;
+  for (size_t corner = 1; corner <= shapes.front().corners.size(); ++corner) {
+    const auto name = std::dynamic_pointer_cast<Text>(node.find("name" + std::to_string(corner)));
+    names.push_back(name ? plain(name->text()) : "");
+  }
+  shapes.push_back({std::vector<double>(names.size(), 1), faint, true});
+  drawings.push_back({drawPolygon(shapes, names)});
+}
+
+size_t widthBesideDrawings(const Page& page, size_t width) {
+  constexpr size_t least = 50;
+  size_t widest = 0;
+  for (const Drawing& sizes : drawingsOf(page))
+    if (!sizes.empty()) widest = std::max(widest, displayWidth(sizes.front().front()) + margin);
+  return widest + least < width ? width - widest : width;
+}
+
+void placeDrawings(const Page& page, Window window, Lines& lines) {
+  for (const Drawing& sizes : drawingsOf(page))
+    for (const Lines& drawing : sizes)
+      if (hasPlaced(drawing, window, lines)) break;
+}
+
+std::string colorsBeside(const Node& name) {
+  if (!terminalFeatures.hasColors || !name.parent()) return "";
+  const auto& around = name.parent()->children();
+  const auto first = std::ranges::find_if(around, [](const auto& child) { return isProperName(*child); });
+  if (first == around.end() || &**first != &name) return "";  // a second name is that of a server
+  for (const auto& picture : around) {
+    if (!picture->isVisible() || !dynamic_cast<const CrestView*>(&*picture)) continue;
+    const auto [main, other] = colorsOf(*picture);
+    if (!main.isAbsent())
+      return onBackground(parseColorString(main), " ") + onBackground(parseColorString(other), " ") + ' ';
+  }
+  return "";
+}
+
+std::string barOf(const Image& picture) {
+  constexpr int length = 10;
+  const std::string& name = picture.name;
+  const bool fills = name == "bar" || name.ends_with("Bar") || name.find("rogress") != name.npos,
+             isDecoration = !picture.sprite.empty() || !picture.overrideSprite.empty();
+  if (!fills || isDecoration || !terminalFeatures.movesCursor) return "";
+  const auto full = static_cast<int>(std::lround(std::clamp(picture.fill, 0.0, 1.0) * length));
+  std::string bar, rest;
+  for (int i = 0; i < length; ++i) i < full ? bar += "━" : rest += "─";
+  return styled(Style::Done, bar) + styled(Style::Faint, rest);
+}
+
+bool isBar(const std::string& text) {
+  const std::string line = withoutStyles(text);
+  return line.starts_with("━") || line.starts_with("─");
+}
+
+}  // namespace club::terminal

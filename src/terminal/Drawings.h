@@ -1,0 +1,21 @@
+// Draws the phone's pictures with characters: the polygon of a footballer's attributes, the formation of a line-up. The
+// drawings stand beside the text where there is room. The text has all facts, so a small window needs no drawing.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "host/Graphics.h"
+#include "terminal/Layout.h"
+
+namespace club::terminal {
+
+void addDrawings(const Node& node, std::vector<Drawing>& drawings);  // of all that it shows
+size_t widthBesideDrawings(const Page& page, size_t width);  // of the text, if the page has room for that
+void placeDrawings(const Page& page, Window window, Lines& lines);
+
+std::string colorsBeside(const Node& name);  // the two colours of the crest beside a club's name, or ""
+std::string barOf(const Image& picture);     // a bar that fills, or "" for another picture
+bool isBar(const std::string& text);
+
+}  // namespace club::terminal

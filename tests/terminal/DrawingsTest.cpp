@@ -1,0 +1,63 @@
+#include <map>
+
+#include "game/Screens.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "libs/Text.h"
+#include "terminal/ChoiceNumbers.h"
+#include "terminal/Drawings.h"
+#include "terminal/Reading.h"
+#include "terminal/Styles.h"
+
+namespace club::terminal {
+namespace {
+
+struct Drawings : Reading {
+  Drawings() : Reading({.level = 40}) { terminalFeatures = {.movesCursor = true, .hasColors = true}; }
+  ~Drawings() override { terminalFeatures = {}; }
+
+  static Lines lines(Window window) {
+    Page shown = pageOf(stage().root());
+    ChoiceNumbers().assign(shown);
+    return layOut(std::move(shown), window).lines;
+  }
+  static std::string text(Window window) { return withoutStyles(join(lines(window), "\n")); }
+};
+
+TEST_F(Drawings, StandBesideTheTextAndHideNothing) {
+  open(CardDetail, Value::list({PlayerTeamsModel().getNowTeam()["init"]["2"]}), 0);
+  terminalFeatures.hasColors = false;
+  const std::string drawn = text({40, 120});
+  EXPECT_THAT(drawn, HasSubstr("⣿⣿⣿"));
+  terminalFeatures = {};
+  const std::string written = text({40, 120});
+  EXPECT_THAT(written, Not(HasSubstr("⣿")));
+  for (const std::string& word : split(join(split(written, "\n"), " "), " "))
+    EXPECT_THAT(drawn, HasSubstr(word));
+}
+
+TEST_F(Drawings, AreLeftOutInSmallWindows) {
+  open(CardDetail, Value::list({PlayerTeamsModel().getNowTeam()["init"]["2"]}), 0);
+  EXPECT_THAT(text({16, 50}), Not(HasSubstr("⣿")));
+}
+
+TEST_F(Drawings, LetThePlayerSelectStartersOnThePitch) {
+  open(LineUp);
+  std::map<size_t, int> areas;  // by choice: its row in the table, and its shirt on the pitch
+  for (const ClickArea& area : paint(lines({40, 120})).clickAreas) ++areas[area.place];
+  EXPECT_EQ(std::ranges::count(areas, 2, &std::pair<const size_t, int>::second), 11);
+}
+
+TEST_F(Drawings, FillBars) {
+  Image bar;
+  bar.name = "progressBar";
+  for (const auto& [fill, shown] :
+       {std::pair{0.0, "──────────"}, {0.35, "━━━━──────"}, {1.0, "━━━━━━━━━━"}, {7.0, "━━━━━━━━━━"}}) {
+    bar.fill = fill;
+    EXPECT_EQ(withoutStyles(barOf(bar)), shown) << fill;
+  }
+  bar.name = "portrait";
+  EXPECT_EQ(barOf(bar), "");
+}
+
+}  // namespace
+}  // namespace club::terminal
