@@ -26,17 +26,21 @@ foreach(seed RANGE 1 4)
 endforeach()
 add_test(NAME monkey-spoiled COMMAND monkey 4 8000 spoiled)  # the server damages some replies
 
-# The client must also understand servers that use other formats for their replies (trial/ReplyFormat.h).
+# The client must also understand servers that use other formats for their replies (trial/ReplyFormat.h). These tests
+# repeat others, so only `./check all` runs them, in halves that run at the same time.
 if(NOT CLUB_SANITIZE)
-  foreach(manner texts lists)
-    foreach(screens game features match terminal)
-      add_test(NAME ${screens}-${manner} COMMAND ${screens}-tests --gtest_filter=-Touches* --gtest_brief=1
-               WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
-      list(APPEND OTHERWISE ${screens}-${manner})
+  foreach(format texts lists)
+    foreach(half 0 1)
+      set(environment ANSWERS=${format} EVERY_NTH_SCREEN=10 GTEST_TOTAL_SHARDS=2 GTEST_SHARD_INDEX=${half})
+      foreach(screens game features match terminal)
+        set(name ${screens}-${format}-${half})
+        add_test(NAME ${name} COMMAND ${screens}-tests --gtest_filter=-Touches* --gtest_brief=1
+                 WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
+        set_tests_properties(${name} PROPERTIES ENVIRONMENT "${environment}" COST 100 LABELS again)
+      endforeach()
     endforeach()
-    add_test(NAME monkey-${manner} COMMAND monkey 5 15000)
-    set_tests_properties(${OTHERWISE} monkey-${manner} PROPERTIES ENVIRONMENT ANSWERS=${manner} COST 100)
-    unset(OTHERWISE)
+    add_test(NAME monkey-${format} COMMAND monkey 5 15000)
+    set_tests_properties(monkey-${format} PROPERTIES ENVIRONMENT ANSWERS=${format} COST 100 LABELS again)
   endforeach()
 endif()
 add_test(NAME play COMMAND ${PROJECT_SOURCE_DIR}/tests/tools/play)

@@ -1,8 +1,11 @@
 // The paths of all screens and dialogs that open without a match in progress.
 #pragma once
 
+#include <algorithm>
+#include <cstdlib>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "host/Modules.h"
 #include "match/coregame/MatchScene.h"
@@ -18,6 +21,17 @@ inline std::set<std::string> allScreens() {
       paths.insert(modulePath(module.path));
   }
   return paths;
+}
+
+// The screens that a long test tries: all of them, or every tenth if the environment has EVERY_NTH_SCREEN=10
+inline std::vector<std::string> sampledScreens() {
+  const char* const given = std::getenv("EVERY_NTH_SCREEN");
+  const int step = std::max(1, given ? std::atoi(given) : 1);
+  std::vector<std::string> sample;
+  int index = 0;
+  for (const std::string& path : allScreens())
+    if (index++ % step == 0) sample.push_back(path);
+  return sample;
 }
 
 }  // namespace club

@@ -62,7 +62,7 @@ struct EnterAlone : testing::Test {
 };
 
 TEST_F(EnterAlone, PaysOnNoScreen) {
-  for (const std::string& screen : allScreens()) explorer.visit(screen, [&] { pressEnterOnly(screen); });
+  for (const std::string& screen : sampledScreens()) explorer.visit(screen, [&] { pressEnterOnly(screen); });
   expectNothingPaid();
 }
 

@@ -51,14 +51,15 @@ struct RefusedDeeds : testing::Test {
 };
 
 TEST_F(RefusedDeeds, GiveAndTakeNothing) {
-  for (const std::string& screen : allScreens())
+  for (const std::string& screen : sampledScreens())
     explorer.visit(screen, [&] {
       explorer.follow(screen,
                       [this](const Choice& choice, const std::string& way) { return touch(choice, way); });
     });
   for (const std::string& touched : explorer.noted("taken"))
     ADD_FAILURE() << touched << " has changed his club, though the server has refused it.";
-  EXPECT_GT(explorer.noted("refused").size(), 30U) << "he no longer finds what can be done";
+  EXPECT_GT(explorer.noted("refused").size(), sampledScreens().size() / 12)
+      << "he no longer finds what can be done";
 }
 
 }  // namespace

@@ -93,7 +93,7 @@ TEST_F(RefusedQuestions, AreNoAnswers) {
   for (const char* tab : {"gacha", "item", "giftBox", "agent"}) look(Shop(tab), tab);
   look(escorts::RaidTarget("manager7", true), "a raid");
   look(worldBoss::Ranks(true), "the ranks of managers");
-  for (const std::string& path : allScreens())
+  for (const std::string& path : sampledScreens())
     if (path != start && !std::ranges::count(changing, path))
       look({{path.c_str(), Screen::Kind::Scene}}, path);
   c.errors();  // pages that are opened without what they are about ask for nothing in particular

@@ -83,7 +83,7 @@ struct Touches : testing::Test {
 };
 
 TEST_F(Touches, DoSomethingAndPagesTellWhatShows) {
-  for (const std::string& screen : allScreens())
+  for (const std::string& screen : sampledScreens())
     explorer.visit(screen, [&] {
       look();
       for (const Choice& choice : Explorer::choices())
@@ -126,7 +126,7 @@ struct Costs : testing::Test {
 };
 
 TEST_F(Costs, AreToldByWhatIsTouched) {
-  for (const std::string& screen : allScreens())
+  for (const std::string& screen : sampledScreens())
     explorer.visit(screen, [&] {
       loseAll();
       explorer.follow(screen,
