@@ -5,7 +5,9 @@
 
 namespace club {
 
-bool hasForbiddenWord(const std::string& text);      // compares exactly: the forbidden words are in capitals
+bool hasForbiddenWord(const std::string& text);  // compares exactly: the forbidden words are in capitals
+// Also removes no-break spaces and other characters that nobody can see
+std::string trimAllSpaces(const std::string& typed);
 std::string withoutEmoji(const std::string& typed);  // the server can't store emoji
 
 }  // namespace club

@@ -505,6 +505,8 @@ void Terminal::continueGame() {
     if (checkRead("", *next)) use(*next, "");
   } else if (page_.isInformational && sheet_ >= sheets() && !(page_.hasMoreRows && lists_.hasMoreRows())) {
     goBack();
+  } else if (std::ranges::any_of(choices_, &Choice::isPointedAt)) {
+    hint(whyEnterWaits(choices_));  // another page would hide what the tutorial points at
   } else if (sheets() > 1 || page_.hasMoreRows) {
     showNextSheet();
   } else if (!choices_.empty() &&

@@ -177,7 +177,7 @@ void War::signUp(int level) const {
   war.set("rounds", Value::record());
   war.set("videos", Value::record());
   war.take("isPaid");
-  war.take("isTold");
+  war.take("toldRound");
 }
 
 Value War::roundRecord(int number) const {

@@ -20,7 +20,8 @@ constexpr struct {
 } names[] = {{10, "Lions of ", ""}, {25, "Wolves of ", ""}, {guildCount, "", " Owls"}};
 constexpr const char* notices[] = {"Sign in every day, please.", "We play the war to win.",
                                    "Newcomers are welcome here."};
-constexpr int strict = 30;  // minimum level of every fourth guild
+constexpr int strict =
+    30;  // every fourth guild accepts only managers of this level, or of its weakest member's
 constexpr size_t mostInLog = 100;
 
 Value guildsOf(const TrialClub& club) {
@@ -69,15 +70,22 @@ Value bestWarOf(int guild) {
           {"seiCnt", 2 * captured}};
 }
 
+int minimumLevel(int guild, const Value& members) {
+  int level = guild % 4 == 0 ? strict : 1;
+  for (const auto& [pid, member] : members.entries()) level = std::min(level, levelOf(pid));
+  return level;
+}
+
 Value guildAtFirst(int number) {
+  const Value members = membersOf(number);
   const Value guild = {{"gid", std::to_string(number)},
                        {"name", nameOf(number)},
                        {"eid", 1 + number % guildLogoCount},
                        {"msg", notices[static_cast<size_t>(number) % std::size(notices)]},
-                       {"minPlayerLvl", number % 4 == 0 ? strict : 1},
+                       {"minPlayerLvl", minimumLevel(number, members)},
                        {"requestAcceptType", number % 2},
                        {"autoInviteNewPlayer", number % 3 == 0 ? 1 : 0},
-                       {"members", membersOf(number)},
+                       {"members", members},
                        {"requests", Value::record()},
                        {"log", Value::list()}};
   guild.set("cumulativeTotal", totalOf(guild, "cumulativeTotal"));

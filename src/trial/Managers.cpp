@@ -8,6 +8,8 @@
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
+#include "core/TypedText.h"
+#include "libs/Text.h"
 #include "sides/Lineups.h"
 #include "trial/Arena.h"
 #include "trial/GameServer.h"
@@ -46,20 +48,24 @@ int ageOf(int index) {
   return std::max(1, static_cast<int>(strongest * std::pow(way, 1.3)));
 }
 
-TrialClub founded(int index) {
-  const int age = ageOf(placeAmongForty(index)), level = std::min(age, highestLevel);
-  const TrialClub club(age, index);
+std::string nameOf(int index) {
   const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];
+  const auto at = static_cast<size_t>(index);
+  const size_t round = at / towns.size();  // in which a town has another club
+  return towns[at * 7 % towns.size()].text() + ' ' + ends[(at + round) % std::size(ends)];
+}
+
+TrialClub founded(int index) {
+  const TrialClub club(ageOf(placeAmongForty(index)), index);
   std::vector<Value> crests;
   for (const auto& [crest, row] : tables()["InitTeam"].entries()) crests.push_back(crest);
   const auto at = static_cast<size_t>(index);
   club.info.set("_id", peerOf(index, 0));
   club.info.set("sid", index % abroadEvery == 0 ? 2 : 1);
-  const size_t round = at / towns.size();  // in which a town has another club
-  club.info.set("name", towns[at * 7 % towns.size()].text() + ' ' + ends[(at + round) % std::size(ends)]);
+  club.info.set("name", nameOf(index));
   club.info.set("logo", crests[at % crests.size()]);
-  club.info.set("lvl", level);
-  club.info["vip"].set("lvl", level / 10);
+  club.info.set("lvl", levelOf(peerOf(index, 0)));
+  club.info["vip"].set("lvl", club.info["lvl"].toint() / 10);
   return club;
 }
 
@@ -81,6 +87,15 @@ std::string pidOf(int index, int peer) { return peerOf(placeAmongForty(index), p
 
 std::string peerOf(int index, int number) {
   return std::string(prefix) + std::to_string(index + number * managerCount);
+}
+
+int levelOf(const Value& pid) { return std::min(ageOf(placeAmongForty(placeOf(pid))), highestLevel); }
+
+bool isNameOfManager(const std::string& name) {
+  const std::string wanted = lowerCase(trimAllSpaces(name));
+  for (int index = 1; index <= (1 + peersPerManager) * managerCount; ++index)
+    if (lowerCase(nameOf(index)) == wanted) return true;
+  return false;
 }
 
 void requireManager(const Value& pid) {

@@ -33,6 +33,9 @@ TrialClub clubFor(const TrialClub& own, const Value& pid);  // the own one, or a
 inline constexpr int peersPerManager = 3;
 std::string peerOf(int index, int number);  // 0 is himself
 
+int levelOf(const Value& pid);                  // doesn't create the manager's club
+bool isNameOfManager(const std::string& name);  // ignores spaces around the name, and capitals
+
 std::string pidOf(int index, int peer = 0);  // the first is the strongest; after the last he comes again
 
 // How far two powers are apart, up or down: 0 for equals

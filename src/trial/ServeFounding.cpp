@@ -1,9 +1,11 @@
 // Creates a new player's club step by step.
 #include <vector>
 
+#include "core/TypedText.h"
 #include "game/club/ClubName.h"
 #include "libs/Text.h"
 #include "trial/Founding.h"
+#include "trial/Managers.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -51,8 +53,9 @@ TrialClub newClub(int level) {
 }
 
 void requireValidName(const Value& name) {
-  const size_t length = utf8len(trim(name.text()));
+  const size_t length = utf8len(trimAllSpaces(name.text()));
   if (length == 0 || length > maxClubNameLength) throw Refused{"Please choose another name."};
+  if (isNameOfManager(name.text())) throw Refused{"Another club has this name. Please choose another one."};
 }
 
 void resetFounding(const TrialClub& club) {

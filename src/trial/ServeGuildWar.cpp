@@ -43,24 +43,27 @@ void followLeaders(const War& war) {
   if (isGuildLeader(war.club)) return;
   const Value state = war.state();
   const bool isNewDay = dayNumber(war.club) > std::floor(state["signedAt"].num() / secondsPerDay),
-             isNext = war.phase() == War::Over && state["isTold"].isTrue() && isNewDay;
+             isNext = war.phase() == War::Over && state["toldRound"] == guildWar::roundCount && isNewDay;
   if (isNext || war.phase() == War::NotSigned) war.signUp(war.openLevel());
 }
 
-// How it ended is told once: then it stands among the last wars.
+// Reports the result of each round once. During the rounds this is only the last one, and afterwards the whole war.
 Value infoOf(const War& war) {
   const Value state = war.state();
-  const int over = state["isTold"].isTrue() ? 0 : war.round() - 1;  // rounds to tell of
-  const Value settlement = over > 0 ? war.record() : Value::record();
-  if (war.phase() == War::Over) state.set("isTold", true);
-  if (over > 0) settlement.set("round", over);
-  if (over > 0 && war.phase() == War::Fighting) {  // only the last one
-    const std::string last = std::to_string(over);
-    settlement.set("schedule", Value::record({{last, settlement["schedule"][last]}}));
+  const int played = war.round() - 1;
+  const bool isNews = played > state["toldRound"].toint();
+  const Value settlement = isNews ? war.record() : Value::record();
+  if (isNews) {
+    state.set("toldRound", played);
+    settlement.set("round", played);
+    const std::string last = std::to_string(played);
+    if (war.phase() == War::Fighting)
+      settlement.set("schedule", Value::record({{last, settlement["schedule"][last]}}));
   }
+  const int next = war.phase() == War::Over ? 1 : 0;  // the guild can sign up for the next war
   return {
       {"state", static_cast<int>(war.phase())},
-      {"period", std::max(1.0, state["period"].num())},
+      {"period", std::max(1.0, state["period"].num() + next)},
       {"level", std::max(1.0, state["level"].num())},
       {"remainTime", war.left()},
       {"isFirst", state["period"].num() == 0},

@@ -733,6 +733,13 @@ TEST(Terminal, EnterPaysInALessonOnlyForWhatThePlayerHasSelected) {
   EXPECT_THAT(player.page(), HasSubstr("Being raised"));
 }
 
+TEST(Terminal, EnterKeepsInViewWhatALessonPointsAt) {
+  Player player(40);
+  for (const char* line : {"1", "b", "open ui/controllers/transferMarket/TransferMarketCtrl", "", "", ""})
+    player.type(line, 3);
+  EXPECT_THAT(player.page(), HasSubstr("▸"));
+}
+
 // The first refresh of a day is free, and its button has a price from then on.
 TEST(Terminal, EnterPaysNothingForAButtonThatWasFreeWhenItWasSelected) {
   Player player(20);

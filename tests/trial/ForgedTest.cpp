@@ -5,6 +5,7 @@
 #include <string>
 #include <tuple>
 
+#include "libs/Text.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "trial/GuildWars.h"
@@ -89,7 +90,10 @@ TEST_F(TrialForged, ImpossibleDrillResultsAreRefused) {
 }
 
 TEST_F(TrialForged, ClubNamesAreValidated) {
-  for (const char* name : {"", "  ", "A name that is longer than any that fits"}) {
+  const std::string taken = clubOf(pidOf(3)).info["name"].text();
+  for (const std::string& name :
+       {std::string(), std::string("  "), std::string("\u00A0\u200B"), taken, ' ' + upperCase(taken),
+        std::string("A name that is longer than any that fits")}) {
     refuses("player/changeName", {{"name", name}});
     refuses("player/teamname", {{"name", name}});
   }

@@ -15,6 +15,7 @@
 #include "support/Client.h"
 #include "trial/Activities.h"
 #include "trial/GuildWars.h"
+#include "trial/Guilds.h"
 #include "trial/LineUps.h"
 #include "trial/Mail.h"
 #include "trial/Managers.h"
@@ -341,6 +342,17 @@ TEST_F(TrialModes, AFriendsProfileCountsThePlayer) {
   const double before = friends();
   EXPECT_EQ(ask(server, "friends/request", {{"pidArray", request}}).refusal, "");
   EXPECT_EQ(friends(), before + 1);
+}
+
+TEST_F(TrialModes, GuildsHaveNoMembersBelowTheirMinimumLevel) {
+  bool isAnyStrict = false;
+  for (const Value& guild : allGuilds(club)) {
+    const double minimum = guild["minPlayerLvl"].num();
+    isAnyStrict |= minimum > 1;
+    for (const auto& [pid, member] : guild["members"].entries())
+      EXPECT_GE(levelOf(pid), minimum) << guild["name"].text();
+  }
+  EXPECT_TRUE(isAnyStrict);
 }
 
 TEST_F(TrialModes, TheFirstChangeOfNameIsFree) {

@@ -20,6 +20,10 @@ namespace {
 
 constexpr const char* came = "came";  // the record's arrival, by the game's own clock
 
+// A reply to one of these requests that has no `contents` means that the player hasn't received the reward.
+constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,
+                                               req::activityTimeLimitChallengeReceiveReward.path};
+
 struct Reloading {
   TaskHandle task;
 };
@@ -46,9 +50,13 @@ Task<> askSoon() {
 }
 
 Task<> receive(Activity activity, Value subID, Request request) {
+  const bool isRewardInReply = std::ranges::count(rewardsInReply, request.path) > 0;
   const Reply claimed = co_await buy(std::move(request));
   if (!claimed.success) co_return;
-  if (!claimed.val.has("contents")) reload();  // without contents, only the server knows the reward's state
+  if (!claimed.val.has("contents")) {
+    reload();  // without contents, only the server knows the reward's state
+    if (isRewardInReply) co_return;
+  }
   const Value reply = claimed.val["activity"]["status"];  // some rewards can be earned again
   if (const Value row = activity.row(subID); row.isRecord())
     row.set("status", reply.isAbsent() ? Value(RewardStatus::Received) : reply);

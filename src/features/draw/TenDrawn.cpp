@@ -226,7 +226,13 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     return std::get<2>(TenDrawn.read(args)) ? Presentation::Animated : Presentation::Immediate;
   }
 
-  void showPriceOfMore() { view->againBtn->initView({tag()}, true, manner()); }
+  void showPriceOfMore() {
+    const DrawKind kind{tag()};
+    const double price = kind.price(true);
+    const bool hasPoints = kind.payment(true) != Payment::Points || balanceOf("fp") >= price;
+    view->againBtn->show(price > 0 && hasPoints);  // the player can buy diamonds, but no points
+    view->againBtn->initView(kind, true, manner());
+  }
 
   // The current cards stay until the next draw is paid.
   Task<> drawAgain() {

@@ -73,21 +73,22 @@ struct FindingCtrl : CtrlOf<FindingView> {
  private:
   std::vector<Value> managers;
 
-  // Returns the number of results. Searches the player's own server by default.
-  Task<double> find(std::string name, Value server) {
+  // Searches the player's own server by default.
+  Task<Reply> find(std::string name, Value server) {
     const Reply found =
         co_await req::friendsFind(name, server.isTrue() ? server : PlayerInfoModel().getSID());
-    if (!found.success) co_return 0;
-    if (found.val.has("list")) {
+    if (found.success && found.val.has("list")) {
       managers = listOf(found.val["list"], "pid").elements();
       std::ranges::sort(managers, {}, by("l_t"));
     }
-    co_return found.val["count"].num();
+    co_return found;
   }
   Task<> search() {
-    const double count = co_await find(view->name->text(), view->server->text());
+    const Reply found = co_await find(view->name->text(), view->server->text());
     refresh();
-    if (count > maxSearchResults) showAlertPop("tips", trans("friends_add_search_hint", maxSearchResults));
+    if (found.success && found.val["list"].size() == 0) showToast("friends_search_empty");
+    if (found.val["count"].num() > maxSearchResults)
+      showAlertPop("tips", trans("friends_add_search_hint", maxSearchResults));
   }
   Task<> begin() {
     view->name->set("");

@@ -1,6 +1,7 @@
 // Tips for new players that other screens open by prefab
 #include "core/Lang.h"
 #include "game/match/MatchEvents.h"
+#include "host/ToldText.h"
 #include "tessel/View.h"
 
 namespace club::guide {
@@ -8,15 +9,19 @@ namespace {
 
 // Advice after a lost stage during the tutorial, on two pages
 struct GuideReQuestEnter2View : View {
+  Ui<ToldText> dialog{this, "dialog"};  // the prefab's picture shows these words
   Ui<VmButton> btnContinue{this, "btnContinue"};
   void start() override {
+    dialog->set(trans("lost_stage_advice_2"));
     btnContinue->onClick([this] { destroy(); });
   }
 };
 
 struct GuideReQuestEnter1View : View {
+  Ui<ToldText> dialog{this, "dialog"};
   Ui<VmButton> btnContinue{this, "btnContinue"};
   void start() override {
+    dialog->set(trans("lost_stage_advice_1"));
     btnContinue->onClick([this] {
       parent()->add(makePart<GuideReQuestEnter2View>());
       destroy();

@@ -23,6 +23,7 @@
 #include "game/pay/RealMoney.h"
 #include "game/redDot/PlayerNewFunctionModel.h"
 #include "game/requests/Player.h"
+#include "host/Host.h"
 #include "host/Labels.h"
 #include "tessel/BackKey.h"
 #include "tessel/BaseCtrl.h"
@@ -101,7 +102,8 @@ void HomeMain::showEntries() {
   leads["btnCarnival"].show(stored::IsOpenBeginnerCarnival.get().isTrue());
   shareInfo->show(!stored::IsShareTaskComplete.get().isTrue());
   rowLeads["btnShare"].show(stored::IsOpenShareSDK.get().isTrue());
-  rowLeads["btnShowGirl"].show(ShowGirlModel().qualified());
+  // The contact is a web page, which a terminal can't open
+  rowLeads["btnShowGirl"].show(ShowGirlModel().qualified() && host().options().openAddress);
   layOutRow();
 }
 

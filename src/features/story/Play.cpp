@@ -11,6 +11,7 @@
 #include "game/items/Grant.h"
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
+#include "game/pay/Currency.h"
 #include "game/redDot/ReqEventModel.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Quest.h"
@@ -31,6 +32,14 @@ void lost(const Value& settlement) {
   launch(showDropsAfter(untilDrops, grantDrops(settlement)));
 }
 
+// A stage's dialog shows no currencies except experience.
+Value withoutCurrencies(const Value& reward) {
+  const Value rest = Value::record();
+  for (const auto& [kind, received] : reward.entries())
+    if (!currencyOf(kind.text())) rest.set(kind, received);
+  return rest;
+}
+
 // Grants everything before showing the result, because the next match may interrupt the dialogs.
 Task<> won(Stage stage, bool isFirstTime, Value settlement) {
   keepFrontierSelected([&] { grant(settlement["reward"]); });  // the new level may unlock a chapter
@@ -38,7 +47,8 @@ Task<> won(Stage stage, bool isFirstTime, Value settlement) {
   announce(Changed);
   co_await showDialogueOnce(stage, MATCH_STAGE_AFTER);
   launch(showDropsAfter(untilDrops, drops));
-  co_await ask(StarsWon, stage.stars(), settlement["reward"]);  // the stage's best result so far
+  co_await ask(StarsWon, stage.stars(),
+               withoutCurrencies(settlement["reward"]));  // the stage's best result so far
   if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
 }
 

@@ -50,15 +50,13 @@ struct StageRewardCtrl : CtrlOf<StageRewardView> {
   void refresh() override {
     const auto [stars, reward] = StarsWon.read(args);
     for (int i = 0; i < 3; ++i) view->stars[i]->color = i < stars ? Color{} : lockedTint;
-    // Story stages bring experience; other matches bring money or diamonds
-    const bool bringsExperience = reward.has("exp");
-    view->expNum->show(bringsExperience);
+    view->expNum->show(reward.has("exp"));
     view->expNum->set(reward["exp"]["addExp"].num());
-    showRewards(*view->rewards, reward,
-                {.received = true,
-                 .amounts = !bringsExperience,
-                 .cards = false,
-                 .box = {.name = true, .detail = false}});
+    const Value others = Value::record();
+    for (const auto& [kind, received] : reward.entries())
+      if (kind != "exp") others.set(kind, received);
+    showRewards(*view->rewards, others,
+                {.received = true, .cards = false, .box = {.name = true, .detail = false}});
     view->sought->initView(reward);
   }
   void onEnterScene() override {

@@ -11,6 +11,7 @@
 #include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Quest.h"
+#include "host/Host.h"
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/SceneStack.h"
@@ -74,18 +75,23 @@ REGISTER_VIEW(SweepOnceView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepOnc
 struct SweepRepeatedlyView : SweepView {
   void initView(const Value& reward) { run(showAll(reward)); }
 
+  // A terminal shows all rewards at once, so that the player can't close the dialog before the last one.
+  static Task<> pauseForPictures() {
+    if (host().options().showsPictures) co_await seconds(untilNextBar);
+  }
+
   Task<> showAll(Value reward) {
     bars->scrolls = false;
     expNum->alpha = 0;
     int number = 0;
     for (const Value& won : reward["list"].items()) {
       addBar({.number = ++number, .contents = won});
-      co_await seconds(untilNextBar);
+      co_await pauseForPictures();
     }
     addBar({.contents = reward["total"], .isTotal = true});
     showExp(reward["total"]);
     tween(*expNum, expFade).to(expNum->alpha, 1);
-    co_await seconds(untilNextBar);
+    co_await pauseForPictures();
     bars->scrolls = true;
     sought->initView(reward["total"]);
   }

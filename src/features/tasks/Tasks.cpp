@@ -23,6 +23,7 @@
 #include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
+#include "tessel/StoreKeys.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/ListView.h"
@@ -32,7 +33,7 @@
 namespace club::tasks {
 namespace {
 
-constexpr int trainSomebody = 2315, trainingPage = 2;
+constexpr int trainSomebody = 2315, trainingPage = 2, shareAMoment = 3001;
 
 struct Kind {
   int type;
@@ -69,6 +70,9 @@ struct Assignment {
   int kind() const { return row["type"].toint(); }
   bool isBought() const { return record.has("remainDays"); }  // bought for several days
   Value target() const { return record.has("condition") ? record["condition"] : row["condition"]; }
+  bool canBeDone() const {
+    return id() != shareAMoment || state() == Finished || stored::IsOpenShareSDK.get().isTrue();
+  }
   bool leadsSomewhere() const { return kind() != RewardTaskType::Other; }
 
   // The number of tickets grows with the VIP level.
@@ -85,7 +89,8 @@ struct Assignment {
 std::vector<Assignment> openIn(const Value& group) {
   std::vector<Assignment> open;
   for (const Value& record : group["list"].items())
-    if (const Assignment task{record}; task.state() != Assignment::Received && task.row.isRecord())
+    if (const Assignment task{record};
+        task.state() != Assignment::Received && task.row.isRecord() && task.canBeDone())
       open.push_back(task);
   if (open.empty() || open.front().row["arrangement"] != 1) return open;
   return {*std::ranges::min_element(

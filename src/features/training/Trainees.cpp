@@ -180,7 +180,8 @@ LABELS({"PlayerChoose", "who shall train?"}, {"PlayerChoose/scroll", "players"},
        {"PlayerChoose/sweep", "learn without playing, for one try"}, {"sweep/opens", "(#)"},
        {"PlayerChoose/train", "play the drill"}, {"trainPlayerFrame", "chosen"});
 
-ICON_LABELS({"PlayerChoose/border", ""}, {"PlayerChoose/hintText", "Nobody can learn here now."},
+ICON_LABELS({"PlayerChoose/border", ""},
+            {"PlayerChoose/hintText", "Nobody can learn here now. A player must have advanced twice."},
             {"maxSkillHint", "(he knows all of it)"}, {"maxPointSign", "(he knows all of it)"},
             {"grayText", ""}, {"goldText", ""}, {"PlayerChoose/checkMark", "(chosen)"});
 

@@ -166,13 +166,15 @@ struct MarketView : View {
   Ui<VmButton> btnRefresh{this, "btnRefresh"}, btnPlayerSet{this, "btnPlayerSet"};
   Ui<Node> freeRefreshText{btnRefresh, "freeRefreshText"};
   Ui<Price> refreshDiamondValue{btnRefresh, "refreshDiamondValue"};
+  Ui<TerminalText> noRefreshLeft{btnRefresh, "none left today"};
   Ui<Text> freeRefreshTimesText{this, "freeRefreshTimesText"},
       paidRefreshTimesText{this, "paidRefreshTimesText"};  // time until the next free refresh
 
   void initView(const Market& market) {
     players->replace(market.offers());
     freeRefreshText->show(market.freeLeft() > 0);
-    refreshDiamondValue->show(market.freeLeft() <= 0);
+    refreshDiamondValue->show(market.freeLeft() <= 0 && market.paidLeft() > 0);
+    noRefreshLeft->show(market.freeLeft() <= 0 && market.paidLeft() <= 0);
     refreshDiamondValue->set(trans("transferMarket_refreshDiamondCost", market.price()));
     freeRefreshTimesText->set(trans("transferMarket_freeRefreshTimes", market.freeLeft(), maxFreeRefreshes));
     paidRefreshTimesText->show(market.waitsForFreeOne());

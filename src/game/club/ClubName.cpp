@@ -42,7 +42,7 @@ std::string compose() {
 
 }  // namespace
 
-std::string validClubName(const std::string& typed) { return trim(withoutEmoji(typed)); }
+std::string validClubName(const std::string& typed) { return trimAllSpaces(withoutEmoji(typed)); }
 
 std::string randomClubName() {
   for (int i = 0; i < tries; ++i)

@@ -72,9 +72,10 @@ struct TeamScore final : MatchPanel {
     if (match.replays.isPlaybackMatchHighlights() || match.info->isDemoMatch) return;
     run([this]() -> Task<> {
       co_await seconds(backAfterReplay);
-      if (!facts().inPenaltyShootOut) show();
+      if (!facts().inPenaltyShootOut && !isOver_) show();
     });
   }
+  void onGameOver() override { hide(); }
 
   // ---- The clock, which stops while the bar is hidden ----
 

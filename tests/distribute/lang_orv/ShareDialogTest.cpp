@@ -12,6 +12,7 @@ TEST(OrvShareDialog, HasItsOwnPlatforms) {
   Player c(told.by({.flags = {"lang_orv"}}));
   sharing::showShareDialog({"Look!", "My club", "picture.jpg"});
   c.seconds(1);
+  EXPECT_FALSE(c.isVisible("lineBtn/pressed")) << "before the first press";
   c.tap("lineBtn");
   EXPECT_THAT(told.lines("SDK_Share"), testing::ElementsAre("SDK_SharePhotoToFacebook picture.jpg"));
 }

@@ -150,6 +150,26 @@ TEST_F(ActivitiesTest, AGrowthPlanIsChargedOnceAndPaysBack) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 300);
 }
 
+TEST_F(ActivitiesTest, ARewardThatDidNotArriveCanBeClaimedAgain) {
+  const auto offer = [](const char* kind) -> Value {
+    const Value contents = {{"card", Value::list({{{"id", "Acudim4"}}})}, {"m", 5}};
+    const Value row = {{"subID", 3}, {"status", 0}, {"contents", contents}};
+    return {{"type", kind}, {"isBuy", true}, {"list", Value::list({row})}};
+  };
+  server.on("activity/activityList",
+            {.val = {{"list", Value::list({offer("GrowthPlan"), offer("TimeLimitLetter")})}}});
+  server.on("activity/firstPay", {});
+  server.on("activity/activityTimeLimitChallengeReceiveReward", {});
+  open(Activities, "GrowthPlan");
+  tap("rewardBtn");
+  EXPECT_TRUE(c.isVisible("rewards/0/rewardBtn"));
+  open(Activities, "TimeLimitLetter");
+  tap("checkInfoBtn");
+  tap("replyBtn");
+  dialogs().closeAll();
+  EXPECT_FALSE(c.isVisible("letters/0/answered"));
+}
+
 TEST_F(ActivitiesTest, BoxesSellOutAtTheirLimit) {
   open(Activities, "TimeLimitGiftBag");
   EXPECT_EQ(c.text("boxes/0/limitTxt"), "Left today: 2/2") << "the lowest id comes first";

@@ -4,6 +4,7 @@
 #include "core/Lang.h"
 #include "features/cardDetail/CardScreen.h"
 #include "features/cardDetail/SkillText.h"
+#include "features/cardDetail/panels/Panels.h"
 #include "game/account/PlayerInfoModel.h"
 #include "support/Asked.h"
 
@@ -107,6 +108,21 @@ TEST_F(RaisingTest, EquipmentIsMadeFromItsPiecesAndWorn) {
   EXPECT_TRUE(card.getEquips()[3]["isEquip"].isTrue()) << c.tree();
   EXPECT_EQ(EquipPieceMapModel.getNum(eid), pieces - tables()["Equipment"][eid.text()]["pieceNum"].num());
   EXPECT_FALSE(c.has("btnEquip"));
+}
+
+TEST_F(RaisingTest, EquipmentThatArrivesCanBeUsedAtOnce) {
+  const CardModel card = has({.lvl = 20, .upgrade = 2});
+  Value slot;
+  for (const Value& each : card.getEquips().items())
+    if (!each["isEquip"].isTrue()) slot = each;
+  EquipsMapModel.resetNum(slot["eid"], 0);
+  open(EquipmentItem, card.getPcid(), slot["slot"].toint(), Value());
+  const auto canUse = [&] {
+    return std::dynamic_pointer_cast<VmButton>(c.find("btnUse"))->takes(View::Click);
+  };
+  EXPECT_FALSE(canUse()) << c.tree();
+  give(EquipsMapModel, slot["eid"], 1);
+  EXPECT_TRUE(canUse()) << c.tree();
 }
 
 TEST_F(RaisingTest, OnePieceTooFewMakesNoEquipment) {

@@ -1,4 +1,5 @@
 #include "core/Format.h"
+#include "core/Lang.h"
 #include "emulator/Version.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -30,6 +31,14 @@ TEST_F(FriendsTest, AcceptedRequestsAddFriends) {
   c.seconds(0.5);
   EXPECT_EQ(c.text("friendsNumber"), "Friends: 1/50");
   EXPECT_EQ(c.text("friendsApplyCount"), "1");
+}
+
+TEST_F(FriendsTest, ASearchWithoutResultsSaysSo) {
+  open(Friends);
+  tap("add");
+  c.type("searchKeyWord", "Nobody at all");
+  tap("btnSearch");
+  EXPECT_EQ(c.toast(), trans("friends_search_empty"));
 }
 
 TEST_F(FriendsTest, SentAndReceivedEnergyUpdatesTheAccount) {

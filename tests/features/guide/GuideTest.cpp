@@ -1,3 +1,4 @@
+#include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/guide/Overlays.h"
 #include "features/home/HomeScreen.h"
@@ -179,8 +180,9 @@ TEST(GuideTips, CloseWithATap) {
   c.tap("btnContinue");
   EXPECT_TRUE(pointsToSkip);
   add("GuideReQuestEnter1");
+  EXPECT_EQ(c.text("dialog"), trans("lost_stage_advice_1"));
   c.tap("btnContinue");
-  EXPECT_TRUE(c.isVisible("btnContinue")) << "the second page";
+  EXPECT_EQ(c.text("dialog"), trans("lost_stage_advice_2"));
   c.tap("btnContinue");
   EXPECT_EQ(stage().root().find("btnContinue"), nullptr);
 }

@@ -32,6 +32,13 @@ struct GuildChallengeTest : GuildTest {
   }
 };
 
+TEST_F(GuildChallengeTest, TheDialogAfterAWinShowsExperienceAndMoney) {
+  open(StarsWon, 2, Value{{"exp", {{"addExp", 30}, {"exp", 90}}}, {"m", 500}, {"d", 5}});
+  EXPECT_EQ(c.text("expNum"), "30") << c.tree();
+  EXPECT_TRUE(c.isVisible("rewardScrollerContent/1")) << "diamonds and money";
+  EXPECT_FALSE(c.has("rewardScrollerContent/2")) << "experience must show only once";
+}
+
 TEST_F(GuildChallengeTest, AFounderSignsInAndWinsAMatch) {
   visit(EnterGuild);
   tap("btnCreate");

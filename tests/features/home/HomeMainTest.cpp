@@ -7,7 +7,9 @@
 namespace club {
 namespace {
 
-using HomeMainTest = HomeScreen;
+struct HomeMainTest : HomeScreen {
+  HomeMainTest() : HomeScreen(20, {.openAddress = [](const std::string&) {}}) {}
+};
 
 TEST_F(HomeMainTest, BackDoesNotLeaveTheHomeScreen) {
   open();
@@ -71,6 +73,14 @@ TEST_F(HomeMainTest, ConstructionCountsDownOnTheHomeScreen) {
   c.seconds(3725);
   EXPECT_FALSE(c.isVisible("courtBuilding"));
   EXPECT_TRUE(c.isVisible("courtCanUp")) << "there is more to build";
+}
+
+using TerminalHomeTest = HomeScreen;
+
+TEST_F(TerminalHomeTest, HasNoVipContactBecauseItIsAWebPage) {
+  server.on("player/getGsSetting", {.val = {{"GsSetting", {{"enable", 1}}}, {"player", {{"GsState", 1}}}}});
+  open();
+  EXPECT_FALSE(c.isVisible("btnShowGirl"));
 }
 
 TEST_F(HomeMainTest, APaymentUnlocksTheVipContact) {

@@ -154,10 +154,8 @@ TEST_F(StoreTest, ADrawWithStepsOffersItsNextStep) {
     tap("button2");
     EXPECT_EQ(diamonds(), had - spent);
     leaveResult();
-    if (!c.has("againBtn")) continue;
-    tap("againBtn");
-    EXPECT_EQ(c.toast(), trans("can_buy_is_full")) << "the next step isn't one of ten";
-    tap("closeBtn");
+    EXPECT_FALSE(c.has("againBtn")) << "the next step isn't one of ten";
+    if (button == std::string_view("buyTen")) tap("closeBtn");
   }
   EXPECT_TRUE(c.isVisible("finishedBtn")) << c.tree();
   EXPECT_FALSE(c.isVisible("buyOne") || c.isVisible("buyTen"));

@@ -8,12 +8,14 @@
 #include "core/Tables.h"
 #include "features/story/DropSource.h"
 #include "features/story/Story.h"
+#include "features/story/Sweep.h"
 #include "game/Screens.h"
 #include "game/account/Account.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Stock.h"
 #include "game/requests/Quest.h"
 #include "libs/Json.h"
+#include "support/ClubTest.h"
 #include "support/Player.h"
 #include "trial/GameServer.h"
 #include "trial/Matches.h"
@@ -392,6 +394,19 @@ TEST_F(StoryMapTest, ASweepShowsAndGrantsTheRewardOfEachWin) {
   EXPECT_EQ(bars.size(), 2);
   c.seconds(2);
   EXPECT_EQ(c.text("sweepContent/2/rewardContent/1/addNumText"), "x3") << c.tree();
+}
+
+struct SweepInATerminal : ClubTest {
+  SweepInATerminal() : ClubTest({.host = {.showsPictures = false}}) {}
+};
+
+TEST_F(SweepInATerminal, ShowsAllRewardsAtOnce) {
+  const Value won = club.give({{"m", 500}});
+  server.once("quest/sweepTen", {.val = {{"reward", {{"total", won}, {"list", Value::list({won, won})}}}}});
+  open(Home);
+  launch(sweepStage(Stage{"Q102"}, 2));
+  c.seconds(0.4);
+  EXPECT_EQ(c.find("sweepContent")->children().size(), 3U) << c.tree();
 }
 
 TEST_F(StoryMapTest, EventDropsAreGrantedAfterADefeat) {

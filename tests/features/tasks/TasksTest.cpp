@@ -4,6 +4,7 @@
 #include "game/pay/RealMoney.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "support/ClubTest.h"
+#include "tessel/control/ScrollList.h"
 #include "trial/LineUps.h"
 #include "trial/Managers.h"
 
@@ -43,6 +44,18 @@ TEST_F(TasksTest, AFinishedTaskPaysOnceAndShowsTheNext) {
   tap("scrollView/0/btnReceive");
   EXPECT_NE(lastRequest("reward/receive")["rewardID"], id);
   EXPECT_FALSE(first.empty());
+}
+
+TEST_F(TasksTest, SharingIsATaskOnlyWherePlayersCanShare) {
+  const auto dailyTasks = [this](bool canShare) {
+    stored::IsOpenShareSDK.set(canShare);
+    open(TaskRewards);
+    tap("daily");
+    const size_t count = static_cast<ScrollList&>(*c.find("scrollView")).count();
+    dialogs().closeAll();
+    return count;
+  };
+  EXPECT_EQ(dailyTasks(false) + 1, dailyTasks(true));
 }
 
 TEST_F(TasksTest, TheDialogRestoresItsTab) {

@@ -164,9 +164,11 @@ TEST_F(MarketTest, ThreeRefreshesAreFreeAndLaterOnesCostDiamonds) {
   EXPECT_THAT(c.text("paidRefreshTimesText"), testing::MatchesRegex("Next one in 0(4:00|3:59):.*"));
   EXPECT_TRUE(c.isVisible("players/6/name")) << "one more for the VIP level";
   for (int i = 0; i < 2; ++i) {
+    EXPECT_TRUE(c.isVisible("refreshDiamondValue"));
     refresh();
     tap("button2");
   }
+  EXPECT_FALSE(c.isVisible("refreshDiamondValue")) << "no refresh is left";
   EXPECT_EQ(club.info["d"].num(), diamonds - 40);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 40);
   refresh();

@@ -46,6 +46,17 @@ TEST_F(ScoreBar, ShowsNinetyMinutesAfterAnEarlyEnd) {
   EXPECT_EQ(c.text("teamScore/time"), "90 : 00");
 }
 
+TEST_F(ScoreBar, HidesAtTheEndOfTheMatch) {
+  server.on("match/match", {.delay = 100});
+  kickOff();
+  frame(100);
+  c.seconds(1);
+  EXPECT_TRUE(c.isVisible("teamScore"));
+  scene().playback.tell(&MatchListener::onGameOver);
+  c.seconds(1);
+  EXPECT_FALSE(c.isVisible("teamScore"));
+}
+
 TEST_F(ScoreBar, MakesRoomForTheNewScoreAfterAGoal) {
   kickOff();
   keyFrame(2, MatchEventType::TimedKickOff).playerScore = 1;

@@ -33,6 +33,17 @@ TEST_F(Steps, StayWithinTheirLimits) {
   EXPECT_EQ(c.text("numTxt"), "2");
 }
 
+TEST_F(Steps, GreyOutTheButtonsThatDoNothing) {
+  const auto plain = c.open<Stepper>();
+  const auto works = [&](const char* button) {
+    return std::dynamic_pointer_cast<VmButton>(plain->find(button))->takes(View::Click);
+  };
+  plain->between(1, 2);
+  EXPECT_TRUE(works("plusBtn") && !works("minusBtn"));
+  plain->set(2);
+  EXPECT_TRUE(!works("plusBtn") && works("minusBtn"));
+}
+
 TEST_F(Steps, RepeatWhileHeldAndReportTheMaximumOncePerPress) {
   c.hold("plusBtn", 2);
   EXPECT_EQ(told, 5);

@@ -62,6 +62,7 @@ struct ItemCtrl : CtrlOf<ItemView> {
     if (card_.exists() && slot_.isRecord()) showAll();
   }
   void onEnterScene() override {
+    whileShown.on(EquipsMapModel.changed, [this] { showAll(); });
     whileShown.on(EquipPieceMapModel.changed, [this] { showAll(); });
   }
 

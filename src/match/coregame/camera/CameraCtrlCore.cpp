@@ -57,6 +57,8 @@ void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
   const Aim aim = shot.aim(now);
   const double fieldOfView = shot.fieldOfView > 0 ? shot.fieldOfView : defaultFieldOfView_;
   camera_.enqueue({aim.position, aim.position, aim.lookAt, aim.lookAt, shot.seconds, fieldOfView});
+  camera_.advance(
+      0);  // shows the shot at once, because the ball may move in the same frame and start a move from here
 }
 
 void CameraCtrlCore::reset() {

@@ -260,6 +260,15 @@ TEST_F(CameraTest, ReplaysOfOpenPlayUseManyCamerasExceptAboveTheBall) {
   }
 }
 
+TEST_F(CameraTest, AReplayShowsItsCameraEvenIfTheBallMovesInTheFirstFrame) {
+  const Vec3 before{7, 7, 7};
+  openPlay(before);
+  director.setNormalPlayBackBroadcast();
+  director.onBallActionStart(way({}, {0, 1, -55}));
+  seen.advance(0.01);
+  EXPECT_GT(length(seen.position - before), 1);
+}
+
 TEST_F(CameraTest, AReplaysCameraFollowsTheBall) {
   director.setPlayBackCameraByMatchEvent(PenaltyKick, striker);
   seen.advance(0.01);
