@@ -20,15 +20,15 @@
 namespace club {
 namespace {
 
-constexpr int abroadEvery = 5;  // plays on the other server
+constexpr int abroadEvery = 5;  // every fifth manager plays on the other server
 constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
 
-// The level that the first would have if levels went on: so even at the last one somebody is stronger.
+// The level of the strongest manager if levels had no limit. So even a player of the highest level finds stronger rivals.
 constexpr double strongest = 72;
 
 constexpr std::string_view prefix = "manager";
 
-// 1 for the first of the forty. Their peers follow. Nobody stands at 0.
+// Returns 1 to 40 for the managers, higher numbers for their peers, and 0 for an unknown id.
 int placeOf(const Value& pid) {
   const std::string id = pid.text();
   return id.starts_with(prefix) ? Value(id.substr(prefix.size())).toint() : 0;
@@ -36,13 +36,13 @@ int placeOf(const Value& pid) {
 
 int placeAmongForty(int index) { return 1 + (index + managerCount - 1) % managerCount; }
 
-// Seconds since he was last there. The player himself is there now.
+// Returns the seconds since the last visit. It is 0 for the player himself.
 double awayFor(const Value& pid) {
   const double place = placeOf(pid) > 0 ? placeAmongForty(placeOf(pid)) : 0;
   return 600 * place * place;
 }
 
-// There are more who have begun lately than others.
+// Most managers have a low level.
 int ageOf(int index) {
   const double way = 1 - (index - 1.0) / managerCount;
   return std::max(1, static_cast<int>(strongest * std::pow(way, 1.3)));
@@ -51,7 +51,7 @@ int ageOf(int index) {
 std::string nameOf(int index) {
   const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];
   const auto at = static_cast<size_t>(index);
-  const size_t round = at / towns.size();  // in which a town has another club
+  const size_t round = at / towns.size();  // gives towns a second club
   return towns[at * 7 % towns.size()].text() + ' ' + ends[(at + round) % std::size(ends)];
 }
 
@@ -70,9 +70,9 @@ TrialClub founded(int index) {
 }
 
 struct Known {
-  // The forty only, whom each ranking reads. All their peers would take 20 MB, and are met one at a time.
+  // Only the forty, because every ranking needs them. Their peers would take 20 MB more, and are rarely needed.
   std::map<std::string, TrialClub> clubs;
-  std::map<std::string, Value> lines;  // working out how strong a club is takes a while
+  std::map<std::string, Value> lines;  // cached, because computing the power is slow
 };
 
 Value mapOfCards(const Value& cards) {

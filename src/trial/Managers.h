@@ -1,5 +1,4 @@
-// The other managers: the same forty wherever one looks, each with a club of his own, made when first asked
-// for.
+// The other managers: the same forty in all modes. Their clubs are created when they are first needed.
 //
 //   for (const Value& one : managers(10).items())
 //     board.push(Value::joined(one, {{"rank", board.size() + 1}}));
@@ -13,35 +12,34 @@ namespace club {
 
 inline constexpr int managerCount = 40;
 
-// A line of each, the strongest first: `pid`, `sid`, `serverName`, `name`, `lvl`, `logo`, `vip`, `power`, and
-// `l_t`: for how many seconds he has been away.
+// Returns a row for each, the strongest first: `pid`, `sid`, `serverName`, `name`, `lvl`, `logo`, `vip`, `power`, and
+// `l_t`: the seconds since his last visit.
 Value managers(int count = managerCount);
 Value managerRow(const Value& pid);
-Value managerRow(const TrialClub& club);  // as it is now, which takes a while: it tells his power
+Value managerRow(const TrialClub& club);  // slow, because it computes the current power
 const char* serverOf(const TrialClub& club);
 
-// Whom a mode has shown him last, kept with its `state`: he can challenge nobody else there.
-void saveOfferedRivals(const Value& state, const Value& rivals);  // with a `pid` each
+// A mode keeps its last offer of opponents in its `state`. The player can't challenge anybody else.
+void saveOfferedRivals(const Value& state, const Value& rivals);  // each with a `pid`
 void requireOffered(const Value& state, const Value& pid);
 
-void requireManager(const Value& pid);                      // refuses who isn't
-TrialClub clubOf(const Value& pid);                         // so does this
-TrialClub clubFor(const TrialClub& own, const Value& pid);  // the own one, or another manager's
+void requireManager(const Value& pid);                      // throws Refused if there is no such manager
+TrialClub clubOf(const Value& pid);                         // does the same
+TrialClub clubFor(const TrialClub& own, const Value& pid);  // the player's own club, or another manager's
 
-// Cups and guilds need more clubs of one strength: each of the forty has such peers, who aren't known for
-// anything else.
+// Cups and associations need more clubs of equal power. So each of the forty has some peers, who only appear there.
 inline constexpr int peersPerManager = 3;
-std::string peerOf(int index, int number);  // 0 is himself
+std::string peerOf(int index, int number);  // 0 is the manager himself
 
 int levelOf(const Value& pid);                  // doesn't create the manager's club
 bool isNameOfManager(const std::string& name);  // ignores spaces around the name, and capitals
 
-std::string pidOf(int index, int peer = 0);  // the first is the strongest; after the last he comes again
+std::string pidOf(int index, int peer = 0);  // 1 is the strongest; after the last, it starts again
 
-// How far two powers are apart, up or down: 0 for equals
+// The distance between two powers: 0 if they are equal
 double powerGap(double power, double other);
 
-// All that a profile shows. What a mode knows of him it sets itself.
+// The data of a profile. Each mode adds its own part.
 Value profileOf(const TrialClub& club);
 Value profileOf(const Value& pid);
 

@@ -23,7 +23,7 @@ Value against(const Manager& manager, const Value& pid) {
   return matchAgainst(manager.club, clubOf(pid), "friend");
 }
 
-// The club with which a player of his level begins, against his
+// A new trial club of the same level against this one
 Matches newClubs(Manager& manager) {
   return {matchAgainst(newClub(manager.club.info["lvl"].toint()), manager.club, "friend")};
 }
@@ -65,13 +65,13 @@ Matches seasonOf(const TrialClub& club) {
 
 Matches inLeague(Manager& manager) { return seasonOf(manager.club); }
 
-// Whoever rushes through the story comes to the league with the players of his first day.
+// A player who rushes through the story still has the footballers of his first day.
 Matches firstLeague(Manager& manager) {
   const Value opensAt = tables()["LevelLimit"]["league"]["playerLevel"];
   return manager.club.info["lvl"] == opensAt ? seasonOf(newClub(1)) : Matches();
 }
 
-// Those next to him once he has climbed as high as his power takes him: he attacks some, and the others him.
+// The neighbours at the rank that suits his power. He attacks some of them, and the others attack him.
 Matches onLadder(Manager& manager) {
   constexpr std::ptrdiff_t neighbours = 2;  // on each side
   const Value all = managers(), power = managerRow(manager.club)["power"];
@@ -93,7 +93,7 @@ Matches inPeakSeries(Manager& manager) {
   return matches;
 }
 
-// The others of his group, where all cards may play
+// The other clubs of his group, in the tournament that allows all cards
 Matches arena(Manager& manager) {
   const Value zone = tournaments[std::size(tournaments) - 1].key;
   manager.server.ask("arena/sign", {{"zone", zone}});
@@ -121,9 +121,9 @@ Matches war(Manager& manager) {
 
 // ---- Events ----
 
-// The hardest match of each that is open to the line-up of every day
+// The hardest match of each event that the manager's usual line-up can enter
 Matches specialEvents(Manager& manager) {
-  constexpr int days = 3;  // in which each takes place
+  constexpr int days = 3;  // within which each event takes place once
   const Value team = lineUpInUse(manager.club).clone(), hardest = Value::record();
   for (const auto& [id, row] : tables()["SpecificMatchBase"].entries()) {
     team.set("ptid", row["id"]);

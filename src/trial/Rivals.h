@@ -1,5 +1,4 @@
-// Whom a manager meets: the matches that each mode offers him. For programs and tests that ask whether he can
-// win them.
+// The matches that each mode offers to a manager. Programs and tests use them to measure the difficulty.
 #pragma once
 
 #include <span>
@@ -19,8 +18,7 @@ struct Manager {
 
 struct RivalMode {
   const char* name;
-  std::vector<Value> (*matches)(
-      Manager& manager);  // as the client is told of them; empty if none is open to him
+  std::vector<Value> (*matches)(Manager& manager);  // as the client gets them; empty if the mode is locked
 };
 std::span<const RivalMode> rivalModes();
 

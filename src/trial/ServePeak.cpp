@@ -30,7 +30,7 @@ bool plays(const Value& team, const TrialClub& club, const Value& cid) {
 
 Value saveTeam(const PeakState& at, const Value& body) {
   const Value ptid = body["ptid"], team = body.clone();
-  const Value lock = lineUpLock(at.club, {}, marksOf(ptid));  // only of those who were in it
+  const Value lock = lineUpLock(at.club, {}, marksOf(ptid));  // of the previous players of this team
   for (const auto& [id, other] : at.state["teams"].entries())
     for (const char* part : {"init", "rep"})
       for (const auto& [seat, pcid] : body[part].entries())
@@ -42,7 +42,7 @@ Value saveTeam(const PeakState& at, const Value& body) {
   return {{"lock", lock}};
 }
 
-// What a request says of each
+// Reads the numbers that a request has for each team.
 Value ofTeams(const Value& request, int least, int most) {
   const Value all = Value::record();
   for (const char* team : {"peak1", "peak2", "peak3"})

@@ -1,4 +1,4 @@
-// The shop of the peak series: boxes, and offers that change by the hour.
+// The store of the final duel: boxes, and offers that change every few hours.
 #include <vector>
 
 #include "core/Prices.h"

@@ -74,6 +74,15 @@ TEST_F(Duel, EachOpponentHasThreeTeamsOfDifferentFootballers) {
   }
 }
 
+TEST_F(Duel, TheOwnProfileShowsAllOwnTeams) {
+  saveTeam(1, club.player["teams"]["teams"][0]);
+  state["shown"].set("peak2", 0);
+  const Value profile = val("peak/viewOpponent", {{"pid", club.info["_id"]}}), teams = profile["peakTeam"];
+  EXPECT_FALSE(teams["teamFlag"]["1"].isTrue());
+  EXPECT_GT(teams["teamInfo"]["2"]["power"].num(), 0);
+  EXPECT_EQ(teams["teamShow"]["peak2"], 1) << "hidden teams are only hidden from others";
+}
+
 TEST_F(Duel, ARushComparesTheTeamsThatPlay) {
   const Value weak = club.player["teams"]["teams"][0].clone(), init = weak["init"];
   for (const auto& [position, pcid] : init.clone().entries()) init.set(position, 0);

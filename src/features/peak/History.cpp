@@ -1,4 +1,4 @@
-// Past series, attacks and defences alike.
+// Past series: the player's challenges and those of others.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -15,7 +15,7 @@ namespace club::peak {
 namespace {
 
 constexpr int month = 30 * secondsPerDay, year = 12 * month;
-constexpr size_t longestDefeat = 5;  // letters: the server calls a won series by a longer word
+constexpr size_t longestDefeat = 5;  // letters; the word for a victory is longer
 
 std::string ago(int seconds) {
   const auto text = [seconds](const char* unit, int length) {
@@ -41,7 +41,7 @@ struct PastRow : VmButton {
 
   void initView(const Value& record) {
     const Series series{record};
-    const int before = record["preRank"].toint();  // 0 before his first rank
+    const int before = record["preRank"].toint();  // 0 if he had no rank
     const int change = before > 0 ? before - record["curRank"].toint() : 0;
     const bool isWon = record["result"].text().size() > longestDefeat;
     opponent->initView(series.other());

@@ -1,4 +1,5 @@
-// The line-up of one of the three teams. Who plays in another one can't play here, nor any copy of him.
+// The line-up of one of the three teams. A footballer can only play in one team, even if the player has several of his
+// cards.
 #include <set>
 #include <string>
 

@@ -1,5 +1,5 @@
-// The home of the peak series: the three teams, the rank and the daily score with what it pays, and the way
-// into a challenge.
+// The main screen of the final duel: the player's three teams, his rank, the daily score and its rewards, and the button
+// for a challenge.
 #include <cmath>
 
 #include "core/Format.h"
@@ -25,7 +25,7 @@ namespace {
 
 constexpr int unranked = -1;
 
-// The rest of a break is paid for by every two minutes that have begun.
+// Each started two minutes of the remaining break cost the same.
 double breakPrice(double secondsLeft) { return 10 * std::ceil(secondsLeft / 120); }
 
 struct PeakView : View {
@@ -37,7 +37,7 @@ struct PeakView : View {
   Ui<Text> season{this, "season"}, seasonLeft{this, "seasonLeft"}, rank{this, "rank"};
   Ui<Node> scoreArea{this, "scoreArea"}, hiddenScore{this, "hiddenScore"};
   Ui<Text> score{scoreArea, "score"}, nextStep{this, "nextStep"}, peakPoint{this, "peakPoint"},
-      exchangeTimes{this, "exchangeTimes"};  // what the step reached pays
+      exchangeTimes{this, "exchangeTimes"};  // rewards for the daily score
 
   Ui<Text> missingFootballers{this, "missingFootballers"};
 
@@ -123,7 +123,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     if (editing == Editing::Nothing) whileShown.run(reload());
   }
 
-  // Without an answer his teams stay as he has just arranged them.
+  // Without a reply, the teams stay as the player has arranged them.
   Task<> reload() {
     if (co_await load()) show();
   }
@@ -134,10 +134,10 @@ struct PeakCtrl : CtrlOf<PeakView> {
     seasonClock = whileShown.run(followSeason());
     breakClock =
         whileShown.run(countDown(peak.data["playsAgain"], [this](double left) { view->showBreak(left); }));
-    hidePay();  // who has no rank is paid nothing
+    hidePay();  // a player without a rank earns nothing
     if (peak.data["rank"].num() != unranked) payClock = whileShown.run(followPay());
   }
-  // The points that the countdown brings are only known to the server.
+  // Only the server knows the points that the countdown brings.
   Task<> followPay() {
     const bool isWaiting = secondsUntil(peak.data["pays"]) > 0;
     co_await countDown(peak.data["pays"], [this](double left) { view->showPay(left); });
@@ -150,7 +150,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     view->payLeft->set("");
   }
 
-  // With the season the screen ends, whatever dialog is open over it.
+  // The screen closes at the end of the season, together with its dialogs.
   Task<> followSeason() {
     co_await countDown(peak.data["seasonEnds"], [this](double left) {
       view->seasonLeft->set(trans("peak_end_time", convertSecondToTime(left)));
@@ -201,7 +201,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> challenge() {
-    if (peak.data["isOutdated"].isTrue()) co_return co_await reload();  // the server hasn't answered yet
+    if (peak.data["isOutdated"].isTrue()) co_return co_await reload();  // the last reply was lost
     if (const Series open{peak.openSeries()}; open.record.isRecord()) {
       if ((co_await req::peakCanSweepChallenge()).success) go(SeriesBoard, open);
       co_return;

@@ -1,4 +1,4 @@
-// Whom to challenge? Each opponent shows how strong his teams are, in the order in which they play.
+// The opponents for a challenge, with the power of their teams in playing order.
 #include "core/Lang.h"
 #include "features/peak/Peak.h"
 #include "features/peak/Series.h"
@@ -46,7 +46,7 @@ struct OpponentCard : ClubLine {
                strengthAt(its, index));
     });
   }
-  // It may know more by now.
+  // The profile may bring newer team data.
   Task<> openProfile(Value opponent) {
     const Reply profile = co_await req::peakViewOpponent(opponent["sid"], opponent["pid"]);
     if (!profile.success) co_return;

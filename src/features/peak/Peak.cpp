@@ -34,7 +34,7 @@ void take(const Reply& reply) {
   info.set("playsAgain", endAfter(info["cdRemainTime"]));
   stored::PeakInfo.set(info);
 }
-// What was saved counts at once, or the next editor would offer players who are taken.
+// Takes over a saved team at once. Otherwise the next editor would offer footballers who are already in a team.
 void takeTeam(const Value& ptid, const Value& lineUp) {
   const auto [order, held] = Peak().own();
   const Value place = order[nameOf(ptid.toint() + 1)].text();
@@ -69,7 +69,7 @@ Value Teams::lineUpAt(int index) const {
   return lineUp.size() > 0 ? lineUp : Value();
 }
 
-// Also one that the server doesn't mark: another one would take its place.
+// Includes teams that the server doesn't mark, because importing the first team would replace them.
 int Teams::ready() const {
   int all = 0;
   for (int index = 1; index <= teams; ++index) all += hasTeamAt(index) || lineUpAt(index).isRecord();
@@ -82,6 +82,14 @@ Value Peak::scoreRewardRow() const {
   for (const Value& row : tables()["PeakRewardNum"].items())
     if (data["peakDailyCount"].num() >= row["peakCountReward"].num()) return row;
   return {};
+}
+
+// Replies leave out empty lists, but a series without any match is open, too.
+Value Peak::openSeries() const {
+  const Value open = data["openSeries"].clone();
+  if (!open.isRecord() || open.size() == 0) return {};
+  if (!open.has("list")) open.set("list", Value::record());
+  return open;
 }
 
 int missingFootballers() {
@@ -106,7 +114,7 @@ Task<> importFirstTeam() {
                                                   .keyPlayers = own,
                                                   .tactics = own["tactics"],
                                                   .selectedType = PlayerTeamsModel().getSelectedType()})
-                          .onFailed(silently);  // the next time, then
+                          .onFailed(silently);  // the next visit tries again
   if (saved.success) PlayerCardsMapModel().updateLocks(saved.val["lock"]);
 }
 

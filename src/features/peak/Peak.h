@@ -1,5 +1,5 @@
-// The peak series: three teams of the club meet another's three, and who wins two games wins the series. The
-// teams play one after the other, in an order that the manager chooses; places and teams count from 1.
+// The final duel: three teams of the player's club play against three of another. The first club to win two matches wins
+// the series. The manager chooses the order of his teams. Places and teams are numbered from 1.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -14,51 +14,52 @@ inline constexpr Dialog<void()> Tasks{"ui/controllers/peak/PeakEveryTaskCtrl"},
 inline constexpr Dialog<void(Value reply)> History{"ui/controllers/peak/PeakHistoryMainCtrl"},
     Opponents{"ui/controllers/peak/PeakChallengeBoardCtrl"};
 
-// Who stands where. `dailyCount` is what the player had won on the day before.
+// The rankings. `dailyCount` is the player's score of the day before.
 inline constexpr Scene<void(int dailyCount)> Ranks{"ui/controllers/peak/PeakRankMainCtrl"};
 
-// Another manager, with his three teams
+// The profile of another manager, with his three teams
 inline constexpr Way<void(Value pid, Value sid)> ShowRival{"ui/controllers/peak/PeakPlayerEntrance"};
 
-// Something has changed of which only the server knows the whole: whoever shows it asks anew.
+// Only the server knows all consequences of a change. Screens that show them ask again.
 inline constexpr Event<> Changed{"Refresh_Peak_Main_Page"};
 
-// A club's three
+// A club's three teams
 struct Teams {
-  Value order, record;  // which stands beside the others of the own club, and among those of an opponent
+  // The order is part of an opponent's record, but not of the player's own.
+  Value order, record;
 
   int at(int index) const;
   bool hasTeamAt(int index) const { return record["teamFlag"][std::to_string(index)].isTrue(); }
-  Value lineUpAt(int index) const;  // absent where no team is
+  Value lineUpAt(int index) const;  // absent if there is no team
   bool isVisible(int team) const;   // to other managers
-  int ready() const;                // how many there are, of the own club
+  int ready() const;                // the number of the player's teams
 };
 
-// What `peak/info` has told last
+// The last reply to `peak/info`
 struct Peak {
   Value data = known();
   static Value known();
 
   Teams own() const { return {data["teamOrder"], data["team"]}; }
 
-  // The highest step of the daily score that he has reached; absent below the first
+  // The highest reward step that the daily score has reached. Absent below the first step.
   Value scoreRewardRow() const;
   bool hasTopReward() const;
 
-  // Some servers let the player continue a series later, and tell which one is open. Absent if there is none.
+  // Some servers let the player continue a series later, and name the open one. Absent if there is none.
   bool keepsSeries() const { return data["keepsSeries"].isTrue(); }
-  Value openSeries() const { return data["openSeries"].size() > 0 ? data["openSeries"] : Value(); }
+  Value openSeries() const;
 };
 
 int missingFootballers();  // for three full teams, as nobody can play in two of them
 
-// Who has no team here yet begins with the account's own, once the server has taken it.
+// Saves the account's current line-up as the first team, if there is no team yet.
 Task<> importFirstTeam();
 
 // The editor's argument for one of the teams
 Value lineUpEdit(int team);
 
-// What may be changed during a game, as `PlayerTeamsModel` has it
+// The line-ups that can be changed during a match, in the format of `PlayerTeamsModel`
 Value lineUpsForGame(int game);
 
 }  // namespace club::peak

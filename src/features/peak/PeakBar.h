@@ -1,4 +1,4 @@
-// The strip on top of the peak series' screens: the way back, the peak points and the diamonds.
+// The bar at the top of the final duel's screens: the back button, peak points and diamonds.
 #pragma once
 
 #include "core/Scope.h"

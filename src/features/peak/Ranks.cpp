@@ -1,4 +1,4 @@
-// Who stands where in the peak series: now, in this season and in those before.
+// The rankings of the final duel: now, in this season and in past seasons.
 #include "features/peak/Peak.h"
 #include "features/rank/SeasonRanks.h"
 #include "game/requests/Peak.h"
@@ -9,7 +9,7 @@ namespace {
 
 constexpr const char* unranked = "peak_no_rank";
 
-// All seasons come at opening, and how it stands now at every choice.
+// The seasons are requested once, and the current ranking each time that it is selected.
 struct PeakRanksView : rank::SeasonRanksView {};
 struct PeakRanksCtrl : rank::SeasonRanksCtrl {
   using ViewType = PeakRanksView;

@@ -1,4 +1,4 @@
-// How the peak series works, and what it pays: each day, at the end of the season, and by rank.
+// The rules of the final duel, and its rewards by day, by season and by rank.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -19,7 +19,7 @@ namespace {
 const ButtonGroup::Names tabs = {"desc", "daily", "season", "score"};
 constexpr Cells rows{.view = {860, 440}, .cell = {860, 60}};
 
-// Both ends belong to it; a high end of 0 takes in all that follow.
+// Both ends are included. A range with a high end of 0 has no end.
 bool isOpen(const Value& range) { return range["high"].num() < range["low"].num(); }
 bool isOne(const Value& range) { return range["low"] == range["high"]; }
 
@@ -28,7 +28,7 @@ std::string rangeOf(const Value& range) {
   return isOne(range) ? low : low + " - " + (isOpen(range) ? "..." : range["high"].text());
 }
 
-// A step of the daily score, or a range of ranks
+// A reward step of the daily score, or the points of a range of ranks
 struct ScoreRow : View {
   Ui<Text> first{this, "first"}, count{this, "count"}, peakPoint{this, "peakPoint"}, perHour{this, "perHour"};
 

@@ -21,7 +21,7 @@ inline constexpr StoreKey PeakOpponents{"keyPeakOpponentData"}, PeakCanSweep{"ke
 namespace club::peak {
 namespace {
 
-// Opening a series takes one of the day's challenges, and the server may be too busy for its first game.
+// A series that has used up a challenge, even if the request for its first match has failed.
 struct OpenedSeries {
   Challenge challenge;
 };
@@ -37,16 +37,16 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
       [](const Reply& reply) { stored::PeakCanSweep.set(reply.val["inSweepTime"]); });
 });
 
-// The record of the series so far; absent where a game was broken off
+// Returns the record of the series so far. Absent if a match was interrupted.
 Task<Value> playOut(int game, Value begun) {
   if (const Value settled = begun["settlement"]; settled.size() > 0) co_return settled;
   if (!begun["needMatch"].isTrue()) co_return begun["matchData"];
   co_return (co_await match::playMatch(begun["matchData"], {.lineUps = lineUpsForGame(game)}))["settlement"];
 }
 
-// A free task, as a match takes the screens down
+// Runs without an owner, because a match destroys the screens.
 Task<> finish(Challenge challenge, int game, Value begun) {
-  co_await nextFrame();  // by then the board that offered it closes, and doesn't come back after the match
+  co_await nextFrame();  // lets the board close, or it would reopen after the match
   offer({});
   if (begun["sweepConsume"].isRecord()) grant(begun["sweepConsume"]);
   const bool isPlayed = begun["needMatch"].isTrue() && begun["settlement"].size() == 0;
@@ -59,12 +59,12 @@ Task<> finish(Challenge challenge, int game, Value begun) {
   showDrops(series.record);
   const bool isOver = !series.hasNextGame();
   if (isOver && !(co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) co_return;
-  announce(Changed);  // an open one, too, has taken a challenge, and he may leave it so
+  announce(Changed);  // an open series has used up a challenge, too
 }
 
 }  // namespace
 
-// ---- The opponents on offer ----
+// ---- Opponents ----
 
 Value opponents() { return listOf(stored::PeakOpponents.get()); }
 bool hasOpponents() { return stored::PeakOpponents.get().size() > 0; }
@@ -72,7 +72,7 @@ bool canSweep() { return stored::PeakCanSweep.get().isTrue(); }
 
 // ---- Playing ----
 
-// He is asked for a ticket before the series is opened.
+// Asks for a ticket before the series uses up a challenge.
 Task<bool> beginSeries(Value pid, By by) {
   if (by == By::Sweep && !co_await canPay(sweepCost)) co_return false;
   if (service<OpenedSeries>().challenge.pid != pid) {
@@ -87,17 +87,20 @@ Task<bool> beginGame(Challenge challenge, int game, By by) {
   if (by == By::Sweep && !co_await canPay(sweepCost)) co_return false;
   const auto& send = by == By::Sweep ? req::peakSweepChallenge : req::peakChallenge;
   const Reply begun = co_await send(challenge.pid, challenge.id, game);
-  if (!begun.success) co_return false;
+  if (!begun.success) {
+    announce(Changed);  // the series may be over, or open without a match
+    co_return false;
+  }
   launch(finish(challenge, game, begun.val));
-  // Without a record of it the board of the series stays as it was.
+  // Without a record, the series board stays as it was.
   const bool hasCome = begun.val["needMatch"].isTrue() || begun.val["settlement"].size() > 0 ||
                        begun.val["matchData"].size() > 0;
   co_return game == 1 || hasCome;
 }
 
-// ---- Its record ----
+// ---- The record of a series ----
 
-// Who comes without a team loses by three goals, and so does the manager where both do.
+// A side without a team loses 0 : 3. If both have none, the player loses.
 std::string Game::score() const {
   const bool bothThere = own.hasTeam() && other.hasTeam();
   const double left = bothThere ? own.goals() : own.hasTeam() ? 3 : 0;

@@ -1,5 +1,5 @@
-// A challenge: up to three games against one opponent, each team against the one at its place. The server
-// keeps the record of it, which any dialog may show.
+// A series: up to three matches against one opponent. Each team plays against the opponent's team at the same place. The
+// server keeps the record.
 #pragma once
 
 #include <vector>
@@ -9,10 +9,10 @@
 
 namespace club::peak {
 
-// ---- The opponents on offer, and whether rushes are allowed now: as the server has told last ----
+// ---- The server's last offer of opponents, and whether rushes are allowed now ----
 
 bool hasOpponents();
-Value opponents();  // from the first place on
+Value opponents();  // a list
 bool canSweep();
 
 // ---- Playing ----
@@ -22,14 +22,14 @@ inline const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 struct Challenge {
   Value pid, id;  // of the opponent, and of the series
 };
-// Both answer whether the game began. What comes of it opens the board.
+// Both return whether the match began. Its result opens the series board.
 Task<bool> beginSeries(Value pid, By by);
 Task<bool> beginGame(Challenge challenge, int game, By by);
 
-// ---- Its record ----
+// ---- The record of a series ----
 
 struct Side {
-  Value record;  // absent where it fielded no team
+  Value record;  // absent if the club has no team for this match
   bool isOwn = false;
 
   bool hasTeam() const { return record["team"].isTrue(); }
@@ -46,13 +46,13 @@ struct Game {
 struct Series {
   Value record;
 
-  bool isInProgress() const { return record["list"].isTrue(); }  // else one of the past
+  bool isInProgress() const { return record["list"].isTrue(); }  // else it is from the history
   bool isAttacker() const { return isInProgress() || record["selfIsAttacker"].isTrue(); }
   Value own() const { return record[isAttacker() ? "attacker" : "defender"]; }
   Value other() const { return record[isAttacker() ? "defender" : "attacker"]; }
   std::vector<Game> games() const;
 
-  // Of a live one
+  // Only for a series in progress
   bool hasNextGame() const;
   int nextGame() const;
   bool isLostOnLeaving() const;  // because the server won't continue it later

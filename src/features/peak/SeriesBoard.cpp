@@ -1,4 +1,4 @@
-// The games of a series so far. While it is open the next one begins here.
+// The matches of a series so far, and the buttons for the next one.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -110,7 +110,7 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
     if (co_await beginGame(series.challenge(), series.nextGame(), by))
       view->closeDialog();
     else
-      view->closeBtn->show();  // the server may never go on with it
+      view->closeBtn->show();  // the server may refuse every time
   }
 };
 SCREEN(SeriesBoard, SeriesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakResultBoard.prefab");

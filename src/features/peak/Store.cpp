@@ -1,5 +1,5 @@
-// The shop of the peak series: mystery boxes for diamonds or peak points, and offers for peak points, in
-// whose place others come by themselves or for diamonds.
+// The store of the final duel. It sells mystery boxes for diamonds or peak points, and offers for peak points. New offers
+// come every few hours, or for diamonds.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -24,13 +24,13 @@
 namespace club::peak {
 namespace {
 
-constexpr const char *diamonds = "d", *points = "pp";  // as the server calls them
-constexpr int noneLeft = -1;                           // in the place of a price
+constexpr const char *diamonds = "d", *points = "pp";  // names in requests
+constexpr int noneLeft = -1;                           // instead of a price
 
-// ---- What is on sale ----
+// ---- Goods ----
 
 struct Box {
-  Value sold;  // how many, by currency
+  Value sold;  // the number of boxes bought, by currency
   Value row = tables()["PeakMysteryBox"]["1"];
 
   int most() const { return row["times_d"].toint(); }
@@ -39,7 +39,7 @@ struct Box {
   int mostExchanges() const { return sold[points]["maxBuyCount"].toint(); }
   int exchangesLeft() const { return std::max(0, mostExchanges() - sold[points]["buyCount"].toint()); }
   double pointsForOne() const { return row["price_pp"].num(); }
-  // All that are open go at once, or as many as he can pay. Who can't pay any learns it from the server.
+  // Exchanges all available boxes at once, or as many as the player can pay. If he can't pay any, the server refuses.
   int exchangesNow() const {
     const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointsForOne()));
     return payable > 0 ? std::min(payable, exchangesLeft()) : exchangesLeft();
@@ -68,7 +68,7 @@ struct DuelStoreCard : View {
   }
 };
 
-// ---- Others in their place ----
+// ---- New offers ----
 
 constexpr Dialog<Value(Value price, int left, int most)> Renewal{
     "ui/controllers/peak/PeakShopRefreshDialogCtrl"};
@@ -96,7 +96,7 @@ struct RenewalCtrl : CtrlOf<RenewalView> {
 };
 SCREEN(Renewal, RenewalCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakShopRefreshDialog.prefab");
 
-// ---- The shop ----
+// ---- The store ----
 
 struct StoreView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
@@ -105,7 +105,7 @@ struct StoreView : DialogView {
   Ui<Node> boxContent{this, "boxContent"}, offers{this, "offers"};
   Ui<VmButton> buyBtn{this, "dPurchaseBtn"}, exchangeBtn{this, "pdPurchaseBtn"},
       refreshBtn{this, "refreshBtn"};
-  Ui<Price> boxPrice{buyBtn, "boxPrice"}, exchangePrice{exchangeBtn, "exchangePrice", "pp"};  // of one
+  Ui<Price> boxPrice{buyBtn, "boxPrice"}, exchangePrice{exchangeBtn, "exchangePrice", "pp"};  // of one box
   Ui<Text> exchangeTotal{exchangeBtn, "exchangeTotal"};
 
   void showBox(const Box& box) {
@@ -128,11 +128,11 @@ struct StoreView : DialogView {
 
 struct StoreCtrl : CtrlOf<StoreView> {
   Value shop{{"renews", endAfter(minRetryDelay)}};
-  bool isTold = false;  // else the server was too busy to name prices, and nothing is sold
+  bool isTold = false;  // nothing is sold before the server has named the prices
   Pause pause{minRetryDelay};
   TaskHandle renewal;
 
-  StoreCtrl() { opensWithoutReply = true; }  // it asks again, by itself and at a touch
+  StoreCtrl() { opensWithoutReply = true; }  // it asks again after a pause, or at a touch
   Task<> aheadRequest() override { take(co_await req::peakShop()); }
   void init() override {
     for (const auto& [button, sell] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},
@@ -149,7 +149,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
 
   Box box() const { return {shop["mysteryBox"]}; }
-  // With no time left the next offers are on their way.
+  // A countdown of 0 means that new offers are about to come.
   void take(const Reply& told) {
     if (told.success) {
       shop = told.val;

@@ -1,4 +1,4 @@
-// What today's games and wins pay.
+// Daily tasks: rewards for today's matches and victories.
 #include <algorithm>
 #include <cmath>
 #include <tuple>
@@ -19,17 +19,17 @@ namespace {
 
 struct Kind {
   const char* tab;
-  int type;           // 0 for all
-  const char* count;  // of today
+  int type;           // 0 shows all
+  const char* count;  // the field with today's number
 };
 constexpr Kind kinds[] = {
     {"all", 0, ""}, {"challenge", 1, "challengeCountToday"}, {"win", 2, "winChallengeCountToday"}};
 
-constexpr int waiting = 0, taken = 1;  // states; others aren't achieved yet
+constexpr int waiting = 0, taken = 1;  // states of a reward; others mean that it isn't earned yet
 
 Value rowOf(const Value& task) { return tables()["PeakHonor"][task["ID"].text()]; }
 
-// First what can be collected, last what was
+// Rewards that can be collected come first, and collected ones last.
 double order(const Value& task) { return std::abs(task["status"].num() + 0.2); }
 
 struct TaskRow : View {

@@ -44,7 +44,7 @@ TeamCards::TeamCards() {
   }
 }
 
-// The first one goes up to the last place, and back. One at a time.
+// Moving the first team up makes it the last, and the reverse. Only one card moves at a time.
 void TeamCards::move(const TeamCard& card, int way) {
   if (animation_.running()) return;
   const auto index =
@@ -65,7 +65,7 @@ Task<> TeamCards::glide(size_t index, size_t other) {
 
 void TeamCards::initView(const Teams& own) {
   animation_.stop();
-  std::ranges::sort(cards_, {}, [](const auto& card) { return card->name; });  // back to where they began
+  std::ranges::sort(cards_, {}, [](const auto& card) { return card->name; });  // resets their order
   for (size_t index = 0; index < cards_.size(); ++index) {
     const int number = static_cast<int>(index) + 1, team = own.at(number);
     cards_[index]->position = positions_[index];

@@ -1,5 +1,5 @@
-// The three teams in the order in which they play. The manager changes it, or hides teams from others, in a
-// mode of its own; nothing counts before he has left that.
+// The three teams in the order in which they play. The manager can edit this order, or hide teams from others. Changes
+// are saved at the end of editing.
 #pragma once
 
 #include <array>
@@ -35,7 +35,7 @@ class TeamCards : public View {
   void initView(const Teams& own);
   void showFor(Editing editing);
 
-  // By team: at which place it plays, and 1 for those that others see
+  // By team: its place, and 1 if other managers can see it
   std::array<int, teams> places() const;
   std::array<int, teams> shownTeams() const;
 

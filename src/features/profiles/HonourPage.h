@@ -1,4 +1,4 @@
-// How many trophies a manager has, and the three that he shows.
+// A manager's number of trophies, and the three that he displays.
 #pragma once
 
 #include "tessel/View.h"
@@ -7,7 +7,7 @@ namespace club::profiles {
 
 class HonourPage : public View {
  public:
-  // `player` has his honours and which of them he shows. On his own profile he may choose others.
+  // `player` contains all trophies and the displayed ones. The player can change them on his own profile.
   void initView(const Value& player, bool isMe);
 
  private:

@@ -1,4 +1,4 @@
-// A line-up of another manager on a pitch.
+// A manager's line-up on a pitch.
 #pragma once
 
 #include <string>
@@ -10,14 +10,14 @@
 namespace club::profiles {
 
 struct DisplayedLineUp {
-  std::string label;  // of its tab
-  std::string info;   // about it, or ""
+  std::string label;  // of the tab
+  std::string info;   // a note, or ""
   Squad squad;
   double power = 0;
   bool exists = true, isHidden = false;
 };
 
-// One, or the three of the peak series in the order that their manager gave them
+// Returns the manager's line-up, or his three teams of the final duel in playing order.
 std::vector<DisplayedLineUp> lineUpsOf(const Value& profile, const Value& arena);
 
 class LineUpPage : public View {

@@ -34,7 +34,7 @@ void PlayerPage::initView(const Value& profile, bool showsIds) {
                                              : "(" + profile["serverName"].text() + ")");
   level->set("Lv" + player["lvl"].text());
   vip->set("VIP\n" + std::to_string(player["vip"]["lvl"].toint()));
-  expBar->fill = need > 0 ? have / need : 1;  // nothing is left to reach at the top level
+  expBar->fill = need > 0 ? have / need : 1;  // the highest level needs no experience
   exp->show(need > 0);
   exp->set(Value(have).text() + "/" + Value(need).text());
 
@@ -51,7 +51,7 @@ void PlayerPage::initView(const Value& profile, bool showsIds) {
 
 void PlayerPage::showStanding(const Value& profile) {
   const Value league = profile["league"], ladder = profile["ladder"], zones = profile["arena"];
-  const auto inLeague = [&](const char* field) {  // its places may stand beside `base`
+  const auto inLeague = [&](const char* field) {  // some servers put the ranks next to `base`
     return orNone(league["base"].has(field) ? league["base"][field] : league[field]).text();
   };
   leagueLabel->set(trans("pd_league_txt"));
@@ -83,7 +83,7 @@ void PlayerPage::showIds(const Value& profile) {
   roleId->set(byPublisher ? stored::Uid.get() : me.getID());
 }
 
-// The labels are headings.
+// These labels are headings.
 LABELS({"playerPage", ""}, {"created", ""}, {"playerPage/leagueLabel", hiddenLabel},
        {"playerPage/ladderLabel", hiddenLabel}, {"playerPage/arenaLabel", hiddenLabel},
        {"playerPage/zoneLabel", hiddenLabel}, {"playerPage/silver", "silver warzone"},

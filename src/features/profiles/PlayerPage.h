@@ -1,4 +1,4 @@
-// Who a manager is, and how he stands in league, ladder and arenas.
+// A manager's name, level and ranks.
 #pragma once
 
 #include "features/arena/Grade.h"
@@ -9,7 +9,7 @@ namespace club::profiles {
 
 class PlayerPage : public View {
  public:
-  // The ids under which the publisher knows him are for himself.
+  // Only the player himself sees the publisher's ids.
   void initView(const Value& profile, bool showsIds);
 
  private:

@@ -1,5 +1,5 @@
-// A manager as others see him: himself, his line-up or his three of the peak series, his guild and his
-// trophies, and what one can do with him. One's own profile is the same without that.
+// A manager's profile: his data, his line-up or his three teams of the final duel, his association, his trophies, and
+// buttons such as "Add Friend". The player's own profile has no such buttons.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -75,7 +75,7 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
   struct Page {
     std::string label;
     View* view;
-    int lineUp = -1;  // which one the page shows
+    int lineUp = -1;  // its index, or -1
   };
   Value profile, pid, sid, matchId;
   bool isMe = false, hasActions = true, mayJoinGuild = false;
@@ -109,7 +109,7 @@ void ProfileCtrl::init() {
   view->lineUp->clicked = [this](const CardModel& card) { showCard(card); };
 }
 
-// ---- What it shows ----
+// ---- Pages ----
 
 void ProfileCtrl::refresh() {
   const auto [record, hisPid, hisSid, hidesActions, ofMatch, arena] = Profile.read(args);
@@ -186,16 +186,16 @@ void ProfileCtrl::show(size_t chosen) {
 
 void ProfileCtrl::onEnterScene() {
   if (!isMe) return;
-  // The trophy room has changed what he shows.
+  // The trophy room changes the displayed trophies.
   whileShown.on(Refresh_Player_Detail_Trophy, [this](const Value& trophies) {
     profile["player"].set("honor", trophies);
     view->honours->initView(profile["player"], isMe);
   });
 }
 
-// ---- What one can do ----
+// ---- Actions ----
 
-// Of the starters one can go on to the next. In the peak series every card stands alone.
+// The card screen can browse through the starters, except in the final duel.
 void ProfileCtrl::showCard(const CardModel& card) const {
   std::vector<Value> ids{card.getPcid()};
   if (lineUps.size() == 1) ids = team::startersOf(card.squad.team);
@@ -214,7 +214,7 @@ void ProfileCtrl::askToEndFriendship() {
 
 SCREEN(Profile, ProfileCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerDetail/PlayerDetail.prefab");
 
-// The same with three line-ups
+// The profile with three line-ups
 struct PeakProfileView : ProfileView {};
 struct PeakProfileCtrl : ProfileCtrl {
   using ViewType = PeakProfileView;

@@ -28,7 +28,7 @@ struct PeakTest : ClubTest {
   bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).takes(View::Click); }
 };
 
-TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
+TEST_F(PeakTest, ASeriesCanBePlayedAndRushed) {
   open(PeakSeries);
   EXPECT_TRUE(known()["teams"]["0"].isRecord()) << "the account's own line-up is the first team";
   fieldSecondTeam();
@@ -69,8 +69,7 @@ TEST_F(PeakTest, ASeriesIsPlayedAndRushedToItsEnd) {
   EXPECT_EQ(requestCount("peak/challengeOver"), 1);
 }
 
-// One team alone can't win a series, whose other games are lost without it.
-TEST_F(PeakTest, WhoLacksTeamsIsToldBeforeItCostsAChallengeAndRushesNothing) {
+TEST_F(PeakTest, MissingTeamsAreReportedBeforeAChallengeAndNeedNoTickets) {
   open(PeakSeries);
   const Value teams = known()["teams"];
   for (const char* other : {"1", "2"}) teams.set(other, teams["0"].clone());
@@ -103,7 +102,7 @@ TEST_F(PeakTest, ABreakThatEndsDuringTheQuestionCostsNothing) {
   EXPECT_EQ(requestCount("peak/resetPlayCd"), 0);
 }
 
-TEST_F(PeakTest, ABreakLastsForWhoCantPayForItsEnd) {
+TEST_F(PeakTest, SkippingABreakNeedsEnoughDiamonds) {
   known().set("playsAgain", club.now() + 100);
   club.info.set("d", 0);
   logInAgain();
@@ -114,7 +113,6 @@ TEST_F(PeakTest, ABreakLastsForWhoCantPayForItsEnd) {
   EXPECT_EQ(c.text("content"), "You don't have enough diamonds. Buy more now?") << c.tree();
 }
 
-// He has won the first game by himself.
 TEST_F(PeakTest, EachRushOfASeriesNeedsATicket) {
   club.take("item", CommonConstants::SweepItemId,
             static_cast<int>(ItemsMapModel.getNum(CommonConstants::SweepItemId)));
@@ -142,6 +140,18 @@ TEST_F(PeakTest, ASeriesCanBeContinuedAfterLeavingOrClosingTheGame) {
   tap("sweepBtn");
   EXPECT_EQ(requestCount("peak/initChallenge"), 1);
   EXPECT_TRUE(c.has("games/1/score")) << c.tree();
+}
+
+TEST_F(PeakTest, ASeriesCanBeContinuedFromItsFirstMatch) {
+  open(PeakSeries);
+  ask(server, "peak/newOpponent");
+  ask(server, "peak/initChallenge", {{"pid", (*known()["offered"].entries().begin()).key}});
+  open(PeakSeries);  // the game was closed during the first match
+  tap("fireBtn");
+  setNextResult(club, 1, 0);
+  tap("handBtn");
+  EXPECT_EQ(lastRequest("peak/challenge")["challengeOrder"], 1);
+  EXPECT_EQ(c.text("games/0/score"), "1 : 0") << c.tree();
 }
 
 TEST_F(PeakTest, AServerThatForgetsSeriesMakesLeavingAQuestion) {
@@ -183,7 +193,7 @@ TEST_F(PeakTest, QuestionsAboutChallengesSayWhatThePlayerGets) {
   EXPECT_EQ(c.text("content"), "Buy 3 more challenges for 50 diamonds? They are only for today.");
 }
 
-TEST_F(PeakTest, ASeriesThatTheServerWontGoOnWithKeepsNobody) {
+TEST_F(PeakTest, ASeriesRefusedByTheServerCanBeClosed) {
   open(PeakSeries);
   tap("fireBtn");
   tap("slots/0/btnSweep");
@@ -192,9 +202,11 @@ TEST_F(PeakTest, ASeriesThatTheServerWontGoOnWithKeepsNobody) {
   tap("handBtn");
   tap("button2");  // "This series is over."
   EXPECT_TRUE(c.isVisible("closeBtn")) << "not every phone has a back key";
+  tap("closeBtn");
+  EXPECT_EQ(c.text("fireText"), "Reset") << "there is nothing to continue";
 }
 
-TEST_F(PeakTest, TheOrderAndWhatOthersSeeAreSavedTogether) {
+TEST_F(PeakTest, TheOrderAndHiddenTeamsAreSavedAfterEditing) {
   open(PeakSeries);
   tap("toggleBtn");
   tap("t1/btnUp");  // from the first place to the last
@@ -233,7 +245,7 @@ TEST_F(PeakTest, NobodyPlaysInTwoTeams) {
   EXPECT_FALSE(Peak().own().lineUpAt(2).isRecord());
 }
 
-TEST_F(PeakTest, TasksAndPayoutsArriveOnce) {
+TEST_F(PeakTest, AnHourBringsPeakPoints) {
   open(PeakSeries);
   known().set("isRanked", true);
   open(PeakSeries);
@@ -249,7 +261,7 @@ TEST_F(PeakTest, TasksAndPayoutsArriveOnce) {
   tap("closeBtn");
 }
 
-TEST_F(PeakTest, TheSeasonsEndClosesItWithItsDialogs) {
+TEST_F(PeakTest, TheEndOfTheSeasonClosesTheScreenAndItsDialogs) {
   constexpr double season = 14 * secondsPerDay;
   open(Home);
   open(PeakSeries);
@@ -259,7 +271,7 @@ TEST_F(PeakTest, TheSeasonsEndClosesItWithItsDialogs) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path) << c.tree();
 }
 
-TEST_F(PeakTest, AnEventsDropsAreGivenAfterAGame) {
+TEST_F(PeakTest, EventRewardsArriveAfterAMatch) {
   open(PeakSeries);
   const double money = PlayerInfoModel().getMoney();
   const Value game = {{"attacker", {{"win", true}, {"team", true}}}, {"defender", {{"win", false}}}};
@@ -271,7 +283,7 @@ TEST_F(PeakTest, AnEventsDropsAreGivenAfterAGame) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), money + 700);
 }
 
-TEST_F(PeakTest, TheStoreTakesWhatItGivesFor) {
+TEST_F(PeakTest, TheStoreChargesForBoxesAndNewOffers) {
   club.give({{"pp", 5'000}});
   logInAgain();
   open(PeakSeries);
@@ -301,7 +313,7 @@ TEST_F(PeakTest, TheStoreTakesWhatItGivesFor) {
   EXPECT_EQ(diamonds(), hadDiamonds - 70);
 }
 
-TEST_F(PeakTest, HeExchangesAsManyBoxesAsHeCanPay) {
+TEST_F(PeakTest, AnExchangeGivesAllAffordableBoxes) {
   open(PeakSeries);
   club.give({{"pp", 720 - points()}});
   known().set("dayScore", 2400);
@@ -321,7 +333,7 @@ TEST_F(PeakTest, HeExchangesAsManyBoxesAsHeCanPay) {
   c.errors();
 }
 
-TEST_F(PeakTest, TasksThatPayComeFirstAndPaidOnesLast) {
+TEST_F(PeakTest, TasksWithRewardsComeFirstAndCollectedOnesLast) {
   const Value list = Value::list();
   for (const int status : {1, -1, 0})
     list.push({{"ID", 1}, {"type", 1}, {"condition", 1}, {"status", status}});
@@ -334,7 +346,7 @@ TEST_F(PeakTest, TasksThatPayComeFirstAndPaidOnesLast) {
   EXPECT_TRUE(c.isVisible("tasks/2/taken"));
 }
 
-TEST_F(PeakTest, TheStoreTellsWhatIsSoldOut) {
+TEST_F(PeakTest, TheStoreReportsSoldOutOffers) {
   open(PeakSeries);
   tap("storeBtn");
   known()["offers"][0].set("buyCount", 99);
@@ -347,7 +359,7 @@ TEST_F(PeakTest, TheStoreTellsWhatIsSoldOut) {
   EXPECT_EQ(c.toast(), trans("peak_refresh_no_time"));
 }
 
-TEST_F(PeakTest, AChallengeMoreIsForWhoCanPay) {
+TEST_F(PeakTest, BuyingChallengesNeedsEnoughDiamonds) {
   open(PeakSeries);
   today(club).set("peakChallenges", 6);
   for (const double had : {49, 50}) {
@@ -363,7 +375,7 @@ TEST_F(PeakTest, AChallengeMoreIsForWhoCanPay) {
   EXPECT_EQ(c.text("challenges"), "Challenges left: 3/6");
 }
 
-TEST_F(PeakTest, AnOpponentsHiddenTeamStaysSecretAndRushesHaveTheirTime) {
+TEST_F(PeakTest, HiddenTeamsStaySecretAndRushesCanBeLocked) {
   server.on("peak/canSweepChallenge", {.val = {{"inSweepTime", false}}});
   open(PeakSeries);
   tap("fireBtn");
@@ -372,7 +384,7 @@ TEST_F(PeakTest, AnOpponentsHiddenTeamStaysSecretAndRushesHaveTheirTime) {
   EXPECT_FALSE(canTap("slots/0/btnSweep"));
 }
 
-TEST_F(PeakTest, AHiddenTeamStaysSecretWhereverItPlays) {
+TEST_F(PeakTest, AHiddenTeamStaysSecretAtAnyPlace) {
   const Value offered = ask(server, "peak/newOpponent").val.clone();
   offered["opponents"]["1"]["peakTeam"].set("teamOrder", {{"peak1", 2}, {"peak2", 1}, {"peak3", 3}});
   server.on("peak/newOpponent", {.val = offered});
@@ -381,7 +393,7 @@ TEST_F(PeakTest, AHiddenTeamStaysSecretWhereverItPlays) {
   EXPECT_THAT(c.text("slots/0/teamsPower/0"), testing::EndsWith(trans("pd_peak_locked"))) << c.tree();
 }
 
-TEST_F(PeakTest, WhoHasNoRankIsPaidNothing) {
+TEST_F(PeakTest, APlayerWithoutARankEarnsNothing) {
   open(PeakSeries);
   known().set("rank", -1);
   open(PeakSeries);
@@ -390,7 +402,7 @@ TEST_F(PeakTest, WhoHasNoRankIsPaidNothing) {
   EXPECT_FALSE(canTap("receiveBtn"));
 }
 
-TEST_F(PeakTest, AStoreThatGetsNoAnswerAsksOnlyNowAndThen) {
+TEST_F(PeakTest, TheStoreWaitsLongerAfterEachLostReply) {
   open(PeakSeries);
   server.on("peak/shop", {.val = {{"nextAutoRefreshTime", 1}}});
   tap("storeBtn");
@@ -399,7 +411,7 @@ TEST_F(PeakTest, AStoreThatGetsNoAnswerAsksOnlyNowAndThen) {
   EXPECT_EQ(requestCount("peak/shop"), 3) << "after 5 s, and 10 s later";
 }
 
-TEST_F(PeakTest, TheStoreSellsNothingWhosePriceItHasntTold) {
+TEST_F(PeakTest, TheStoreSellsNothingWithoutAPrice) {
   open(PeakSeries);
   for (const char* button : {"dPurchaseBtn", "PeakStore/refreshBtn"}) {
     server.once("peak/shop", {.val = "Come back later.", .code = 9});
@@ -415,7 +427,7 @@ TEST_F(PeakTest, TheStoreSellsNothingWhosePriceItHasntTold) {
   }
 }
 
-TEST_F(PeakTest, TheStoreBringsOthersThoughTheirTimeCameWithTheAnswer) {
+TEST_F(PeakTest, TheStoreRequestsNewOffersAfterACountdownOfZero) {
   open(PeakSeries);
   server.once("peak/shop", {.val = {{"nextAutoRefreshTime", 0}}});
   tap("storeBtn");
@@ -423,7 +435,7 @@ TEST_F(PeakTest, TheStoreBringsOthersThoughTheirTimeCameWithTheAnswer) {
   EXPECT_EQ(requestCount("peak/shop"), 2);
 }
 
-TEST_F(PeakTest, AStoreThatHasLeftAsksNoMore) {
+TEST_F(PeakTest, AClosedStoreSendsNoRequests) {
   open(PeakSeries);
   server.once("peak/shop", {.val = {{"nextAutoRefreshTime", 1}}});
   tap("storeBtn");
@@ -434,8 +446,8 @@ TEST_F(PeakTest, AStoreThatHasLeftAsksNoMore) {
   EXPECT_EQ(requestCount("peak/shop"), 2);
 }
 
-// The table that ships has no rows of this kind.
-TEST_F(PeakTest, ARankMayPayByTheHour) {
+// The shipped table has no such rows.
+TEST_F(PeakTest, TheScoreTableShowsPointsPerHour) {
   tables()["PeakReward"][0].set("peakNightCount", 3);
   tables()["PeakReward"][0].set("peakDailyCount", 12);
   open(Rules);
@@ -444,8 +456,8 @@ TEST_F(PeakTest, ARankMayPayByTheHour) {
   EXPECT_FALSE(c.isVisible("scores/1/perHour"));
 }
 
-// Who comes without a team loses by three goals.
-TEST(Series, ReadsAnyRecordFromTheOwnSide) {
+// A side without a team loses by three goals.
+TEST(Series, ShowsThePlayersSideFirst) {
   const auto side = [](int goals, bool won, bool there) -> Value {
     return {{"score", goals}, {"win", won}, {"team", there}};
   };
@@ -469,7 +481,7 @@ TEST(Series, ReadsAnyRecordFromTheOwnSide) {
   }
 }
 
-TEST(Series, EndsOnceASideHasWonTwoGames) {
+TEST(Series, EndsAfterTwoVictoriesOfASide) {
   const struct {
     std::vector<bool> wins;
     bool goesOn;
@@ -489,7 +501,7 @@ TEST(Series, EndsOnceASideHasWonTwoGames) {
   }
 }
 
-TEST_F(PeakTest, ANoticeAboutMissingTicketsIsCalledSo) {
+TEST_F(PeakTest, ARushWithoutTicketsShowsANotice) {
   club.take("item", 2, static_cast<int>(ItemsMapModel.getNum(2)));
   logInAgain();
   open(PeakSeries);
@@ -499,7 +511,7 @@ TEST_F(PeakTest, ANoticeAboutMissingTicketsIsCalledSo) {
   EXPECT_EQ(requestCount("peak/initChallenge"), 0);
 }
 
-TEST_F(PeakTest, AStepIsReachedWithItsLastPoint) {
+TEST_F(PeakTest, AScoreEqualToAStepReachesIt) {
   const auto reached = [](double count) { return Peak{{{"peakDailyCount", count}}}.scoreRewardRow(); };
   const Value top = tables()["PeakRewardNum"][0], next = tables()["PeakRewardNum"][1];
   EXPECT_EQ(reached(top["peakCountReward"].num()), top);
@@ -507,8 +519,8 @@ TEST_F(PeakTest, AStepIsReachedWithItsLastPoint) {
   EXPECT_TRUE(reached(0).isAbsent());
 }
 
-// The server calls a defeat by at most five letters.
-TEST_F(PeakTest, ThePastTellsWhoWonAndAFirstRankIsNoFall) {
+// The server's word for a defeat has at most five letters.
+TEST_F(PeakTest, TheHistoryShowsVictoriesAndRankChanges) {
   open(PeakSeries);
   const Value first = {{"selfIsAttacker", true}, {"curRank", 31}, {"result", "loses"}},
               later = {{"preRank", 31}, {"curRank", 35}, {"result", "winner"}};
@@ -520,7 +532,7 @@ TEST_F(PeakTest, ThePastTellsWhoWonAndAFirstRankIsNoFall) {
   EXPECT_TRUE(c.isVisible("scrollView/1/win") && !c.isVisible("scrollView/1/lose"));
 }
 
-TEST_F(PeakTest, ASeriesStaysInSightThoughAGameBringsNoRecord) {
+TEST_F(PeakTest, ASeriesStaysOpenIfAMatchBringsNoRecord) {
   open(PeakSeries);
   tap("fireBtn");
   tap("slots/0/btnSweep");
@@ -532,7 +544,7 @@ TEST_F(PeakTest, ASeriesStaysInSightThoughAGameBringsNoRecord) {
   EXPECT_EQ(lastRequest("peak/challenge")["challengeOrder"], 2);
 }
 
-TEST_F(PeakTest, ATeamThatTheServerDoesntMarkIsKept) {
+TEST_F(PeakTest, AnUnmarkedTeamIsKept) {
   open(PeakSeries);
   const Value info = ask(server, "peak/info").val.clone();
   info["team"].take("teamFlag");
@@ -553,7 +565,7 @@ TEST_F(PeakTest, TheFirstTeamShowsAsSoonAsItIsSaved) {
   }
 }
 
-TEST_F(PeakTest, ARefusedFirstTeamKeepsNobodyOut) {
+TEST_F(PeakTest, TheScreenOpensWithoutAFirstTeam) {
   const Value info = ask(server, "peak/info").val.clone();
   for (const char* teams : {"teamInfo", "teamFlag"}) info["team"].take(teams);
   server.on("peak/info", {.val = info});
