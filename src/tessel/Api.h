@@ -16,6 +16,7 @@ class Api {
   // Sends a request. A repeated request passes its old number in `seq`, a new one passes 0. Shows the wait
   // dialog for actions. Returns at the end of a frame.
   Task<Reply> send(Request request, int seq);
+  int lastNumber() const { return seq_; }
 
  private:
   std::string token_;

@@ -270,10 +270,12 @@ RequestListeners::RequestListeners() {
 }
 
 void RequestListeners::take(const Reply& successful) const {
-  const auto own = reply.find(successful.path);
-  if (own == reply.end()) return;
-  for (const auto& listener : own->second)
-    guarded("the reply to " + successful.path, [&] { listener(successful); });
+  const auto tell = [&](const SuccessListeners& listeners) {
+    for (const auto& listener : listeners)
+      guarded("the reply to " + successful.path, [&] { listener(successful); });
+  };
+  tell(success);
+  if (const auto own = reply.find(successful.path); own != reply.end()) tell(own->second);
 }
 
 RequestListeners& requestListeners() { return service<RequestListeners>(); }

@@ -2,6 +2,7 @@
 //
 //   prepare        for every reply
 //   prepareEvent   for every reply, unless the server says that it pushed nothing
+//   success        for every successful reply
 //   reply          for successful replies, by path; several files may add functions for the same path
 //   event          for pushed events, by name
 //   failure        for failures that the caller doesn't handle, by error code; returns true to try again
@@ -54,15 +55,17 @@ class ListenerTable : public std::map<std::string, Listener> {
 
 struct RequestListeners {
   using Listener = std::function<Task<>(Reply)>;
-  ListenerTable<Listener> prepare, prepareEvent;  // by names that the listeners choose
-  std::map<std::string, std::vector<std::function<void(const Reply&)>>> reply;
+  ListenerTable<Listener> prepare, prepareEvent;  // by their own names
+  using SuccessListeners = std::vector<std::function<void(const Reply&)>>;
+  SuccessListeners success;
+  std::map<std::string, SuccessListeners> reply;
   ListenerTable<std::function<Task<>(Value)>> event;
   std::map<double, FailureHandler> failure;
 
   using Fill = void (*)(RequestListeners&);
   RequestListeners();
 
-  // Calls the `reply` functions for the path of a successful reply.
+  // Tells the listeners to a successful reply.
   void take(const Reply& successful) const;
 };
 

@@ -5,6 +5,7 @@
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/pay/Affordable.h"
+#include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "game/requests/Activity.h"
@@ -40,8 +41,15 @@ Task<> buy(Plan plan) {
   const Reply bought = co_await req::activityBuyGrowthPlan(plan.kind(), plan.id());
   if (!bought.success) co_return;
   if (const Value now = bought.val[std::to_string(plan.id())]; now["type"] == plan.record["type"]) renew(now);
-  setBalance(currency, balanceOf(currency) - price);
 }
+
+// The server doesn't mention the price.
+COSTS({req::activityBuyGrowthPlan.path, [](const Reply& bought) -> Value {
+         for (const Activity& known : all())
+           if (const Plan plan{known}; plan.kind() == bought.body["type"] && plan.id() == bought.body["id"])
+             return {{"type", std::string(plan.paidWith().currency)}, {"num", plan.price()}};
+         return {};
+       }});
 
 struct GrowthPlanView : PageView {
   Ui<Text> titleTxt{this, "titleTxt"};

@@ -4,7 +4,6 @@
 #include "game/Screens.h"
 #include "game/items/Grant.h"
 #include "game/pay/Affordable.h"
-#include "game/pay/Cost.h"
 #include "game/pay/Price.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
@@ -60,7 +59,6 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
     if (!co_await confirmTwice("player_capacity", "player_limit_base")) co_return;
     const Reply sold = co_await req::mallBuy(product);
     if (!sold.success || sold.val.size() == 0) co_return;
-    deductCost(sold.val["cost"]);
     grant(sold.val["gift"]);
     show(sold.val["cnt"]);
     showToast(trans("playerCapacity_successTips", sold.val["gift"]["bagLimit"]));

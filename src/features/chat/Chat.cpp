@@ -50,7 +50,7 @@ struct Saying {
   std::string words;
   size_t saidBefore;  // how often the player had sent the same text before
   bool isPaid;
-  LateCost cost = {};
+  int requestNumber = 0;  // of the one whose answer was lost
 };
 
 enum RowKind { OtherWords, OwnWords, OtherPacket, OwnPacket };
@@ -224,7 +224,7 @@ void ChatCtrl::take(const Value& reply) {
   talk.take(reply, now);
   std::erase_if(unheard, [this](const Saying& said) {
     if (timesSaid(said.to, said.words) <= said.saidBefore) return false;
-    if (said.isPaid) said.cost.take({{"num", Prices::message}});
+    if (said.isPaid) deduct({{"num", Prices::message}}, said.requestNumber);
     hear(said);
     return true;
   });
@@ -371,15 +371,15 @@ Task<> ChatCtrl::send() {
   }
   const bool isPaid = to.channel == World && talk.freeMessageCount() <= 0;
   if (isPaid && !co_await confirmed("chat_sendTitle", trans("chat_sendContent", Prices::message))) co_return;
-  const Saying said{to, words, timesSaid(to, words), isPaid};
+  Saying said{to, words, timesSaid(to, words), isPaid};
   const Reply sent = co_await insisting(sending(to, words));
   if (!sent.success) {
+    said.requestNumber = sent.seq;
     unheard.push_back(said);
     showToast(sent.msg);
     co_return;
   }
   const double paid = spentIn(sent.val["cost"], "d");
-  said.cost.take(sent.val["cost"]);
   hear(said);
   take(sent.val);
   if (to.channel != World) co_return;

@@ -9,7 +9,6 @@
 #include "game/items/Grant.h"
 #include "game/items/ShowReward.h"
 #include "game/pay/Affordable.h"
-#include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
 #include "host/Host.h"
@@ -68,7 +67,6 @@ Task<> pay(std::string tag, bool ten, Presentation manner, Deferred<bool> answer
   const Reply drawn = co_await (ten ? req::buyTenCard(tag) : req::buyOneCard(tag));
   const Value won = drawn.val["contents"];
   if (!drawn.success || !won.isRecord()) co_return answer.give(false);
-  deductCost(drawn.val["cost"]);
   grant(won);
   markOutdated();
   answer.give(true);

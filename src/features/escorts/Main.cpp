@@ -9,7 +9,6 @@
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/pay/Affordable.h"
-#include "game/pay/Cost.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/redDot/RedDot.h"
@@ -170,7 +169,6 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   }
   void takeAll(const Reply& index) {
     if (!index.success) return;
-    deductCost(index.val["cost"]);
     escort = Escort::of(index.val);
     show();
   }
@@ -194,7 +192,6 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     }
     const Reply talked = co_await req::transportChangeRandSponsor();
     if (!talked.success) co_return;
-    deductCost(talked.val["cost"]);
     const int before = escort.level(), after = Tour{talked.val["contents"]["preSponsor"]}.sponsor().toint();
     co_await showAlert("transfort_bargain_solution", after > before    ? "transfort_sponsor_upgrade"
                                                      : after == before ? "transfort_sponsor_same"
@@ -215,7 +212,6 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     if (!co_await confirmed("transfort_best_title", question)) co_return;
     const Reply best = co_await req::transportChangeMaxSponsor();
     if (!best.success) co_return;
-    deductCost(best.val["cost"]);
     takeOffer(best);
   }
 

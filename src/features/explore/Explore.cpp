@@ -13,7 +13,6 @@
 #include "game/card/CardFace.h"
 #include "game/items/RewardStrip.h"
 #include "game/items/ShowReward.h"
-#include "game/pay/Cost.h"
 #include "game/pay/Price.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Activity.h"
@@ -219,7 +218,6 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     const activities::Activity from = activity();
     const Reply found = co_await req::visitGacha(from.record["ID"].text(), trip.kind);
     if (!found.success) co_return;
-    deductCost(found.val["cost"]);
     if (trip.count == 1 && expedition().freeCountdown() > 0) from.record.add("oneGachaCount", 1);
     view->showPrices(expedition());
     showReward(found.val["gift"], {.title = trans("visit_gachaSucceed", trip.count)});

@@ -6,6 +6,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/Affordable.h"
+#include "game/pay/Cost.h"
 #include "game/pay/Price.h"
 #include "game/pay/Purchase.h"
 #include "game/reports/CustomEvent.h"
@@ -28,11 +29,12 @@ constexpr const char* privilege = "buyEnergy";  // the number of purchases depen
 constexpr Event<Value> NextOffer{"UserStrength_NextOffer"};
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply[req::buyStrength.path].push_back([](const Reply& bought) {
-    PlayerInfoModel().setStrength(bought.val["sp"]["curr_num"].num());
-    announce(NextOffer, bought.val["info"]);
-  });
+  on.reply[req::buyStrength.path].push_back(
+      [](const Reply& bought) { announce(NextOffer, bought.val["info"]); });
 });
+
+COSTS({req::buyStrength.path,
+       [](const Reply& bought) -> Value { return {{"sp", bought.val["sp"]["curr_num"]}}; }});
 
 REPORTS({req::buyStrength.path, [](const Reply& bought) { reportCost(bought.val["cost"], "1"); }});
 

@@ -16,7 +16,6 @@
 #include "game/guide/GuideModel.h"
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
-#include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
 #include "game/requests/Ladder.h"
@@ -90,7 +89,6 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 Task<> play(Value ladder, Value rival) {  // runs without an owner, because the match closes all screens
   const Reply begun = co_await req::ladderStart(rival);
   if (!begun.success) co_return;
-  deductCost(begun.val["cost"]);
   // Counts the match here in case the server's reply is lost. Otherwise the next match could be charged
   // without a question.
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));

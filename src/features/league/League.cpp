@@ -8,7 +8,6 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardModel.h"
 #include "game/match/MatchConstants.h"
-#include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/League.h"
 #include "game/requests/Match.h"
@@ -61,10 +60,7 @@ void takeSeason(const Reply& reply) {
   announce(Changed);
 }
 
-void takePurchase(const Reply& bought) {
-  merge(League().base(), bought.val["base"]);
-  deductCost(bought.val["cost"]);
-}
+void takePurchase(const Reply& bought) { merge(League().base(), bought.val["base"]); }
 
 void takeMatch(const Reply& played) {
   const Settlement won{played.val["settlement"]};

@@ -11,7 +11,6 @@
 #include "game/account/Stock.h"
 #include "game/card/CardChanges.h"
 #include "game/card/CardFace.h"
-#include "game/pay/Cost.h"
 #include "host/Labels.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/control/refill.h"
@@ -30,7 +29,6 @@ void takeStronger(const Reply& stronger) {
     PlayerCardsMapModel().resetCardData(contents["card"]);
   else
     takeBack(contents["medal"]);
-  deductCost(stronger.val["cost"]);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {

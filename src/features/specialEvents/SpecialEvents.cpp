@@ -7,6 +7,7 @@
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/MatchConstants.h"
+#include "game/pay/Cost.h"
 #include "game/requests/League.h"
 #include "game/requests/Match.h"
 #include "host/Session.h"
@@ -46,15 +47,21 @@ void takeChanges(const Value& changes) {
       const Value known = record().recordAt(part).recordAt(id.text());
       for (const auto& [field, value] : change.entries()) known.set(field, value);
     }
-  if (changes.has("sp")) PlayerInfoModel().setStrength(changes["sp"].num());
   announce(Changed);
 }
+
+bool isSpecial(const Reply& played) { return played.val["matchType"] == match::MatchType::SPECIFIC; }
+
+COSTS({req::specificSweep.path, [](const Reply& swept) -> Value { return {{"sp", swept.val["sp"]}}; }},
+      {"match/match", [](const Reply& played) -> Value {
+         return {{"sp", isSpecial(played) ? played.val["settlement"]["sp"] : Value()}};
+       }});
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::specificIndex.path].push_back(takeAll);
   on.reply[req::specificSweep.path].push_back([](const Reply& swept) { takeChanges(swept.val); });
   on.reply["match/match"].push_back([](const Reply& played) {
-    if (played.val["matchType"] == match::MatchType::SPECIFIC) takeChanges(played.val["settlement"]);
+    if (isSpecial(played)) takeChanges(played.val["settlement"]);
   });
 });
 

@@ -6,7 +6,6 @@
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"
 #include "game/account/LevelUp.h"
-#include "game/account/PlayerInfoModel.h"
 #include "game/guide/GuideModel.h"
 #include "game/items/Grant.h"
 #include "game/items/ShowReward.h"
@@ -98,7 +97,6 @@ Task<> play(Stage stage) {
   const Value settlement = result["settlement"];
 
   LevelNoticePause notices;
-  if (settlement["info"].has("sp")) PlayerInfoModel().setStrength(settlement["info"]["sp"].num());
   if (settlement["star"].num() > 0)
     co_await won(stage, isFirstTime, settlement);
   else if (settlement.isRecord())

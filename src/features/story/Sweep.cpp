@@ -4,7 +4,6 @@
 #include "features/story/Play.h"
 #include "features/story/WantedItemPanel.h"
 #include "game/account/LevelNotices.h"
-#include "game/account/PlayerInfoModel.h"
 #include "game/items/Grant.h"
 #include "game/items/RewardStrip.h"
 #include "game/items/ShowReward.h"
@@ -98,11 +97,12 @@ struct SweepRepeatedlyView : SweepView {
 };
 REGISTER_VIEW(SweepRepeatedlyView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepRepeatedlyRewards.prefab");
 
+Value energyLeft(const Reply& swept) { return {{"sp", swept.val["info"]["sp"]}}; }
+COSTS({req::questSweep.path, energyLeft}, {req::questSweepTen.path, energyLeft});
+
 // Updates the account first, because the map shows the remaining energy.
 void takeSweep(const Value& swept) {
   keepFrontierSelected([&] { grant(swept["reward"]["total"]); });
-  deductCost(swept["cost"]);
-  if (swept["info"].has("sp")) PlayerInfoModel().setStrength(swept["info"]["sp"].num());
   take(swept["questInfo"]);
 }
 

@@ -14,7 +14,6 @@
 #include "game/card/OfferSign.h"
 #include "game/items/ShowReward.h"
 #include "game/pay/Affordable.h"
-#include "game/pay/Cost.h"
 #include "game/pay/Price.h"
 #include "game/pay/RealMoney.h"
 #include "game/reports/CustomEvent.h"
@@ -99,15 +98,11 @@ Task<> sign(TransferOffer offer) {
   if (!co_await isStillThere(offer)) co_return;
   const Reply bought = co_await req::transferSign(Value::list({offer.place}));
   if (!bought.success || bought.val.size() == 0) co_return;
-  deductCost(costIn(bought, "m"));
   showReward(bought.val);
   announce(Changed);  // the player owns the footballer now
 }
 
-Task<> bringOthers() {
-  const Reply others = co_await req::transferRefresh();
-  if (others.success) deductCost(costIn(others, "d"));
-}
+Task<> bringOthers() { co_await req::transferRefresh(); }
 
 REPORTS({req::transferSign.path,
          [](const Reply& bought) {

@@ -161,7 +161,6 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
     if (!co_await affordable(cost, "d", shortage) || !co_await ask(BuyBoard, cid, cost, coupon.id)) co_return;
     const Reply bought = co_await req::luckWheelBuy(cid, coupon.id);
     if (!bought.success) co_return;
-    deductCost({{"type", "d"}, {"curr_num", bought.val["d"]}});
     LuckyWheel::known().take(bought.val);
     showReward(bought.val["contents"]);
   }
@@ -171,10 +170,12 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
     if (!co_await confirmed("tips", trans("refresh_player_content", Prices::wheelRenewalPrice))) co_return;
     const Reply renewed = co_await req::luckWheelRefresh();
     if (!renewed.success) co_return;
-    deductCost({{"type", "d"}, {"curr_num", renewed.val["d"]}});
     LuckyWheel::known().take(renewed.val);
   }
 };
+Value diamondsLeft(const Reply& reply) { return {{"type", "d"}, {"curr_num", reply.val["d"]}}; }
+COSTS({req::luckWheelBuy.path, diamondsLeft}, {req::luckWheelRefresh.path, diamondsLeft});
+
 SCREEN(CouponStore, CouponStoreCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/DiscountStore.prefab");
 

@@ -10,7 +10,6 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/items/Grant.h"
 #include "game/items/ShowReward.h"
-#include "game/pay/Cost.h"
 #include "game/pay/Price.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Activity.h"
@@ -98,7 +97,6 @@ class SnatchCtrl : public activities::PageOf<SnatchView> {
     const Reply won = co_await req::snatchGacha(from.record["ID"], draw.kind);
     drawn.give(won.success ? placesOf(won.val["gachaRewardIDs"]) : Drawn());
     if (!won.success) co_return;
-    deductCost(won.val["cost"]);
     LevelNoticePause notices;  // delays the message about a new level until the prizes have been shown
     grant(won.val["gift"]);
     from.record.set("gachaCount", won.val["gachaCount"]);

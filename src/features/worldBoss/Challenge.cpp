@@ -27,12 +27,17 @@ const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 
 Value clubOf(const Value& boss) { return tables()["TeamTotal"][boss["opponentName"]]; }
 
+// The server doesn't mention the ticket.
+COSTS({req::activityWorldBossSweep.path, [](const Reply&) -> Value {
+         const Value ticket = CommonConstants::SweepItemId;
+         return {{"id", ticket}, {"num", ItemsMapModel.getNum(ticket) - 1}};
+       }});
+
 // ---- Matches: these tasks continue after their screens have closed ----
 
 Task<> play(Value boss, BossStatus standing) {
   const Reply begun = co_await req::activityWorldBossMatch(boss["opponentId"]);
   if (!begun.success) co_return;
-  deductCost(begun.val["cost"]);
   // Counts the match here in case the server's reply is lost. Otherwise the next match could be charged
   // without a question.
   standing.record.add("matchTimes", -1);
@@ -42,9 +47,6 @@ Task<> play(Value boss, BossStatus standing) {
 Task<> sweep(Value boss, BossStatus standing) {
   const Reply swept = co_await req::activityWorldBossSweep(boss["opponentId"]);
   if (!swept.success) co_return;
-  deductCost(swept.val["cost"]);
-  const Value ticket = CommonConstants::SweepItemId;
-  ItemsMapModel.resetNum(ticket, ItemsMapModel.getNum(ticket) - 1);
   standing.record.set("matchTimes", swept.val["matchTimes"]);
   go(SweepResult, boss, swept.val);
   showReward(swept.val["gift"]);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/account/PlayerInfoModel.h"
+#include "game/pay/Cost.h"
 #include "game/requests/Player.h"
 #include "tessel/RequestListeners.h"
 
@@ -12,13 +13,13 @@ namespace {
 void takeEvents(const Reply& reply) {
   if (!reply.val.isRecord()) return;
   stored::HomeEvent.set(reply.val);
-  if (reply.val.has("sp")) PlayerInfoModel().setStrength(reply.val["sp"].num());
   stored::IsOpenBeginnerCarnival.set(reply.val["bcShow"].isTrue());
   if (!stored::IsOpenShareSDK.get().isTrue()) return;
   stored::IsShareTaskComplete.set(reply.val["share"] == 1);
   announce(ShareTask_UpdateState);
 }
 
+COSTS({req::playerHomeEvent.path, [](const Reply& news) -> Value { return {{"sp", news.val["sp"]}}; }});
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::playerHomeEvent.path].push_back(takeEvents); });
 
 }  // namespace

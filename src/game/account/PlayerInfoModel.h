@@ -3,8 +3,8 @@
 //   PlayerInfoModel me;
 //   me.setStrength(reply.val["sp"].num());
 //
-// `deductCost` (game/pay/Cost.h) subtracts costs. All instances share the record in the store. The event
-// "PlayerInfo" reports changes.
+// `game/pay/Cost.h` deducts costs. All instances share the record in the store. The event "PlayerInfo"
+// reports changes.
 #pragma once
 
 #include <string>

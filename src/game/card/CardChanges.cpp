@@ -22,18 +22,12 @@ void takeTotals(const Value& reply) {
 
 void takeLevel(const Reply& fed) {
   const Value after = fed.val["after"];
-  takeTotals(fed.val["cost"]);
   PlayerCardsMapModel().resetCardLevelData(fed.val["pcid"], after["lvl"], after["exp"]);
 }
 
 // The skill was paid with a ticket or diamonds. A reply with another kind of cost belongs to another request.
 void takeSkills(const Reply& raised) {
-  const Value cost = raised.val["cost"];
-  if (cost["type"] != raised.body["costType"]) return;
-  if (cost["type"] == "d")
-    deductCost(cost);
-  else
-    ItemsMapModel.resetNum(CommonConstants::SkillItemId, cost["curr_num"]);
+  if (raised.val["cost"]["type"] != raised.body["costType"]) return;
   PlayerCardsMapModel().resetCardSkillData(raised.body["pcid"], 0, raised.val["skills"]);
 }
 
@@ -45,6 +39,15 @@ void takeFreeTries(const Reply& trained) {
 void takeMedalsBack(const Reply& unloaded) {
   for (const Value& medal : unloaded.val["medal"].items()) PlayerMedalsMapModel.resetData(medal);
 }
+
+// Paid with a ticket or with diamonds. `curr_num` is what is left of them.
+Value skillCost(const Reply& raised) {
+  const Value cost = raised.val["cost"];
+  if (cost["type"] != raised.body["costType"]) return {};
+  if (cost["type"] == "d") return cost;
+  return {{"id", CommonConstants::SkillItemId}, {"num", cost["curr_num"]}};
+}
+COSTS({"card/skillLvlUp", skillCost, true});
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["card/addExp"].push_back(takeLevel);

@@ -13,6 +13,7 @@
 #include "game/pay/Cost.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 #include <string>
 #include <vector>
@@ -20,7 +21,10 @@
 #include "game/account/Records.h"
 #include "game/account/Stock.h"
 #include "game/pay/Currency.h"
+#include "game/requests/Match.h"
 #include "host/Session.h"
+#include "tessel/Api.h"
+#include "tessel/RequestListeners.h"
 
 namespace club {
 namespace {
@@ -39,9 +43,10 @@ Payment charged(const std::string& currency, double amount) {
   return {currency, amount, std::max(0.0, balanceOf(currency) - amount), false};
 }
 
-struct ToldBalances {
-  int count = 0;
-  std::map<std::string, int> last;  // by currency: the value of `count` when its balance was received
+// Of each currency: the first request whose cost the known balance doesn't contain yet. A reply that comes late
+// would otherwise be deducted twice, or bring an old balance back.
+struct KnownBalances {
+  std::map<std::string, int, std::less<>> firstMissing;
 };
 
 bool isOfThings(const Value& cost) {
@@ -85,28 +90,40 @@ void takeThings(const Value& cost) {
     if (!pmid.isAbsent()) PlayerMedalsMapModel.removeData(pmid);
 }
 
-}  // namespace
-
-void deductCost(const Value& cost) { LateCost().take(cost); }
-
-void setKnownBalance(std::string_view currency, double left) {
-  ToldBalances& told = service<ToldBalances>();
-  told.last[std::string(currency)] = ++told.count;
-  setBalance(currency, left);
+void deductAll(const Reply& reply) {
+  std::vector<Value> costs{reply.val["cost"]};
+  for (const CostElsewhere& row : registered<CostElsewhere>()) {
+    if (row.path != reply.path) continue;
+    if (row.replacesCost) costs.clear();
+    costs.push_back(row.costOf(reply));
+  }
+  for (const Value& cost : costs) deduct(cost, reply.seq);
 }
 
-LateCost::LateCost() : startedAfterRequest_(service<ToldBalances>().count) {}
+LISTEN_TO_REQUESTS([](RequestListeners& on) { on.success.push_back(deductAll); });
 
-void LateCost::take(const Value& cost) const {
-  const auto told = service<ToldBalances>().last;
+COSTS({req::matchOver.path,
+       [](const Reply& played) -> Value { return {{"sp", played.val["settlement"]["info"]["sp"]}}; }});
+
+}  // namespace
+
+void deduct(const Value& cost, int requestNumber) {
+  auto& firstMissing = service<KnownBalances>().firstMissing;
+  const auto before = firstMissing;  // the entries of one cost all count
   for (const Value& one : each(cost)) {
     for (const auto& [currency, spent, left, isTold] : paymentsIn(one)) {
-      const auto last = told.find(currency);
-      const bool isInBalance = last != told.end() && last->second > startedAfterRequest_;
-      if (!isInBalance) (isTold ? setKnownBalance : setBalance)(currency, left);
+      const auto known = before.find(currency);
+      if (known != before.end() && requestNumber < known->second) continue;
+      if (isTold) firstMissing[currency] = requestNumber;
+      setBalance(currency, left);
     }
     takeThings(one);
   }
+}
+
+void setKnownBalance(std::string_view currency, double left) {
+  service<KnownBalances>().firstMissing[std::string(currency)] = api().lastNumber() + 1;
+  setBalance(currency, left);
 }
 
 double spentIn(const Value& cost, std::string_view currency) {

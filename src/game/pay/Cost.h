@@ -1,37 +1,35 @@
-// Deducts costs that a reply reports. The server uses many formats, and this handles all of them.
+// What requests cost. One listener deducts the `cost` of every successful reply, in whatever form the server writes
+// it, so no feature does. Where a server tells the cost elsewhere in its reply, or leaves it to the client, a row
+// beside the feature's requests returns it in one of those forms:
 //
-//   const Reply bought = co_await req::useItem(id, 1);
-//   if (!bought.success) co_return;
-//   deductCost(bought.val["cost"]);
+//   COSTS({req::lotteryStake.path,
+//          [](const Reply& placed) -> Value { return {{"type", "m"}, {"num", placed.val["m"]}}; }});
 //
-// Most costs are sent as what is left, so that nothing is deducted twice.
+// The account changes after the reports have been sent, and before anybody else gets the reply.
 #pragma once
 
 #include <string_view>
 
-#include "libs/Value.h"
+#include "libs/Registered.h"
+#include "tessel/Request.h"
 
 namespace club {
 
-void deductCost(const Value& cost);
-void setKnownBalance(std::string_view currency, double left);  // a balance that the server has sent
-
-// The cost of a request that runs in the background. The player may pay for something else before its reply
-// comes. The balance in that later payment already includes this cost, so it must not be deducted again.
-//
-//   const LateCost cost;
-//   const Reply sent = co_await req::sendWorldMessage(words).asMessage();
-//   if (sent.success) cost.take(sent.val["cost"]);
-class LateCost {
- public:
-  LateCost();
-  void take(const Value& cost) const;
-
- private:
-  int startedAfterRequest_;  // how many balances had been received when the request began
+struct CostElsewhere {
+  std::string_view path;
+  Value (*costOf)(const Reply&);
+  bool replacesCost = false;  // the reply's `cost` means something else
 };
 
-// The amount of a currency in a cost. Call it before `deductCost`, because it may need the old balance.
+// The cost of a request whose answer was lost, once something else shows that the server has acted. Requests have
+// numbers, as a balance that was told meanwhile contains this cost.
+void deduct(const Value& cost, int requestNumber);
+
+void setKnownBalance(std::string_view currency, double left);  // told by something else than a `cost`
+
+// How much of a currency a cost takes. Reports ask before the account has changed.
 double spentIn(const Value& cost, std::string_view currency = "d");
 
 }  // namespace club
+
+#define COSTS(...) REGISTER(::club::CostElsewhere, __VA_ARGS__)

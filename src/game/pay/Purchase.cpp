@@ -10,7 +10,6 @@
 #include "game/items/RewardRow.h"
 #include "game/items/ShowReward.h"
 #include "game/pay/Affordable.h"
-#include "game/pay/Cost.h"
 #include "game/pay/Currency.h"
 #include "game/pay/Price.h"
 #include "host/Labels.h"
@@ -211,7 +210,6 @@ std::string listed(const Value& goods) {
 Task<Reply> bought(Request request, bool isPack = false) {
   Reply reply = co_await std::move(request);
   if (!reply.success) co_return reply;
-  deductCost(reply.val["cost"]);
   const Value goods = reply.val["contents"].isRecord() ? reply.val["contents"] : reply.val["gift"];
   if (isPack) {
     if (goods.isRecord()) grant(goods);

@@ -11,6 +11,8 @@
 #include "game/pay/Currency.h"
 #include "game/pay/Purchase.h"
 #include "support/Player.h"
+#include "tessel/Api.h"
+#include "tessel/RequestListeners.h"
 #include "trial/Serve.h"
 
 namespace club {
@@ -103,22 +105,30 @@ TEST_F(Pay, HandlesEveryFormatOfACost) {
   PlayerInfoModel().setMoney(1000);
   setBalance("sd", 10);
   for (const auto& [cost, left, expected] : forms) {
-    deductCost(cost);
+    deduct(cost, 1);
     EXPECT_EQ(left(), expected) << writeJson(cost);
   }
 }
 
-// The player buys something else before the reply comes.
+// The player sends a message that costs 5 diamonds. Before its reply comes, the player buys something else.
 TEST_F(Pay, ALateCostIsNotDeductedTwice) {
-  const LateCost late;
-  deductCost({{"type", "d"}, {"curr_num", 60}});  // of 100: 35 now, and the 5 of the later reply
-  deductCost({{"type", "m"}, {"num", 1}});
-  late.take({{"type", "d"}, {"num", 5}});
+  deduct({{"type", "d"}, {"curr_num", 60}}, 2);  // of 100: the purchase cost 35
+  deduct({{"type", "m"}, {"num", 1}}, 2);
+  deduct({{"type", "d"}, {"num", 5}}, 1);
   EXPECT_EQ(balanceOf("d"), 60);
-  late.take({{"type", "d"}, {"curr_num", 95}});
+  deduct({{"type", "d"}, {"curr_num", 95}}, 1);
   EXPECT_EQ(balanceOf("d"), 60) << "an outdated balance must be ignored";
-  LateCost().take({{"type", "d"}, {"num", 5}});
+  deduct({{"type", "d"}, {"num", 5}}, 3);
   EXPECT_EQ(balanceOf("d"), 55);
+}
+
+// A purchase is under way when the shop of the device tells new balances. They contain its cost.
+TEST_F(Pay, ABalanceFromTheDeviceContainsEarlierCosts) {
+  setKnownBalance("d", 500);
+  deduct({{"type", "d"}, {"num", 5}}, api().lastNumber());
+  EXPECT_EQ(balanceOf("d"), 500);
+  deduct({{"type", "d"}, {"num", 5}}, api().lastNumber() + 1);
+  EXPECT_EQ(balanceOf("d"), 495);
 }
 
 // The next price may be under the finger now, and nobody can have read it yet.
@@ -128,7 +138,7 @@ TEST_F(Pay, IgnoresTouchesForAMomentAfterACost) {
   int touches = 0;
   shop->onClick([&] { ++touches; });
   c.frames(3);
-  deductCost({{"type", "d"}, {"num", 5}});
+  deduct({{"type", "d"}, {"num", 5}}, 1);
   c.tapNow("shop");
   EXPECT_EQ(touches, 0);
   c.seconds(0.6);

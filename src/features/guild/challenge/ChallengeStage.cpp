@@ -6,12 +6,10 @@
 #include "core/Tables.h"
 #include "game/Screens.h"
 #include "game/account/LevelNotices.h"
-#include "game/account/PlayerInfoModel.h"
 #include "game/card/CardCare.h"
 #include "game/items/Grant.h"
 #include "game/items/RewardRow.h"
 #include "game/match/PlayMatch.h"
-#include "game/pay/Cost.h"
 #include "game/requests/Guild.h"
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"
@@ -82,7 +80,6 @@ Task<> play(ChallengeStage stage, int difficulty) {
   const Value won = (co_await match::playMatch(begun.val))["settlement"];
   if (!won.isRecord()) co_return;
   const LevelNoticePause notices;  // delays the message about a new level until the stars have been shown
-  if (won["info"].has("sp")) PlayerInfoModel().setStrength(won["info"]["sp"].num());
   const int stars = won["star"].toint();
   if (stars <= 0) co_return;
   grant(won["contents"]);
@@ -108,7 +105,6 @@ Task<> sweepChallenge(ChallengeStage stage, int difficulty) {
   const Reply swept = co_await req::challengeSweep(stage.id(), difficulty);
   if (!swept.success) co_return;
   grant(swept.val["contents"]);
-  deductCost(swept.val["cost"]);
   stage.take(difficulty, 0);
   if (const auto view = dialogs().showDialog<SweptView>()) view->initView(swept.val["contents"]);
 }
