@@ -31,7 +31,7 @@ add_test(NAME monkey-spoiled COMMAND monkey 4 8000 spoiled)  # the server damage
 if(NOT CLUB_SANITIZE)
   foreach(format texts lists)
     foreach(half 0 1)
-      set(environment ANSWERS=${format} EVERY_NTH_SCREEN=10 GTEST_TOTAL_SHARDS=2 GTEST_SHARD_INDEX=${half})
+      set(environment ANSWERS=${format} TZ=UTC EVERY_NTH_SCREEN=10 GTEST_TOTAL_SHARDS=2 GTEST_SHARD_INDEX=${half})
       foreach(screens game features match terminal)
         set(name ${screens}-${format}-${half})
         add_test(NAME ${name} COMMAND ${screens}-tests --gtest_filter=-Touches* --gtest_brief=1

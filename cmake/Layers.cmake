@@ -55,11 +55,12 @@ function(layer name)
     link_layers(${name}-tests PRIVATE ${name} GTest::gmock GTest::gtest_main)
     precompile(${name}-tests <gmock/gmock.h>)
     include(GoogleTest)
+    set(environment TZ=UTC)  # days begin at local midnight
     if(CLUB_SANITIZE)
-      set(sample ENVIRONMENT EVERY_NTH_SCREEN=10)  # all screens would take ten minutes in each of the longest tests
+      list(APPEND environment EVERY_NTH_SCREEN=10)  # all screens would take ten minutes in each of the longest tests
     endif()
     gtest_discover_tests(${name}-tests DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${root}
-                         PROPERTIES TIMEOUT 1500 ${sample})
+                         PROPERTIES TIMEOUT 1500 ENVIRONMENT "${environment}")
   endif()
 
   file(GLOB_RECURSE benches CONFIGURE_DEPENDS ${root}/bench/${name}/*.cpp)

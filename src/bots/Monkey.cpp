@@ -18,6 +18,7 @@
 #include "host/Stage.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"
+#include "libs/LocalDay.h"
 #include "libs/Text.h"
 #include "terminal/ChoiceNumbers.h"
 #include "terminal/Touch.h"
@@ -180,7 +181,8 @@ void Monkey::readPrices() {
 void Monkey::checkLogAndPrices() {
   if (!errorWatch_.errors.empty()) fail("logged: " + join(errorWatch_.errors, "\n"));
   // Some prices fall back at midnight, and the client hears of the new day only with the next reply.
-  const bool isMidnight = std::fmod(client_.server.now(), secondsPerDay) < 10 * secondsPerMinute;
+  const double now = client_.server.now();
+  const bool isMidnight = now - startOfLocalDay(localDayOf(now)) < 10 * secondsPerMinute;
   if (const std::string paid = prices_.unannouncedPrices(); !paid.empty() && !isMidnight) fail(paid);
 }
 

@@ -12,6 +12,7 @@
 #include "host/Stage.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"
+#include "libs/LocalDay.h"
 #include "libs/Text.h"
 #include "terminal/ComputerClock.h"
 #include "tessel/Dialogs.h"
@@ -118,8 +119,7 @@ void Months::run(const Errand& errand) {
 
 void Months::sleep() {
   Host& host = client_->host;
-  const double date = host.time.epoch,
-               midnight = (std::floor(date / secondsPerDay) + daysBetween_) * secondsPerDay,
+  const double date = host.time.epoch, midnight = startOfLocalDay(localDayOf(date) + daysBetween_),
                morning = midnight + chance_.integer(earliestHour, latestHour) * secondsPerHour;
   switch (chance_.integer(1, 3)) {
     case 1:  // the computer sleeps

@@ -115,19 +115,17 @@ std::string convertSecondToMonth(const Value& timestamp) {
                 d.minute);
 }
 
-// Steps by calendar days, at the same hour each, because a day may have 23 or 25 hours.
+// Each date comes once, though a day of the calendar has 23 or 25 hours when summer time begins or ends.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
-  constexpr size_t most = 366;
-  const double end = std::clamp(to, -furthest, furthest);
+  constexpr double most = 366;
+  const double count = std::clamp(std::floor((to - from) / secondsPerDay) + 1, 0.0, most);
   const std::tm first = localTime(from);
   std::vector<Date> days;
-  while (days.size() < most) {
+  for (int day = 0; day < count; ++day) {
     std::tm next = first;
-    next.tm_mday += static_cast<int>(days.size());
+    next.tm_mday += day;
     next.tm_isdst = -1;  // lets the system find out whether it's summer time
-    const auto moment = static_cast<double>(std::mktime(&next));
-    if (moment > end) break;
-    days.push_back(dateOf(moment));
+    days.push_back(dateOf(static_cast<double>(std::mktime(&next))));
   }
   return days;
 }

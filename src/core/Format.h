@@ -27,7 +27,9 @@ std::string formatTimestamp(const std::string& pattern, const Value& timestamp);
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});
-std::vector<Date> convertSecondToMonthAndDayRange(double from, double to);  // each day, at most a year
+// The dates of an event's days, each of which lasts 24 hours: from the day that begins at `from` to the one at `to`. A
+// year at most.
+std::vector<Date> convertSecondToMonthAndDayRange(double from, double to);
 
 struct Duration {
   double day, hour, minute, second;

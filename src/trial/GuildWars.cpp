@@ -21,7 +21,7 @@ constexpr int colleaguesTake = 6, rivalsTake = 3;                     // posts p
 std::string dayOf(double moment) {
   const auto time = static_cast<time_t>(moment);
   std::tm day{};
-  gmtime_r(&time, &day);
+  localtime_r(&time, &day);
   char text[16];
   strftime(text, sizeof text, "%Y%m%d", &day);
   return text;
@@ -148,7 +148,7 @@ double War::left() const {
     case Signed: return -secondsSinceStart() - 2 * waits;
     case Grouping: return -secondsSinceStart() - waits;
     case Preparing: return -secondsSinceStart();
-    default: return secondsUntilNext(secondsPerDay, club);
+    default: return secondsUntilTomorrow(club);
   }
 }
 

@@ -8,6 +8,7 @@
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "libs/LocalDay.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 
@@ -200,13 +201,13 @@ void leaveOutMissedDays(const TrialClub& club) {
   activities.set("day", day);
   for (const ServedActivity& activity : registered<ServedActivity>()) {
     const Value period = activities["periods"][activity.kind];
-    if (missed <= 0 || !activity.isPaid || period["ends"].num() <= last.num() * secondsPerDay) continue;
+    if (missed <= 0 || !activity.isPaid || period["ends"].num() <= startOfLocalDay(last.num())) continue;
     for (const char* moment : {"begins", "ends"}) period.add(moment, missed * secondsPerDay);
   }
 }
 
 void beginInTime(const TrialClub& club) {
-  const double midnight = dayNumber(club) * secondsPerDay;
+  const double midnight = startOfLocalDay(dayNumber(club));
   bool isNew = false;
   for (const ServedActivity& activity : registered<ServedActivity>()) {
     const Value period = known(club)["periods"][activity.kind];

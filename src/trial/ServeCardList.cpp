@@ -3,14 +3,13 @@
 
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
-#include "libs/Durations.h"
 #include "trial/SampleCard.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
 
-constexpr double offersChange = 14 * secondsPerDay;
+constexpr int offersLast = 14;  // days
 
 Value rowOf(const Value& cid) { return tables()["Card"][cid.text()]; }
 
@@ -39,7 +38,7 @@ Value offers(const TrialClub& club) {
   const Value list = Value::record();
   for (const auto& [cid, row] : tables()["Card"].entries())
     if (row["valid"].num() == 1 && row["generalPiece"].num() > 0) list.set(cid, 1);
-  return {{"list", list}, {"endTime", club.now() + secondsUntilNext(offersChange, club)}};
+  return {{"list", list}, {"endTime", club.now() + secondsUntilNextPeriod(offersLast, club)}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

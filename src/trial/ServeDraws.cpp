@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-constexpr double week = 7 * secondsPerDay;
+constexpr int week = 7;  // days
 constexpr int steps = 3;
 constexpr const char *freeKind = "A1", *kinds[] = {freeKind, "B1", "B2", "B3", "C1"};
 constexpr double chances[] = {0, 0, 0, 70, 24, 5, 1, 0};  // of a card, by its quality
@@ -28,7 +28,7 @@ bool isInSteps(const Value& row) { return row.has("cardNumber"); }
 // How many steps of each kind were taken this week
 Value stepsDone(const TrialClub& club) {
   const Value done = club.modeState("drawSteps");
-  const double now = std::floor(club.now() / week);
+  const double now = periodNumber(week, club);
   if (done["week"].num() != now) {
     done.clear();
     done.set("week", now);
@@ -153,12 +153,12 @@ Value infoOf(const TrialClub& club) {
   for (const char* tag : kinds) {
     tags.push(tag);
     control.set(tag, isInSteps(rowOf(tag))
-                         ? Value({{"curStep", done[tag].num()}, {"ttl", secondsUntilNext(week, club)}})
+                         ? Value({{"curStep", done[tag].num()}, {"ttl", secondsUntilNextPeriod(week, club)}})
                          : Value::record());
   }
   const bool isFree = !today(club)["draw"].isTrue();
   control.set(freeKind, {{"free", isFree ? 1 : 0},
-                         {"c_d", isFree ? 0 : secondsUntilNext(secondsPerDay, club)},
+                         {"c_d", isFree ? 0 : secondsUntilTomorrow(club)},
                          {"event", isFree},
                          {"lucky", club.info["lucky"].num()}});
   return {{"content", Value::record()}, {"ctl", control}, {"tag", tags}};
@@ -173,12 +173,11 @@ Value detailOf(const TrialClub& club, const Value& tag) {
 }
 
 Value todayInStore(const TrialClub& club) {
-  return {
-      {"createDays", std::floor((club.now() - club.info["c_t"].num()) / secondsPerDay)},
-      {"listNull", false},
-      {"gacha", today(club)["draw"].isTrue() ? 0 : 1},
-      // The agent brings others every day.
-      {"mystery", {{"isOpen", true}, {"activity", {{"lastTime", secondsUntilNext(secondsPerDay, club)}}}}}};
+  return {{"createDays", std::floor((club.now() - club.info["c_t"].num()) / secondsPerDay)},
+          {"listNull", false},
+          {"gacha", today(club)["draw"].isTrue() ? 0 : 1},
+          // The agent brings others every day.
+          {"mystery", {{"isOpen", true}, {"activity", {{"lastTime", secondsUntilTomorrow(club)}}}}}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -18,24 +18,29 @@ namespace {
 // ---- Recharges ----
 
 constexpr const char *daily = "SerialPay", *several = "MultiSerialPay";
-constexpr int daysNoted = 10;  // so long these two go on
+constexpr int seriesLength = 10;  // days, of both
 
-// What each day has brought, by its number
+// What was recharged, by when
 void noteRecharges(const TrialClub& club) {
   const Value state = club.modeState("events", {{"paid", Value::record()}}), paid = state["paid"];
   const double more = recharged(club) - state["seen"].num();
   if (more <= 0) return;
-  const std::string today = Value(dayNumber(club)).text();
-  paid.add(today, more);
+  paid.add(Value(club.now()).text(), more);
   state.set("seen", recharged(club));
-  if (paid.size() > daysNoted) paid.take((*paid.entries().begin()).key);
+  while ((*paid.entries().begin()).key.num() < club.now() - seriesLength * secondsPerDay)
+    paid.take((*paid.entries().begin()).key);
 }
 
+// Each day of an event lasts 24 hours from when the event began, also when summer time begins or ends.
 Value paidByDay(const TrialClub& club, const char* kind) {
   const Value days = Value::list();
   const auto [begins, ends] = periodOf(club, kind);
-  for (double each = begins / secondsPerDay; each < ends / secondsPerDay; ++each)
-    days.push(club.modeState("events")["paid"][Value(each).text()].num());
+  for (double day = begins; day < ends; day += secondsPerDay) {
+    double sum = 0;
+    for (const auto& [moment, amount] : club.modeState("events")["paid"].entries())
+      if (day <= moment.num() && moment.num() < day + secondsPerDay) sum += amount.num();
+    days.push(sum);
+  }
   return days;
 }
 
@@ -325,9 +330,9 @@ Value thanks(const TrialClub& club) {
 Value onlyNews(const TrialClub&) { return Value::record(); }
 
 REGISTER(
-    ServedActivity, {daily, "Daily Recharge", "Recharge a little every day.", dailyRecharge, daysNoted},
+    ServedActivity, {daily, "Daily Recharge", "Recharge a little every day.", dailyRecharge, seriesLength},
     {several, "Recharge Series", "The more you recharge a day, the more you get.", severalRecharges,
-     daysNoted, 8},
+     seriesLength, 8},
     {"ServerPay", "For Everybody", "What all managers recharge brings rewards to all.", ofTheServer, 14, 7},
     {"FirstPay", "First Recharge", "A gift for your first recharge or gift box. It comes by mail.",
      firstRecharge, 30, 0},

@@ -35,7 +35,7 @@ Value signedToday(const TrialClub& club) {
 
 Value infoOf(const TrialClub& club) {
   const Value done = signedToday(club), list = Value::list();
-  const double sinceMidnight = 1 - secondsUntilNext(secondsPerDay, club) / secondsPerDay,
+  const double sinceMidnight = 1 - secondsUntilTomorrow(club) / secondsPerDay,
                others = std::floor((earlyMembers + (1 - earlyMembers) * sinceMidnight) *
                                    (static_cast<double>(ownGuild(club)["members"].size()) - 1));
   const int way = done["way"].toint();

@@ -4,7 +4,7 @@
 
 #include "core/GameRules.h"
 #include "core/Tables.h"
-#include "libs/Durations.h"
+#include "libs/LocalDay.h"
 #include "trial/GuildWars.h"
 #include "trial/Mail.h"
 #include "trial/Serve.h"
@@ -42,7 +42,7 @@ void note(const War& war, const Value& what) {
 void followLeaders(const War& war) {
   if (isGuildLeader(war.club)) return;
   const Value state = war.state();
-  const bool isNewDay = dayNumber(war.club) > std::floor(state["signedAt"].num() / secondsPerDay),
+  const bool isNewDay = dayNumber(war.club) > localDayOf(state["signedAt"].num()),
              isNext = war.phase() == War::Over && state["toldRound"] == guildWar::roundCount && isNewDay;
   if (isNext || war.phase() == War::NotSigned) war.signUp(war.openLevel());
 }

@@ -3,14 +3,13 @@
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
-#include "libs/Durations.h"
 #include "trial/Serve.h"
 
 namespace club {
 namespace {
 
 using namespace PasterMainType;
-constexpr double offersChange = 14 * secondsPerDay;
+constexpr int offersLast = 14;  // days
 constexpr const char* notCarried = "He doesn't carry this sticker.";
 
 Value rowOf(const Value& sticker) { return tables()["Paster"][sticker["ptcid"].text()]; }
@@ -82,7 +81,7 @@ Value offers(const TrialClub& club) {
   const Value list = Value::record();
   for (const auto& [ptcid, row] : tables()["Paster"].entries())
     if (row["combinePieces"].num() > 0) list.set(ptcid, 1);
-  return {{"list", list}, {"endTime", club.now() + secondsUntilNext(offersChange, club)}};
+  return {{"list", list}, {"endTime", club.now() + secondsUntilNextPeriod(offersLast, club)}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -162,7 +162,7 @@ Value boardOf(const TrialClub& club, const Value& game) {
   return {{"selfRank", selfRank},
           {"selfInfo", own.clone()},
           {"rankTop", top},
-          {"refreshTime", secondsUntilNext(tablesLast, club)}};
+          {"refreshTime", tablesLast - std::fmod(club.now(), tablesLast)}};
 }
 
 Value gameOfKind(const Value& kind) {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "libs/Durations.h"
+#include "libs/LocalDay.h"
 
 namespace club {
 
@@ -22,10 +23,12 @@ double secondsSince(const TrialClub& club, const Value& record, const std::strin
   return now - record[moment].num();
 }
 
-double dayNumber(const TrialClub& club) { return std::floor(club.now() / secondsPerDay); }
+double dayNumber(const TrialClub& club) { return localDayOf(club.now()); }
 
-double secondsUntilNext(double length, const TrialClub& club) {
-  return length - std::fmod(club.now(), length);
+double periodNumber(int days, const TrialClub& club) { return std::floor(dayNumber(club) / days); }
+
+double secondsUntilNextPeriod(int days, const TrialClub& club) {
+  return startOfLocalDay((periodNumber(days, club) + 1) * days) - club.now();
 }
 
 }  // namespace club

@@ -16,10 +16,13 @@ double secondsLeft(const TrialClub& club, const Value& record, const std::string
 // From now on, if there is none yet
 double secondsSince(const TrialClub& club, const Value& record, const std::string& key);
 
-// Which day it is, counted from 1970: days begin at the same moment for all clubs.
+// Which day it is, counted from 1970. The server's day begins at midnight where the player lives, as meals are served
+// at the player's local time. Whatever comes once a day goes by this number.
 double dayNumber(const TrialClub& club);
 
-// Until the next day, week or whatever takes so long begins, for all clubs at once
-double secondsUntilNext(double length, const TrialClub& club);
+// Offers and seasons last several days, and begin at midnight: which of them is on, and how long it still lasts
+double periodNumber(int days, const TrialClub& club);
+double secondsUntilNextPeriod(int days, const TrialClub& club);
+inline double secondsUntilTomorrow(const TrialClub& club) { return secondsUntilNextPeriod(1, club); }
 
 }  // namespace club

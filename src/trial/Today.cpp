@@ -7,7 +7,8 @@ namespace club {
 
 Value today(const TrialClub& club) {
   const Value done = club.modeState("today");
-  if (const double now = dayNumber(club); done["day"].num() != now) {
+  // A player who flies west comes back to yesterday, and has done then what was done today.
+  if (const double now = dayNumber(club), noted = done["day"].num(); now > noted || now < noted - 1) {
     done.clear();
     done.set("day", now);
     done.set("deedsBefore", club.modeState("deeds").clone());

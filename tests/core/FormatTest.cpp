@@ -1,12 +1,11 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <cstdlib>
-#include <ctime>
 
 #include "core/Device.h"
 #include "core/Format.h"
 #include "support/Client.h"
+#include "support/TimeZone.h"
 
 namespace club {
 namespace {
@@ -78,13 +77,7 @@ TEST(Format, ADayRangeIsLimitedToAYear) {
 // In most of Europe, one day in October has 25 hours, and one in March has 23.
 TEST(Format, ADayRangeHasEachDayOnceDespiteSummerTime) {
   Client c;
-  const char* const usual = std::getenv("TZ");
-  const std::string before = usual ? usual : "";
-  const auto live = [](const char* zone) {
-    zone ? ::setenv("TZ", zone, 1) : ::unsetenv("TZ");
-    ::tzset();
-  };
-  live("Europe/Berlin");
+  const TimeZone berlin("Europe/Berlin");
   constexpr struct {
     double midnight;
     int days[4];
@@ -94,7 +87,6 @@ TEST(Format, ADayRangeHasEachDayOnceDespiteSummerTime) {
     ASSERT_EQ(range.size(), 4u);
     for (size_t i = 0; i < range.size(); ++i) EXPECT_EQ(range[i].day, days[i]);
   }
-  live(usual ? before.c_str() : nullptr);
 }
 
 TEST(Device, PerformanceLevelFollowsFromItsFacts) {

@@ -6,6 +6,7 @@
 #include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "support/TimeZone.h"
 #include "trial/Matches.h"
 #include "trial/TrialClub.h"
 
@@ -135,6 +136,17 @@ TEST_F(TrialTasks, MealsAreAvailableOnceAtTheirHours) {
   EXPECT_EQ(receive("703"), "");
   EXPECT_NE(receive("703"), "");
   EXPECT_EQ(club.info["sp"], 260);
+}
+
+// In New York, the second dinner begins less than 24 hours after the first has ended, on the same day of the UTC.
+TEST_F(TrialTasks, DinnerIsServedEveryEvening) {
+  const TimeZone newYork("America/New_York");
+  const Date now = dateOf(c.host().time.epoch);
+  pass((24 - now.hour + 19.5) * secondsPerHour - now.minute * secondsPerMinute);
+  EXPECT_EQ(receive("704"), "");
+  pass(23 * secondsPerHour);
+  EXPECT_EQ(receive("704"), "");
+  EXPECT_NE(receive("704"), "") << "once a day";
 }
 
 TEST_F(TrialTasks, DailyTicketsAndEnergyFollowTheVipLevel) {

@@ -6,7 +6,6 @@
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"
 #include "host/Labels.h"
-#include "libs/Durations.h"
 #include "libs/Text.h"
 #include "tessel/control/PickList.h"
 #include "tessel/dialog/DialogView.h"
@@ -14,9 +13,7 @@
 namespace club::activities {
 namespace {
 
-constexpr double dayBegins = 5 * secondsPerHour;
-
-// Days count from 1.
+// The first day is 1. Each day lasts 24 hours from the beginning of the event, as on the server.
 double paidOn(const Activity& activity, size_t number) {
   return numbered(activity.record["param"], number).num();
 }
@@ -62,12 +59,12 @@ struct DayCell : View {
 };
 
 std::vector<PaidDay> paidDays(const Activity& activity) {
-  const Date today = dateOf(activity.now() - dayBegins);
+  const size_t today = daysOf(activity, activity.now()).size();
   const Value price = activity.firstRow()["condition1"];
   std::vector<PaidDay> days;
   for (const Date& date : daysOf(activity, activity.record["endTime"].num()))
     days.push_back({.text = trans("month_and_day", date.month, date.day, price.num()),
-                    .isToday = date.month == today.month && date.day == today.day,
+                    .isToday = days.size() + 1 == today,
                     .isPaid = paidOn(activity, days.size() + 1) >= price.num()});
   return days;
 }

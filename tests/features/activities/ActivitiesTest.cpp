@@ -10,6 +10,8 @@
 #include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
+#include "support/TimeZone.h"
+#include "trial/ClubClock.h"
 #include "trial/Matches.h"
 
 namespace club {
@@ -263,12 +265,7 @@ TEST_F(ActivitiesTest, ARebateIsPaidOnce) {
 
 TEST_F(ActivitiesTest, RechargesCountForTheirDay) {
   open(Activities, "SerialPay");
-  EXPECT_TRUE(c.isVisible("cells/1/today")) << c.tree();
-  c.back();
-  waitUntilIdle();
-  c.host().frame(6 * secondsPerHour);  // the game's day starts at five
-  open(Activities, "SerialPay");
-  EXPECT_TRUE(c.isVisible("cells/2/today")) << c.tree();
+  EXPECT_TRUE(c.isVisible("cells/2/today") && !c.isVisible("cells/1/today")) << c.tree();
   EXPECT_FALSE(c.isVisible("cells/2/finish"));
   recharge(60);
   EXPECT_TRUE(c.isVisible("cells/2/finish"));
@@ -288,12 +285,28 @@ TEST_F(ActivitiesTest, RechargesCountForTheirDay) {
   EXPECT_THAT(c.text("contentTxt"), testing::HasSubstr("day 3: 60"));
 }
 
+// The days of an event last 24 hours each, so half an hour after midnight the day before goes on.
+TEST_F(ActivitiesTest, ARechargeCountsForTodayWhenSummerTimeHasBegun) {
+  const TimeZone berlin("Europe/Berlin");
+  constexpr double noonBefore = 1'774'695'600, afterMidnight = noonBefore + 35.5 * secondsPerHour;
+  club.modeState("activities").clear();
+  club.state.set(clockKey, {{"date", noonBefore}, {"now", noonBefore}});
+  for (const double moment : {noonBefore, afterMidnight}) {
+    c.host().time.epoch = moment;
+    open(Activities, "MultiSerialPay");
+  }
+  recharge(60);
+  EXPECT_EQ(c.text("cumulativePayTxt"), "Recharged today: 60");
+  open(Activities, "SerialPay");
+  EXPECT_TRUE(c.isVisible("cells/3/today") && c.isVisible("cells/3/finish")) << c.tree();
+}
+
 TEST_F(ActivitiesTest, TheServerDecidesWhichDayIsToday) {
   const double now = c.host().time.epoch;
   const Value event = {{"type", "SerialPay"},
                        {"beginTime", now - 1 * secondsPerDay},
                        {"endTime", now + 5 * secondsPerDay},
-                       {"serverTime", now + 2 * secondsPerDay + 5 * secondsPerHour}};
+                       {"serverTime", now + 2 * secondsPerDay}};
   server.on("activity/activityList", {.val = {{"list", Value::list({event})}}});
   open(Activities, "SerialPay");
   EXPECT_TRUE(c.isVisible("cells/3/today")) << c.tree();

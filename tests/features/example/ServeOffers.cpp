@@ -20,7 +20,7 @@ Value offersOf(const TrialClub& club) {
                {"name", "Ticket " + std::to_string(id)},
                {"price", lowestPrice + id},
                {"sold", sold.has(std::to_string(id))}});
-  return {{"list", list}, {"left", secondsUntilNext(secondsPerDay, club)}};
+  return {{"list", list}, {"left", secondsUntilTomorrow(club)}};
 }
 
 Value buy(const TrialClub& club, const Value& body) {

@@ -1,0 +1,33 @@
+#include "libs/LocalDay.h"
+
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+
+#include "libs/Durations.h"
+
+namespace club {
+namespace {
+
+constexpr double latest = 1e11;  // some thousand years, which the system can still convert
+
+std::time_t timeOf(double moment) { return static_cast<std::time_t>(std::clamp(moment, -latest, latest)); }
+
+}  // namespace
+
+double localDayOf(double moment) {
+  const std::time_t time = timeOf(std::floor(moment));
+  std::tm date{};
+  localtime_r(&time, &date);
+  return std::floor(static_cast<double>(timegm(&date)) / secondsPerDay);
+}
+
+double startOfLocalDay(double day) {
+  const std::time_t time = timeOf(day * secondsPerDay);
+  std::tm date{};
+  gmtime_r(&time, &date);
+  date.tm_isdst = -1;  // lets the system find out whether it's summer time
+  return static_cast<double>(std::mktime(&date));
+}
+
+}  // namespace club

@@ -1,0 +1,10 @@
+// Days of the local calendar, counted from 1970. A day begins at local midnight, and lasts 23 or 25 hours when summer
+// time begins or ends.
+#pragma once
+
+namespace club {
+
+double localDayOf(double moment);    // which day it is at a moment, in seconds since 1970
+double startOfLocalDay(double day);  // the moment at which a day begins
+
+}  // namespace club
