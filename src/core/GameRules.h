@@ -37,6 +37,7 @@ inline constexpr int maxPurchaseCount = 999;  // for goods that are on sale with
 
 namespace bets {
 inline constexpr double unit = 1'000'000;
+inline constexpr int resultCount = 3;  // a home win, a draw, an away win
 inline constexpr int matchDuration = 105 * secondsPerMinute;
 }  // namespace bets
 

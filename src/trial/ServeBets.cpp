@@ -1,5 +1,6 @@
-// Bets on matches that go on by the clock, one after the other, for ever.
+// Match Bets: matches that begin every half hour, with odds for each result.
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <string>
 
@@ -7,6 +8,7 @@
 #include "core/GameRules.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
+#include "libs/Random.h"
 #include "trial/Activities.h"
 #include "trial/Serve.h"
 
@@ -14,20 +16,78 @@ namespace club {
 namespace {
 
 constexpr double betweenMatches = 30 * secondsPerMinute;
-constexpr int atFirst = 6, shown = 8, open = 4, before = 1, running = 2, finished = 3;
+constexpr int atFirst = 6, shown = 10, open = 4, before = 1, running = 2, finished = 3;
 constexpr size_t betsKept = 30;
-constexpr double odds[] = {1.8, 3.2, 4.1};  // of a win, a draw and a defeat
-constexpr const char* teams[] = {"Harbour Rovers", "Northgate", "Saltwick",
-                                 "Old Mill",       "Westfall",  "Lantern Bay"};
+
+struct Team {
+  const char* name;
+  double strength;
+};
+struct Cup {
+  const char* name;
+  std::array<Team, 4> teams;
+};
+// The cups take turns. Four matches last longer than one, so no team plays twice at the same time.
+constexpr Cup cups[] = {
+    {"Harbour Cup", {{{"Harbour Rovers", 74}, {"Northgate", 66}, {"Saltwick", 60}, {"Old Mill", 55}}}},
+    {"Valley Cup", {{{"Westfall", 70}, {"Lantern Bay", 68}, {"Stonebridge", 62}, {"Kestrel Park", 50}}}},
+    {"Island Cup", {{{"Gull Point", 76}, {"Seven Sands", 64}, {"Marrow Isle", 63}, {"Tidewater", 58}}}},
+    {"Northern Cup", {{{"Frostholm", 72}, {"Pinewood", 71}, {"Iron Hill", 57}, {"Eastmoor", 52}}}}};
+static_assert(std::size(cups) * betweenMatches > bets::matchDuration);
+
+// ---- Matches ----
+
+struct Fixture {
+  const Cup& cup;
+  const Team &home, &guest;
+};
+
+// In each cup, every team receives every other team in turn.
+Fixture fixtureOf(int match) {
+  const Cup& cup = cups[match % std::size(cups)];
+  const size_t round = match / std::size(cups), teams = cup.teams.size(), home = round % teams,
+               guest = (home + 1 + round / teams % (teams - 1)) % teams;
+  return {cup, cup.teams[home], cup.teams[guest]};
+}
+
+// Of a home win, a draw and an away win
+std::array<double, bets::resultCount> probabilitiesOf(int match) {
+  constexpr double homeAdvantage = 5, perGoal = 20;
+  const auto [cup, home, guest] = fixtureOf(match);
+  const double lead = (home.strength + homeAdvantage - guest.strength) / perGoal,
+               draw = 0.28 / (1 + lead * lead / 4), win = (1 - draw) / (1 + std::exp(-1.6 * lead));
+  return {win, draw, 1 - draw - win};
+}
+
+// Fair odds: in the long run, bets return what they cost.
+double oddsOf(int match, int result) { return std::floor(100 / probabilitiesOf(match)[result - 1]) / 100; }
+
+struct Score {
+  int home, guest;
+  int result() const { return home > guest ? 1 : home == guest ? 2 : 3; }
+};
+
+// Each club has matches of its own, which nobody can know before they are over.
+Score scoreOf(const Value& quiz, int match) {
+  constexpr uint64_t apart = 1'000'003;
+  Random chance(static_cast<uint64_t>(quiz["began"].num() * 1000) * apart + match);
+  const auto [win, draw, defeat] = probabilitiesOf(match);
+  const double drawn = chance.real();
+  const int fewer = chance.integer(0, 2), more = fewer + chance.integer(1, 2);
+  if (drawn < win) return {more, fewer};
+  return drawn < win + draw ? Score{fewer, fewer} : Score{fewer, more};
+}
 
 double kickOff(const Value& quiz, int match) {
   return quiz["began"].num() + (match - atFirst + open) * betweenMatches;
 }
 
+// ---- Bets ----
+
 // When it began, the bets by match and result, and how many more there were: {placed, won}
 Value quizOf(const TrialClub& club) {
-  const Value quiz =
-      club.modeState("quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}});
+  const Value quiz = club.modeState(
+      "quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}, {"hasChance", true}});
   secondsSince(club, quiz, "began");
   return quiz;
 }
@@ -35,14 +95,13 @@ int statusOf(const Value& quiz, int match, double now) {
   const double begins = kickOff(quiz, match);
   return now < begins ? before : now < begins + bets::matchDuration ? running : finished;
 }
-int resultOf(int match) { return match % 3 + 1; }
 int lastShown(const Value& quiz, double now) {
   return atFirst + static_cast<int>((now - quiz["began"].num()) / betweenMatches);
 }
 
 Value betsOn(const Value& quiz, int match) {
   const Value own = Value::record();
-  for (int result = 1; result <= 3; ++result)
+  for (int result = 1; result <= bets::resultCount; ++result)
     if (const Value bet = quiz["bets"][std::to_string(match) + "-" + std::to_string(result)]; bet.isRecord())
       own.set(std::to_string(result), {{"stakeNumber", bet["units"]}});
   return own;
@@ -50,23 +109,25 @@ Value betsOn(const Value& quiz, int match) {
 
 Value matchOf(const Value& quiz, int match, double now) {
   const Value all = Value::record(), stakes = Value::record();
-  for (int result = 1; result <= 3; ++result) {
-    all.set(std::to_string(result), odds[result - 1]);
-    stakes.set(std::to_string(result), 40 / result + match);
+  for (int result = 1; result <= bets::resultCount; ++result) {
+    all.set(std::to_string(result), oddsOf(match, result));
+    stakes.set(std::to_string(result), std::round(100 * probabilitiesOf(match)[result - 1]) + match % 9);
   }
   const int status = statusOf(quiz, match, now);
+  const auto [cup, home, guest] = fixtureOf(match);
   const Value record = {{"matchId", match},
                         {"matchStatus", status},
                         {"beginTime", kickOff(quiz, match)},
                         {"stakeEndTime", kickOff(quiz, match)},
-                        {"homeTeam", teams[match % 6]},
-                        {"guestTeam", teams[(match + 1) % 6]},
-                        {"cupName", "Harbour Cup"},
+                        {"homeTeam", home.name},
+                        {"guestTeam", guest.name},
+                        {"cupName", cup.name},
                         {"globalStakeInfo", {{"odds", all}, {"stake", stakes}}},
                         {"selfStakeInfo", {{"stake", betsOn(quiz, match)}}}};
   if (status == finished) {
-    record.set("homeScore", resultOf(match) == 1 ? 2 : 1);
-    record.set("guestScore", resultOf(match) == 3 ? 2 : 1);
+    const Score score = scoreOf(quiz, match);
+    record.set("homeScore", score.home);
+    record.set("guestScore", score.guest);
   }
   return record;
 }
@@ -93,7 +154,7 @@ double limitOf(const TrialClub& club) {
 // States of a bet: open, won, paid, lost
 int stateOf(const Value& quiz, const Value& bet, double now) {
   if (statusOf(quiz, bet["match"].toint(), now) != finished) return 1;
-  if (bet["result"].toint() != resultOf(bet["match"].toint())) return 4;
+  if (bet["result"].toint() != scoreOf(quiz, bet["match"].toint()).result()) return 4;
   return bet["paid"].isTrue() ? 3 : 2;
 }
 
@@ -113,7 +174,7 @@ Value bet(const TrialClub& club, const Value& body) {
   const Value quiz = quizOf(club), bets = quiz["bets"];
   constexpr const char* unknown = "There is no such bet.";
   const int match = requireInteger(body["matchId"], 1, lastShown(quiz, club.now()), unknown),
-            result = requireInteger(body["matchResult"], 1, std::size(odds), unknown),
+            result = requireInteger(body["matchResult"], 1, bets::resultCount, unknown),
             units = requestedCount(body["stakeNumber"]);
   double sum = units;
   for (const auto& [other, own] : betsOn(quiz, match).entries()) sum += own["stakeNumber"].num();
@@ -129,12 +190,13 @@ Value bet(const TrialClub& club, const Value& body) {
 
 Value rowOf(const Value& quiz, const Value& bet, double now) {
   const int match = bet["match"].toint();
+  const auto [cup, home, guest] = fixtureOf(match);
   return {{"matchId", match},
-          {"homeTeam", teams[match % 6]},
-          {"guestTeam", teams[(match + 1) % 6]},
+          {"homeTeam", home.name},
+          {"guestTeam", guest.name},
           {"stakeResult", bet["result"]},
           {"stakeNumber", bet["units"]},
-          {"odds", odds[bet["result"].toint() - 1]},
+          {"odds", oddsOf(match, bet["result"].toint())},
           {"stakeStatus", stateOf(quiz, bet, now)}};
 }
 
@@ -165,7 +227,7 @@ Value payOut(const TrialClub& club, const Value& match) {
   for (const auto& [id, bet] : quiz["bets"].entries()) {
     if (bet["match"].text() != match.text() || stateOf(quiz, bet, club.now()) != 2) continue;
     bet.set("paid", true);
-    money += bet["units"].num() * bets::unit * odds[bet["result"].toint() - 1];
+    money += bet["units"].num() * bets::unit * oddsOf(bet["match"].toint(), bet["result"].toint());
     settled.push(rowOf(quiz, bet, club.now()));
   }
   if (money == 0) throw Refused{"There is nothing to collect."};

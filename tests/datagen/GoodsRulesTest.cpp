@@ -1,6 +1,6 @@
 // Rules of rewards and offers: boxes are worth their price, prices and targets rise, draws contain
 // footballers, and no purchase returns more diamonds than its price.
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <algorithm>
 #include <map>
@@ -191,6 +191,15 @@ TEST(GoodsRules, ExpensiveBoxesContainMore) {
     for (size_t i = 1; i < family.size(); ++i)
       EXPECT_GT(worthOfItem(std::to_string(family[i])), worthOfItem(std::to_string(family[i - 1])))
           << family[i];
+}
+
+TEST(GoodsRules, VipLevelsTellTheirBettingLimit) {
+  for (const auto& [band, row] : tables()["QuizLotteryLimit"].entries()) {
+    const Value level = row["vipLevelLimit"][0], limit = row["quizPrice"].num() / 1e6;
+    if (level.num() == 0) continue;
+    EXPECT_THAT(tables()["VIP"][level.num()]["desc"].text(),
+                testing::HasSubstr("Bet up to " + limit.text() + ",000K money"));
+  }
 }
 
 TEST(GoodsRules, EachVipLevelGivesMore) {

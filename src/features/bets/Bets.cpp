@@ -10,6 +10,7 @@
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/items/Grant.h"
+#include "game/pay/Cost.h"
 #include "game/requests/Activity.h"
 #include "libs/Durations.h"
 #include "tessel/RequestListeners.h"
@@ -31,10 +32,11 @@ double limitFor(const char* range, double reached) {
   return 0;
 }
 
+COSTS({req::lotteryStake.path,
+       [](const Reply& placed) -> Value { return {{"type", "m"}, {"num", placed.val["m"]}}; }});
+
 // Updates the balance even if the page has closed.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
-  on.reply[req::lotteryStake.path].push_back(
-      [](const Reply& placed) { PlayerInfoModel().addMoney(-placed.val["m"].num()); });
   on.reply[req::lotteryBonus.path].push_back([](const Reply& prize) { grant(prize.val); });
 });
 
@@ -48,16 +50,16 @@ double Match::staked(int result) const {
 }
 double Match::totalStake() const {
   double sum = 0;
-  for (int result = 1; result <= results; ++result) sum += staked(result);
+  for (int result = 1; result <= resultCount; ++result) sum += staked(result);
   return sum;
 }
 
 // Adds one stake to each result, so that a match without stakes shows equal shares. Rounding affects only the
 // last share.
-std::array<int, results> Match::shares() const {
-  std::array<double, results> stakes{};
+std::array<int, resultCount> Match::shares() const {
+  std::array<double, resultCount> stakes{};
   double sum = 0;
-  for (int result = 1; result <= results; ++result)
+  for (int result = 1; result <= resultCount; ++result)
     sum += stakes[result - 1] = 1 + record["globalStakeInfo"]["stake"][std::to_string(result)].num();
   const int win = static_cast<int>(100 * stakes[0] / sum), draw = static_cast<int>(100 * stakes[1] / sum);
   return {win, draw, 100 - win - draw};

@@ -5,13 +5,13 @@
 #include <array>
 #include <vector>
 
+#include "core/GameRules.h"
 #include "features/activities/Activity.h"
 #include "tessel/Screen.h"
 
 namespace club::bets {
 
 inline constexpr int displayUnit = 100;  // one unit in amounts, which count ten-thousands
-inline constexpr int results = 3;        // 1 home win, 2 draw, 3 home defeat
 
 struct Match {
   enum Status { Before = 1, Running, Finished };  // all other values mean that the match was cancelled
@@ -24,9 +24,9 @@ struct Match {
   double odds(int result) const;
   double staked(int result) const;  // the player's own units
   double totalStake() const;
-  std::array<int, results> shares() const;  // of all players' stakes, in percent
-  std::string when() const;                 // text about the match's time
-  double closes() const;                    // end of the betting period
+  std::array<int, resultCount> shares() const;  // of all players' stakes, in percent
+  std::string when() const;                     // text about the match's time
+  double closes() const;                        // end of the betting period
   double ends() const;
 };
 

@@ -49,7 +49,7 @@ struct MatchBar : View {
   Ui<TeamView> home{this, "home"}, guest{this, "guest"};
   Ui<Text> cupName{this, "cupName"}, when{this, "when"};
   Ui<Node> versus{this, "versus"}, canceled{this, "canceled"};
-  Ui<ResultButton> buttons[results]{{this, "winButton"}, {this, "drawButton"}, {this, "loseButton"}};
+  Ui<ResultButton> buttons[resultCount]{{this, "winButton"}, {this, "drawButton"}, {this, "loseButton"}};
 
   void initView(const Match& match) {
     const auto [own, other] = badgesOf(match);
@@ -64,7 +64,7 @@ struct MatchBar : View {
     when->set(match.when());
     canceled->show(!isOpen && !isOver && match.status() != Match::Running);
     const auto shares = match.shares();
-    for (int result = 1; result <= results; ++result) {
+    for (int result = 1; result <= resultCount; ++result) {
       ResultButton& button = *buttons[result - 1];
       button.label->set(trans(match.staked(result) > 0 ? "lottery_raise" : "lottery_betting"));
       button.label->show(isOpen);
@@ -83,7 +83,7 @@ struct BetRow : View {
   static constexpr int won = 2;     // the prize hasn't been collected yet
 
   Ui<Text> home{this, "home"}, guest{this, "guest"}, amount{this, "amount"}, odds{this, "odds"};
-  Parts<Node> marks = addParts<Node>(*this, "result", results),
+  Parts<Node> marks = addParts<Node>(*this, "result", resultCount),
               status = addParts<Node>(*this, "status", states);
   Ui<VmButton> prizedButton{this, "prizedButton"};
 
@@ -92,7 +92,8 @@ struct BetRow : View {
     guest->set(bet["guestTeam"]);
     amount->set(trans("betting_amount", displayUnit * bet["stakeNumber"].num()));
     odds->set(oddsText(bet["odds"].num()));
-    for (int result = 1; result <= results; ++result) marks[result - 1]->show(bet["stakeResult"] == result);
+    for (int result = 1; result <= resultCount; ++result)
+      marks[result - 1]->show(bet["stakeResult"] == result);
     const int state = bet["stakeStatus"].toint(), shownAs = state >= 1 && state < states ? state : states;
     for (int each = 1; each <= states; ++each) status[each - 1]->show(each == shownAs);
     prizedButton->show(state == won);
@@ -129,7 +130,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
 
   void init() override {
     view->matches->fill = [this](MatchBar& bar, const Match& match) {
-      for (int result = 1; result <= results; ++result)
+      for (int result = 1; result <= resultCount; ++result)
         bar.buttons[result - 1]->onClick(
             [this, id = match.id(), result] { go(Stake, activity(), id, result); });
     };

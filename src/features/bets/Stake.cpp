@@ -25,7 +25,7 @@ REGISTER_VIEW(RulesDialog, "", rules);
 struct StakeView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<Text> home{this, "home"}, guest{this, "guest"};
-  Parts<Node> marks = addParts<Node>(*this, "result", results);
+  Parts<Node> marks = addParts<Node>(*this, "result", resultCount);
   Ui<Text> limit{this, "limit"}, stake{this, "stake"}, total{this, "total"}, odds{this, "odds"},
       returns{this, "returns"};
   Ui<Stepper> units{this, "units"};
@@ -47,7 +47,7 @@ struct StakeCtrl : CtrlOf<StakeView> {
     const double left = std::min(PlayerInfoModel().getMoney(), maxStake() - match().totalStake() * unit);
     view->home->set(match().record["homeTeam"]);
     view->guest->set(match().record["guestTeam"]);
-    for (int each = 1; each <= results; ++each) view->marks[each - 1]->show(each == result);
+    for (int each = 1; each <= resultCount; ++each) view->marks[each - 1]->show(each == result);
     view->limit->set(trans("lottery_disclaimer_limit", formatIntWithTenThousands(maxStake())));
     view->units->between(0, std::max(0, static_cast<int>(std::floor(left / unit))));
     view->units->set(0);

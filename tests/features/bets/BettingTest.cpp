@@ -12,19 +12,46 @@ namespace {
 
 struct BettingTest : ClubTest {
   BettingTest() : ClubTest({.level = 30}) {}
+
+  void openWithMoney() {
+    club.info.set("m", 50'000'000);
+    logInAgain();
+    open(Activities, "QuizLottery");
+  }
+  void bet(const std::string& button, int units) {
+    tap(button);
+    for (int count = 0; count < units; ++count) tap("plusBtn");
+    tap("btnConfirm");
+  }
+  void finishMatches() { club.modeState("quiz").set("began", server.now() - secondsPerDay); }
+
+  // Each pays its odds once. Returns how many were won.
+  int collectAll() {
+    int won = 0;
+    const Value bets = ask(server, "lottery/history").val["list"];
+    for (size_t row = 0; row < bets.size(); ++row) {
+      const std::string button = "historyBoard/history/" + std::to_string(row) + "/prizedButton";
+      if (!c.isVisible(button)) continue;
+      const double had = money();
+      tap(button);
+      EXPECT_DOUBLE_EQ(money(), had + bets[row]["stakeNumber"].num() * bets[row]["odds"].num() * unit);
+      c.back();
+      waitUntilIdle();
+      EXPECT_FALSE(c.isVisible(button)) << "it pays once";
+      ++won;
+    }
+    return won;
+  }
 };
 
 TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
-  club.info.set("m", 50'000'000);
-  logInAgain();
-  open(Activities, "QuizLottery");
+  openWithMoney();
   const std::string name = c.text("lobbyBoard/0/home/team");
   tap("lobbyBoard/0/winButton");
   tap("btnConfirm");
-  EXPECT_EQ(requestCount("lottery/stake"), 0) << "he has staked nothing";
+  EXPECT_EQ(requestCount("lottery/stake"), 0) << "no money has been bet";
   tap("plusBtn");
   tap("plusBtn");
-  EXPECT_EQ(c.text("returns"), "3,600K") << c.tree();
   EXPECT_EQ(c.text("LotteryBetting/home"), name);
   EXPECT_TRUE(c.isVisible("result1") && !c.isVisible("result2") && !c.isVisible("result3")) << "a home win";
   server.once("lottery/stake", {.fault = Fault::ReplyLost});
@@ -32,42 +59,29 @@ TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
   tap("button1");  // sends the request again
   EXPECT_EQ(money(), 48'000'000);
   EXPECT_EQ(c.text("lobbyBoard/0/winButton/label"), "Raise");
+  for (const char* other : {"drawButton", "loseButton"}) bet("lobbyBoard/0/" + std::string(other), 2);
+  EXPECT_EQ(money(), 44'000'000);
 
-  club.modeState("quiz").set("began", server.now() - secondsPerDay);  // all are over
+  finishMatches();
   tap("history");
   EXPECT_EQ(c.text("historyBoard/history/0/home"), name);
-  tap("historyBoard/history/0/prizedButton");
-  EXPECT_EQ(money(), 48'000'000 + 3'600'000) << "a home win";
+  EXPECT_EQ(collectAll(), 1) << "a match has one result";
 }
 
-// Of four home wins two come true. A lost bet is no win, and neither is one that waits to be collected.
-TEST_F(BettingTest, TheTotalWonIsWhatHeHasCollected) {
-  club.info.set("m", 50'000'000);
-  logInAgain();
-  open(Activities, "QuizLottery");
-  for (int match = 0; match < 4; ++match) {
-    tap("lobbyBoard/" + std::to_string(match) + "/winButton");
-    tap("plusBtn");
-    tap("btnConfirm");
-  }
-  club.modeState("quiz").set("began", server.now() - secondsPerDay);  // all are over
+// A lost bet is no win, and neither is a bet that waits to be collected.
+TEST_F(BettingTest, TheTotalWonIsWhatThePlayerHasCollected) {
+  openWithMoney();
+  for (const char* button : {"0/winButton", "0/drawButton", "0/loseButton", "1/winButton", "1/loseButton"})
+    bet("lobbyBoard/" + std::string(button), 1);
+  finishMatches();
   tap("history");
   EXPECT_EQ(c.text("historyBoard/prized"), "0K");
-  double collected = 0;
-  for (int bet = 0; bet < 4; ++bet) {
-    const std::string button = "historyBoard/history/" + std::to_string(bet) + "/prizedButton";
-    if (!c.isVisible(button)) continue;
-    tap(button);
-    EXPECT_EQ(money(), 46'000'000 + (collected += 1'800'000));
-    c.back();
-    waitUntilIdle();
-    EXPECT_EQ(c.text("historyBoard/prized"), formatIntWithComma(collected / 1000) + "K");
-    EXPECT_FALSE(c.isVisible(button)) << "it pays once";
-  }
-  EXPECT_EQ(collected, 3'600'000);
+  const double had = money();
+  EXPECT_GE(collectAll(), 1);
   tap("lobby");
   tap("history");
-  EXPECT_EQ(c.text("historyBoard/prized"), "3,600K") << "the server has counted them, too";
+  EXPECT_EQ(c.text("historyBoard/prized"), formatIntWithComma((money() - had) / 1000) + "K")
+      << "the server has counted them, too";
 }
 
 TEST_F(BettingTest, WhatIsStakedAlreadyCountsForTheLimit) {
