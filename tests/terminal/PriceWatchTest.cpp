@@ -11,13 +11,13 @@ using PriceWatchTest = ClubTest;
 // A building is finished at once for a diamond a minute, and the minute may end on the way to the server.
 TEST_F(PriceWatchTest, NobodyMindsToPayADiamondLessThanHeHasRead) {
   open(Grounds);
-  for (const char* button : {"Stadium", "Audience", "btnLevelUp"}) tap(button);
+  for (const char* button : {"Stadium", "Audience", "btnLevelUp", "btnComplete"}) tap(button);
   const Value work = club.modeState("grounds")["raising"];
   while (std::fmod(work["ends"].num() - server.now(), secondsPerMinute) > 0.02) c.frames();
   PriceWatch prices;
   prices.beforeTouch();
   const double had = diamonds();
-  c.tapNow("btnComplete");
+  c.tapNow("button2");
   c.seconds(1);
   EXPECT_LT(diamonds(), had) << c.tree();
   EXPECT_EQ(prices.unannouncedPrices(), "");

@@ -117,6 +117,8 @@ SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
 LABELS({"AscendPage", "with the rebirth"}, {"AscendPage/signs", "rebirths"},
        {"plusObj/btnPlus", "spend a second card of his"}, {"ascendNeedCondition", "of the same quality: #"});
 
+ROLES({"AscendPage/btnAscend", finalRole});
+
 ICON_LABELS({"signs/complete", "(done)"}, {"signs/shadow", ""}, {"signs/condition", "(not yet)"});
 
 }  // namespace

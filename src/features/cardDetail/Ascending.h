@@ -2,9 +2,11 @@
 // then ascends. Both views have the same two buttons.
 #pragma once
 
+#include "core/Lang.h"
 #include "features/cardDetail/Parts.h"
 #include "game/requests/Cards.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/Popups.h"
 #include "tessel/Sounds.h"
 
 namespace club::cardDetail {
@@ -42,6 +44,9 @@ class AscendingCtrl : public CtrlOf<V> {
   Value material_;  // `pcid` of the selected copy
 
   Task<> ascend() {
+    const CardModel copy = CardModel::own(material_);
+    const std::string question = trans("ascend_uses_up", copy.getName(), copy.getLevel());
+    if (!co_await confirmed("reborn_confirm", question)) co_return;
     // Copies the record, because the reply changes it in place
     const CardModel before = CardModel::own(card_.record.clone());
     const Reply done = co_await req::cardAscend(card_.getPcid(), material_);

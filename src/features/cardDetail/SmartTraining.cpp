@@ -172,6 +172,8 @@ SCREEN(SmartTraining, SmartTrainingCtrl,
 
 LABELS({"TrainIntellect", "smart training"}, {"btnSub", "fewer"}, {"useNum", "vitamins it takes: #"});
 
+ROLES({"TrainIntellect/btnTrain", finalRole});
+
 ICON_LABELS({"selectSign", "(chosen)"}, {"selectBg", ""});
 
 }  // namespace

@@ -151,5 +151,7 @@ LABELS({"TrainPage", "training"}, {"TrainPage/bars", "trained so far"}, {"TrainP
        {"trainIntellect", "train several times"}, {"TrainPage/potentChangeValue", "changes by"},
        {"btnConfirmArea/btnSave", "keep what he has learned"}, {"btnConfirmArea/btnCancel", "forget it"});
 
+ROLES({"TrainPage/btnTrain", finalRole});
+
 }  // namespace
 }  // namespace club::cardDetail

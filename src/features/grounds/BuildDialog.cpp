@@ -9,7 +9,6 @@
 #include "features/grounds/Construction.h"
 #include "features/grounds/Technology.h"
 #include "game/Screens.h"
-#include "game/guide/GuideModel.h"
 #include "game/pay/Affordable.h"
 #include "game/pay/Price.h"
 #include "host/Labels.h"
@@ -45,11 +44,6 @@ bool isTechnology(const Value& type) { return isGrass(type.view()) || isWeather(
 
 bool isInStadium(const Value& type) {
   return std::ranges::count(getBuildChild(StadiumBuild), type.text()) > 0;
-}
-
-// Purchases that need a second confirmation
-bool asksAgain(const Value& type) {
-  return isTechnology(type) || (isInStadium(type) && !guideIsOnGoing("court"));
 }
 
 // A building at one of its levels
@@ -194,8 +188,9 @@ struct BuildCtrl : CtrlOf<BuildView> {
   // Construction may end while the question is open.
   Task<> finish() {
     const Value raised = type();
-    if (!co_await affordable(finishPrice(CourtBuildModel().getBuildTime(raised)))) co_return;
-    if (asksAgain(raised) && !co_await confirmTwice("tips", "complete_desc")) co_return;
+    const double price = finishPrice(CourtBuildModel().getBuildTime(raised));
+    if (!co_await affordable(price)) co_return;
+    if (!co_await confirmed("tips", trans("complete_desc", price))) co_return;
     if (CourtBuildModel().getBuildTime(raised) == 0) co_return;
     if (!isInStadium(raised)) close();
     launch(finishAtOnce(raised));

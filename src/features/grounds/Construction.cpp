@@ -3,7 +3,6 @@
 #include "core/Config.h"
 #include "core/Lang.h"
 #include "features/grounds/CourtBuildModel.h"
-#include "game/pay/Cost.h"
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Build.h"
 #include "tessel/Poll.h"
@@ -42,7 +41,6 @@ Task<> upgrade(Value type) {
   }
   const Reply begun = co_await req::buildUpgrade(type);
   if (!begun.success) co_return;
-  deductCost(begun.val["cost"]);
   grounds.startConstruction(type, begun.val["lvl"].toint(), begun.val["lastTime"]);
 }
 
@@ -57,7 +55,6 @@ Task<> finishAtOnce(Value type) {
   const int next = grounds.getBuildLevel(type) + 1;
   const Reply finished = co_await req::buildUpgradeCompleted();
   if (!finished.success) co_return;
-  deductCost(finished.val["cost"]);
   grounds.finishConstruction(type, next);
   go(LevelUpNotice, type, next);
 }

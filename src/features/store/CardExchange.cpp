@@ -155,6 +155,9 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
       showToast(whyNot);
       co_return;
     }
+    const auto nameOf = [](const Value& pcid) { return CardModel::own(pcid).getName(); };
+    const std::string question = trans("exchange_uses_up", nameOf(first), nameOf(second), nameOf(target));
+    if (!co_await confirmed("tips", question)) co_return;
     const Reply swapped = co_await buy(req::cardExchange(target, first, second));
     if (!swapped.success) co_return;
     info.set("e_cnt", swapped.val["e_cnt"]);
@@ -162,6 +165,8 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
   }
 };
 SCREEN(CardExchange, ExchangeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Exchange.prefab");
+
+ROLES({"Exchange/btnExchange", finalRole});
 
 LABELS({"Exchange", ""}, {"btnExchangePlayer1", "first to offer"}, {"btnExchangePlayer2", "second to offer"},
        {"btnTarget", "whom you want"}, {"exchangeCount", "times left"});

@@ -46,6 +46,7 @@ TEST_F(CareerTest, ACardOfQualityFourIsRaisedAndIsTheSameAfterANewLogin) {
   tap("scroll/0/btnArea");
   tap("btnConfirm");
   tap("btnAscend");
+  tap("button2");
   EXPECT_EQ(card.getAscend(), 1);
   EXPECT_EQ(PlayerCardsMapModel().getSameCardNum(cid), 1);
 

@@ -126,6 +126,7 @@ TEST_F(KnowledgeTest, AnAscendInItsPanelTellsWhatItBrought) {
   EXPECT_TRUE(c.isVisible("chooseArea/material"));
   const double before = std::stod(c.text("skillBefore").substr(3));
   tap("btnReborn");
+  tap("button2");
   EXPECT_EQ(card.getAscend(), 1);
   EXPECT_EQ(c.text("skillLine"), "Skill limit +3") << c.tree();
   EXPECT_EQ(std::stod(c.text("a1/after")), std::stod(c.text("a1/before")) + card.getAscendAttribute());

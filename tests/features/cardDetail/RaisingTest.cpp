@@ -408,6 +408,13 @@ TEST_F(RaisingTest, OnlyACopyThatIsFreeServesForAnAscend) {
   EXPECT_TRUE(c.isVisible("scroll/0/checkMark")) << "he sees whom he has chosen";
   tap("btnConfirm");
   tap("btnAscend");
+  EXPECT_THAT(c.text("content"), testing::HasSubstr("uses up your other card"));
+  tap("button1");
+  EXPECT_EQ(card.getAscend(), 1) << "the player has thought better of it";
+  tap("btnAscend");
+  server.once("card/ascend", {.fault = Fault::ReplyLost});
+  tap("button2");
+  tap("button1");  // once more
   EXPECT_EQ(card.getAscend(), 2);
   EXPECT_FALSE(CardModel::own(good.getPcid()).exists());
   EXPECT_TRUE(CardModel::own(early.getPcid()).exists());

@@ -101,6 +101,13 @@ TEST_F(GroundsTest, BuildingsTakeTimeOrDiamondsAndTechnologiesApply) {
   tap("btnLevelUp");
   EXPECT_EQ(c.text("cost"), "x180");
   tap("btnComplete");
+  EXPECT_EQ(c.text("content"), "Finish the construction at once for 180 diamonds?");
+  tap("button1");
+  EXPECT_EQ(diamonds(), hadDiamonds) << "the player has thought better of it";
+  tap("btnComplete");
+  server.once("build/upgradeCompleted", {.fault = Fault::ReplyLost});
+  tap("button2");
+  tap("button1");  // once more
   EXPECT_EQ(diamonds(), hadDiamonds - 180);
   EXPECT_EQ(level(StoreBuild), 1);
   EXPECT_EQ(c.text("normal/lvl"), "Lv1");
@@ -224,6 +231,7 @@ TEST_F(GroundsTest, ALostReplyIsChargedOnce) {
   EXPECT_EQ(money(), hadMoney - 875'000);
   server.once("build/upgradeCompleted", {.fault = Fault::ReplyLost});
   tap("btnComplete");
+  tap("button2");
   tap("button1");
   EXPECT_EQ(diamonds(), hadDiamonds - 180);
   EXPECT_EQ(CourtBuildModel().getBuildLevel(StoreBuild), 1);
@@ -235,7 +243,10 @@ TEST_F(GroundsTest, APaidUpgradeCountsAfterTheScreenCloses) {
   enter();
   tap("Park");
   tap("btnLevelUp");
-  club::tap(*c.find("btnComplete"));
+  tap("btnComplete");
+  server.replyDelay = [] { return 1; };
+  c.tapNow("button2");
+  c.seconds(0.5);
   change(Home);  // before the reply
   waitUntilIdle();
   EXPECT_EQ(diamonds(), hadDiamonds - 160);
@@ -282,9 +293,10 @@ TEST_F(GroundsTest, AnUpgradeContinuesUntilTheServerConfirmsIt) {
 TEST_F(GroundsTest, AnUpgradeThatFinishesDuringPaymentIsAnnouncedOnce) {
   openShop();
   tap("btnLevelUp");
-  wait(CourtBuildModel().getBuildTime(StoreBuild) - 1);  // ready before the reply arrives
-  server.replyDelay = [this] { return server.last().path == "build/upgradeCompleted" ? 2 : 0; };
+  wait(CourtBuildModel().getBuildTime(StoreBuild) - 3);  // ready before the reply arrives
+  server.replyDelay = [this] { return server.last().path == "build/upgradeCompleted" ? 4 : 0; };
   tap("btnComplete");
+  tap("button2");
   EXPECT_EQ(c.text("normal/lvl"), "Lv1");
   tap("comfirm");
   EXPECT_FALSE(c.has("comfirm")) << c.tree();
@@ -305,11 +317,7 @@ TEST_F(GroundsTest, AFinishedUpgradeIsNotAppliedTwice) {
   }
 }
 
-struct AskedTwice : GroundsTest {
-  AskedTwice() : GroundsTest({.flags = {"lang_kr"}}) {}
-};
-
-TEST_F(AskedTwice, FinishingDuringTheQuestionIsFree) {
+TEST_F(GroundsTest, FinishingDuringTheQuestionIsFree) {
   openShop();
   tap("btnLevelUp");
   const double had = diamonds();
@@ -322,7 +330,7 @@ TEST_F(AskedTwice, FinishingDuringTheQuestionIsFree) {
   EXPECT_EQ(CourtBuildModel().getBuildLevel(StoreBuild), 1);
 }
 
-TEST_F(AskedTwice, OnlyTechnologiesAskBeforeFinishingAtOnce) {
+TEST_F(GroundsTest, NothingIsFinishedAtOnceWithoutAQuestion) {
   club.player.set("leagueDiff", 9);
   logInAgain();
   enter();
@@ -339,6 +347,8 @@ TEST_F(AskedTwice, OnlyTechnologiesAskBeforeFinishingAtOnce) {
   tap("Park");
   tap("btnLevelUp");
   tap("btnComplete");
+  EXPECT_EQ(requestCount("build/upgradeCompleted"), 1);
+  tap("button2");
   EXPECT_EQ(requestCount("build/upgradeCompleted"), 2);
 }
 
@@ -394,10 +404,10 @@ TEST_F(Bookkeeping, OnlyDiamondsAreReported) {
   openShop();
   tap("btnLevelUp");
   tap("btnComplete");
+  tap("button2");
   EXPECT_THAT(told.lines(native::Reyun_Economy), testing::ElementsAre("Reyun_Economy 1 1 180"));
 }
 
-// In an edition that otherwise asks twice
 struct Guided : GroundsTest {
   Guided() : GroundsTest({.flags = {"guideOpen", "lang_kr"}}) {
     club.player.set("guide", {{"main", 9999}});
@@ -417,7 +427,8 @@ TEST_F(Guided, TheTutorialBuildsAShop) {
   waitUntilIdle();
   EXPECT_FALSE(hasGuideOnGoing()) << "the home doesn't wait for it";
   enter();
-  for (const char* step : {"C1/btnContinue", "Stadium", "Store", "btnLevelUp", "btnComplete", "comfirm"})
+  for (const char* step :
+       {"C1/btnContinue", "Stadium", "Store", "btnLevelUp", "btnComplete", "button2", "comfirm"})
     follow(step);
   EXPECT_EQ(level(StoreBuild), 1);
   while (dialogs().top()) {

@@ -180,6 +180,11 @@ TEST_F(GuideLinesTest, ShowsHowToFinishABuildingAtOnce) {
   for (const char* step : {"C1/btnContinue", "Stadium", "Store", "btnLevelUp"}) follow(step);
   EXPECT_THAT(overlays(), ElementsAre("ToFinishNow", "S1"));
   EXPECT_EQ(c.find("ToFinishNow")->toScreen(), c.find("btnComplete")->toScreen());
+  const double had = club.info["d"].num();
+  follow("btnComplete");
+  EXPECT_EQ(club.info["d"], had) << "the player has only been asked";
+  follow("button2");
+  EXPECT_EQ(club.info["d"], had - 180);
 }
 
 TEST_F(GuideLinesTest, ClosesItsTextWithTheScreen) {

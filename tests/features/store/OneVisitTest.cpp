@@ -72,7 +72,8 @@ TEST_P(OneVisitTest, PurchasesArriveOnce) {
   choose("btnExchangePlayer2", "Durazneli");
   const int hadTarget = copies("Maravel5"), hadOffered = copies("Charbonnet5");
   const std::string before = c.text("exchangeCount");
-  pay("store/cardExchange", "btnExchange");
+  tap("btnExchange");
+  pay("store/cardExchange", "button2");
   if (c.has("exchangeCount")) EXPECT_NE(c.text("exchangeCount"), before) << "one fewer is left";
   EXPECT_EQ(balanceOf("d"), diamonds);
   EXPECT_EQ(copies("Maravel5"), hadTarget + 1);

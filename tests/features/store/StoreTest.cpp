@@ -400,6 +400,7 @@ TEST_F(StoreTest, ExchangesAreLimitedToThreePerDay) {
     choose("btnExchangePlayer1", "Charbonnet");
     choose("btnExchangePlayer2", "Durazneli");
     tap("btnExchange");
+    if (*told == 0) tap("button2");
     EXPECT_EQ(c.toast(), told);
     leaveResult();
     EXPECT_EQ(cards(), had - 1) << "two have gone for one";

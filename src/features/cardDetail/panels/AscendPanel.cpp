@@ -7,6 +7,7 @@
 #include "game/card/Abilities.h"
 #include "game/card/CardFace.h"
 #include "game/card/CardStrength.h"
+#include "host/Labels.h"
 #include "tessel/control/addPart.h"
 #include "tessel/dialog/ClipDialog.h"
 
@@ -127,6 +128,8 @@ struct AscendPanelCtrl : AscendingCtrl<AscendPanelView> {
 };
 
 SCREEN(AscendPanel, AscendPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/RebornJp.prefab");
+
+ROLES({"RebornJp/btnReborn", finalRole});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -110,5 +110,7 @@ SCREEN(TrainPanel, TrainPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/B
 LABELS({"groupBreak/breakTimes", "free times"}, {"groupBreak/breakItemNum", "you have # vitamins"},
        {"btnBreak", "train"});
 
+ROLES({"BreakThroughJp/btnBreak", finalRole});
+
 }  // namespace
 }  // namespace club::cardDetail

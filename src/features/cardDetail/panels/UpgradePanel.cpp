@@ -118,6 +118,8 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
 };
 SCREEN(UpgradePanel, UpgradePanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AdvanceGroupJp.prefab");
 
+ROLES({"AdvanceGroupJp/btnUpgrade", finalRole});
+
 ICON_LABELS({"wearSign", "(can be worn)"});
 
 }  // namespace
