@@ -10,6 +10,9 @@ namespace club {
 inline constexpr int savedLineUpCount = 3;
 inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
 
+// The error code of a request that is refused because the squad is full. The reply also pushes `cardFull`.
+inline constexpr int squadIsFullCode = 1101;
+
 inline constexpr int energyPerPurchase = 60;  // added to each purchase; an event may double it
 
 // From this VIP level on, diamonds bought with real money also earn honour diamonds, and the honour store is

@@ -38,6 +38,7 @@ GameServer::WireAnswer::WireAnswer(const ServerAnswer& a)
     : text(a.text),
       val(writeJson(said(a.val))),
       code(writeJson(a.code)),
+      pushed(a.pushed.isAbsent() ? "" : writeJson(a.pushed)),
       delay(a.delay),
       fault(a.fault),
       status(a.status),
@@ -93,7 +94,7 @@ GameServer::WireAnswer GameServer::answerTo(ServerRequest request) {
   changes.keep();
   WireAnswer answer = act(request, changes);
   if (answer.text.empty())
-    answer.text = R"({"r":)" + answer.code + R"(,"d":)" + answer.val + R"(,"e":)" + pushes() + '}';
+    answer.text = R"({"r":)" + answer.code + R"(,"d":)" + answer.val + R"(,"e":)" + pushes(answer) + '}';
   if (changed_ && changes.any(state_[deeds])) guarded("saving", changed_);
   if (recordsRequests) {
     request.hasChanges = changes.hasChangesSinceMark(state_[deeds]);
@@ -140,7 +141,7 @@ GameServer::WireAnswer GameServer::answerFromTable(const ServerRequest& request,
     return answer;
   } catch (const Refused& refused) {
     changes.undo();
-    return WireAnswer({.val = refused.why, .code = refused.code});
+    return WireAnswer({.val = refused.why, .code = refused.code, .pushed = refused.pushed});
   } catch (...) {
     changes.undo();
     report(request.path, std::current_exception());
@@ -148,8 +149,8 @@ GameServer::WireAnswer GameServer::answerFromTable(const ServerRequest& request,
   }
 }
 
-std::string GameServer::pushes() const {
-  if (counters_.empty() && counterGroups_.empty()) return pushedJson_;
+std::string GameServer::pushes(const WireAnswer& answer) const {
+  if (counters_.empty() && counterGroups_.empty() && answer.pushed.empty()) return pushedJson_;
   const Value all = Value::record();
   const auto add = [&all](const Value& counts) {
     for (const auto& [name, value] : counts.entries()) all.set(name, value);
@@ -159,6 +160,7 @@ std::string GameServer::pushes() const {
     guarded("counting " + name, [&] { all.set(name, said(count())); });
   for (const auto& count : counterGroups_) guarded("counting", [&] { add(said(count())); });
   add(readJson(pushedJson_));
+  if (!answer.pushed.empty()) add(readJson(answer.pushed));
   return writeJson(all);
 }
 

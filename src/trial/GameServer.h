@@ -49,6 +49,7 @@ struct ServerAnswer {
   std::string text = {};  // replaces the whole reply
   int status = 200;
   bool gzip = false;
+  Value pushed = {};  // pushed with this reply only
 };
 
 // Throw this to refuse a request. The player reads the reason, and all changes of the request are undone.
@@ -56,6 +57,7 @@ struct ServerAnswer {
 struct Refused {
   std::string why;
   int code = 1;
+  Value pushed = {};
 };
 
 // Read a number from a request. Refuse values outside the range; `requireInteger` also refuses fractions.
@@ -130,7 +132,7 @@ class GameServer : public HttpHandler {
 
   // A reply as texts, because a `LoopbackServer` runs on its own thread.
   struct WireAnswer {
-    std::string text, val, code;
+    std::string text, val, code, pushed;
     double delay = 0;
     Fault fault = Fault::None;
     int status = 200;
@@ -161,7 +163,7 @@ class GameServer : public HttpHandler {
   void updateClubClock() const;
   WireAnswer act(const ServerRequest& request, const Changes& changes);
   WireAnswer answerFromTable(const ServerRequest& request, const Changes& changes);
-  std::string pushes() const;
+  std::string pushes(const WireAnswer& answer) const;
 };
 
 }  // namespace club

@@ -91,6 +91,24 @@ void giveCountedThings(const TrialClub& club, const Value& contents, const Value
   }
 }
 
+double placesOf(const TrialClub& club) {
+  return tables().row("PlayerLevel", club.info["lvl"])["cardNumber"].num() +
+         club.player["cardBagExtend"].num();
+}
+
+// Several players who come together may exceed the places. Then more are only offered if they would help.
+void requireFreePlace(const TrialClub& club) {
+  constexpr int canGrow = 1, cannotGrow = 2;
+  const char* const offer = "4";  // of the mall
+  const Value more = tables()["Mall"][offer];
+  const double players = static_cast<double>(club.player["cards"].size()), places = placesOf(club);
+  if (players < places) return;
+  const bool isOnSale = club.modeState("mall")[offer]["cnt"].num() < more["timesLimit"].num(),
+             isEnough = players < places + more["bagLimit"].num();
+  throw Refused{
+      "Your squad is full.", squadIsFullCode, {{"cardFull", isOnSale && isEnough ? canGrow : cannotGrow}}};
+}
+
 void giveSingleThings(const TrialClub& club, const Value& contents, const Value& given) {
   const Value stickers = club.player["paster"], medals = club.player["medal"];
   if (contents.has("card"))
@@ -183,6 +201,11 @@ void addReward(const Value& total, const Value& reward) {
 }
 
 Value TrialClub::give(const Value& contents) const {
+  if (contents["card"].size() > 0) requireFreePlace(*this);
+  return giveAnyway(contents);
+}
+
+Value TrialClub::giveAnyway(const Value& contents) const {
   // Returns all contents, because the client and some modes also handle items that the account doesn't
   // contain
   const Value given = contents.clone();

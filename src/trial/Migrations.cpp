@@ -4,6 +4,7 @@
 #include <cmath>
 #include <string>
 
+#include "core/GameRules.h"
 #include "core/TableConstants.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"
@@ -98,6 +99,28 @@ void keepContribution(const TrialClub& club) {
     member.recordAt("days").set(Value(dayNumber(club)).text(), sum);
 }
 
+// Results of matches to bet on followed from their numbers. Bets of that time are settled at once.
+void settleOldBets(const TrialClub& club) {
+  constexpr double odds[] = {1.8, 3.2, 4.1};
+  const Value quiz = club.state["quiz"], placed = quiz["bets"];
+  if (!quiz.isRecord() || quiz["hasChance"].isTrue()) return;
+  quiz.set("hasChance", true);
+  for (const auto& [id, bet] : placed.entries()) {
+    const int result = bet["match"].toint() % 3 + 1;
+    if (bet["result"] == result && !bet["paid"].isTrue())
+      club.info.add("m", bet["units"].num() * bets::unit * odds[result - 1]);
+    placed.take(id);
+  }
+}
+
+// Recharges were noted by the day, and not by the moment.
+void keepRecharges(const TrialClub& club) {
+  constexpr double furthestDay = 1e6;
+  const Value paid = club.modeState("events")["paid"];
+  for (const auto& [when, sum] : paid.entries())
+    if (when.num() < furthestDay) paid.set(Value((when.num() + 0.5) * secondsPerDay).text(), paid.take(when));
+}
+
 }  // namespace
 
 TrialClub migrated(const TrialClub& club) {
@@ -111,6 +134,8 @@ TrialClub migrated(const TrialClub& club) {
   keepTime(club);
   keepCards(club);
   keepContribution(club);
+  keepRecharges(club);
+  settleOldBets(club);
   return club;
 }
 

@@ -13,7 +13,7 @@
 namespace club {
 namespace {
 
-constexpr double eventLength = 14 * secondsPerDay;
+constexpr int eventLength = 14;                   // days
 constexpr double contactFrom = 50;                // a single payment of this size unlocks the VIP contact
 constexpr const char* supremePicture = "m900_1";  // picture of the gift box that is a month card
 
@@ -106,13 +106,18 @@ constexpr int forMoney = 1;  // value of `type`
 // Special club sets that the player owns; he puts them on in the settings.
 Value setsOf(const TrialClub& club) { return club.modeState("settings")["logoShirt"]["specificTeam"]; }
 
+// A set is of no use to a club that has its kits or already wears its crest.
+bool needsSet(const TrialClub& club, const Value& set) {
+  return set.isAbsent() || set == "" ||
+         !(setsOf(club).has(set) || club.info["logo"].text().starts_with(set.text()));
+}
+
 // How often the player has bought a box: today, during this event, or ever
 Value boughtOf(const TrialClub& club, const Value& id) {
   const Value row = tables()["PayItem"][id.text()];
   if (!row.isRecord()) throw Refused{"This isn't on sale."};
   const Value counts = row["limitType"] == LimitType::DayLimit ? today(club) : club.modeState("giftBoxes");
-  const double event =
-      row["limitType"] == LimitType::ActivityLimit ? std::floor(club.now() / eventLength) : 0;
+  const double event = row["limitType"] == LimitType::ActivityLimit ? periodNumber(eventLength, club) : 0;
   if (counts[id.text()]["event"].num() != event || !counts.has(id.text()))
     counts.set(id.text(), {{"cnt", 0}, {"event", event}});
   return counts[id.text()];
@@ -121,12 +126,12 @@ Value boughtOf(const TrialClub& club, const Value& id) {
 Value giftBoxList(const TrialClub& club) {
   const Value list = Value::list();
   for (const auto& [id, row] : tables()["PayItem"].entries()) {
-    if (setsOf(club).has(row["setSpecial"])) continue;
+    if (!needsSet(club, row["setSpecial"])) continue;
     const Value box = row.clone();
     box.set("ID", id);
     box.set("buyCounter", boughtOf(club, id)["cnt"]);
     if (row["limitType"] == LimitType::ActivityLimit)
-      box.set("lastTime", secondsUntilNext(eventLength, club));
+      box.set("lastTime", secondsUntilNextPeriod(eventLength, club));
     list.push(box);
   }
   return {{"list", list}};
@@ -137,7 +142,7 @@ void expectOnSale(const TrialClub& club, const Value& id, bool isForMoney) {
   const Value row = tables()["PayItem"][id.text()];
   if ((row["type"] == forMoney) != isForMoney) throw Refused{"This has another price."};
   const double most = row["timesLimit"].num();
-  if (setsOf(club).has(row["setSpecial"])) throw Refused{"You have this already."};
+  if (!needsSet(club, row["setSpecial"])) throw Refused{"You have this already."};
   if (boughtOf(club, id)["cnt"].num() >= most && most > 0) throw Refused{"You can't buy more of these."};
 }
 

@@ -185,7 +185,7 @@ Value won(const TrialClub& club, const Value& row) {
   list[matchId].add("winTimes", 1);
   tries.add("times", -1);
   club.pay("sp", row["energyCost"].num());
-  return {{"contents", club.give(contents)},
+  return {{"contents", club.giveAnyway(contents)},
           {"sp", club.info["sp"]},
           {"list", Value::record({{matchId, list[matchId]}})},
           {"typeList", Value::record({{event, tries}})}};
@@ -246,14 +246,10 @@ Value sweep(const TrialClub& club, const Value& row) {
 Value index(const TrialClub& club) {
   const Value video = Value::record();
   for (const auto& [id, row] : tables()["SpecificMatchBase"].entries()) video.set(id, recordsOf(club, row));
-  return {{"openStatus", openStatus(club)},
-          {"typeList", triesOf(club)},
-          {"list", stateOf(club)["list"]},
-          {"video", video},
-          {"cumulativePass", winsToSweep},
-          {"vipQuickPass", vipToSweep},
-          {"serverTime", club.now()},
-          {"nextBeginTime", club.now() + secondsUntilNext(secondsPerDay, club)}};
+  return {{"openStatus", openStatus(club)}, {"typeList", triesOf(club)},
+          {"list", stateOf(club)["list"]},  {"video", video},
+          {"cumulativePass", winsToSweep},  {"vipQuickPass", vipToSweep},
+          {"serverTime", club.now()},       {"nextBeginTime", club.now() + secondsUntilTomorrow(club)}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -118,5 +118,46 @@ TEST_F(TrialLimits, EndedEventsRefuseAllRequests) {
   }
 }
 
+// A request that would bring more players costs nothing, and works once there is room.
+TEST_F(TrialLimits, AFullSquadTakesNoMorePlayers) {
+  const auto fill = [&](size_t players) {
+    while (club.player["cards"].size() < players) club.card("Acudim4");
+  };
+  constexpr size_t places = 178;
+  const Value draw = {{"id", "A1"}};
+  fill(places - 1);
+  EXPECT_EQ(ask(server, "transfer/sign", {{"pos", Value::list({0})}}).refusal, "");
+  const std::string before = writeJson(club.player);
+  for (const auto& [path, body] :
+       {std::pair<const char*, Value>{"transfer/sign", {{"pos", Value::list({1})}}},
+        {"store/one", draw},
+        {"store/ten", draw}}) {
+    const ServerReply refused = ask(server, path, body);
+    EXPECT_EQ(refused.refusal, "Your squad is full.") << path;
+    EXPECT_EQ(refused.pushed["cardFull"], 1) << path;
+    EXPECT_EQ(writeJson(club.player), before) << path;
+  }
+  EXPECT_FALSE(ask(server, "mall/info").pushed.has("cardFull")) << "nobody is refused here";
+  ask(server, "mall/buy", {{"ID", 4}});
+  EXPECT_EQ(ask(server, "transfer/sign", {{"pos", Value::list({1})}}).refusal, "");
+  fill(places + 20);
+  EXPECT_EQ(ask(server, "store/one", draw).pushed["cardFull"], 2) << "five more places wouldn't help";
+}
+
+TEST_F(TrialLimits, NobodyBuysAKitThatTheClubAlreadyWears) {
+  const auto offered = [&] {
+    std::string sets;
+    for (const Value& box : ask(server, "store/giftBox").val["list"].items())
+      sets += box["setSpecial"].text();
+    return sets;
+  };
+  EXPECT_EQ(offered(), "BrennorTavelor") << "a new club wears neither";
+  ask(server, "player/changeLogo", {{"logo", "TavelorPlayer"}});
+  EXPECT_EQ(offered(), "Brennor");
+  EXPECT_EQ(
+      ask(server, "store/buyGiftBox", {{"product", "com.pellory.manager.item_tavelor"}}).refusal.empty(),
+      false);
+}
+
 }  // namespace
 }  // namespace club

@@ -1,4 +1,5 @@
 // The player can't receive more cards when the squad is full.
+#include "core/AccountConstants.h"
 #include "game/Screens.h"
 #include "tessel/Popups.h"
 #include "tessel/RequestListeners.h"
@@ -13,7 +14,13 @@ Task<> refuseCards(Value reason) {
   co_return;
 }
 
-LISTEN_TO_REQUESTS([](RequestListeners& on) { on.event["cardFull"] = refuseCards; });
+// The event tells the player why.
+Task<Retry> sayNothing(Reply) { co_return Retry::No; }
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.event["cardFull"] = refuseCards;
+  on.failure[squadIsFullCode] = sayNothing;
+});
 
 }  // namespace
 }  // namespace club
