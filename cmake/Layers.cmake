@@ -57,7 +57,7 @@ function(layer name)
     include(GoogleTest)
     set(environment TZ=UTC)  # days begin at local midnight
     if(CLUB_SANITIZE)
-      list(APPEND environment EVERY_NTH_SCREEN=10)  # all screens would take ten minutes in each of the longest tests
+      set(environment EVERY_NTH_SCREEN=10)  # all screens would take ten minutes in each of the longest tests
     endif()
     gtest_discover_tests(${name}-tests DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${root}
                          PROPERTIES TIMEOUT 1500 ENVIRONMENT "${environment}")

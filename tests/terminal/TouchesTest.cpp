@@ -7,7 +7,9 @@
 #include "bots/AllScreens.h"
 #include "bots/DoubleTaps.h"
 #include "bots/Explorer.h"
+#include "features/cardDetail/panels/Panels.h"
 #include "game/Screens.h"
+#include "game/account/Account.h"
 #include "game/pay/Currency.h"
 #include "host/Labels.h"
 #include "host/Stage.h"
@@ -17,6 +19,7 @@
 #include "terminal/Reading.h"
 #include "terminal/Touch.h"
 #include "tessel/dialog/Boxes.h"
+#include "trial/Managers.h"
 
 namespace club::terminal {
 namespace {
@@ -99,6 +102,10 @@ TEST_F(Touches, DoSomethingAndPagesTellWhatShows) {
   for (const std::string& screen : explorer.noted("broken")) ADD_FAILURE() << "ended there: " << screen;
 }
 
+// How the server says that something isn't there any more
+constexpr std::string_view refusals[] = {"You have too ", "This player isn't in your club.",
+                                         "He can't be advanced yet."};
+
 // The server has nothing of his any more, so it refuses whatever costs something. His client doesn't know that.
 struct Costs : testing::Test {
   Explorer explorer{50, PROJECT_DIR};
@@ -116,12 +123,23 @@ struct Costs : testing::Test {
     bool isRefused = false;
     for (double waited = 0; waited < answered && !isRefused; waited += glance) {
       explorer.pilot.wait(glance);
-      isRefused = told().find("You have too ") != std::string::npos;
+      isRefused = std::ranges::any_of(refusals, [page = told()](std::string_view words) {
+        return page.find(words) != std::string::npos;
+      });
     }
     const bool acts = std::ranges::any_of(explorer.client.server.received, &ServerRequest::hasChanges);
     if (isRefused != choice.costs && (isRefused || (acts && !decides)))
       explorer.note(isRefused ? "untold" : "free", way);
     return !isRefused;
+  }
+
+  void expectAllTold() {
+    for (const std::string& touched : explorer.noted("untold"))
+      ADD_FAILURE() << touched
+                    << " costs something. Its price is a `Price` (pay/Price.h), or its role is `finalRole`.";
+    for (const std::string& touched : explorer.noted("free"))
+      ADD_FAILURE() << touched << " costs nothing, but a `Price` beside it says so.";
+    for (const std::string& screen : explorer.noted("broken")) ADD_FAILURE() << "ended there: " << screen;
   }
 };
 
@@ -132,11 +150,78 @@ TEST_F(Costs, AreToldByWhatIsTouched) {
       explorer.follow(screen,
                       [this](const Choice& choice, const std::string& way) { return touch(choice, way); });
     });
-  for (const std::string& touched : explorer.noted("untold"))
-    ADD_FAILURE() << touched
-                  << " costs something. Its price is a `Price` (pay/Price.h), or its role is `forGood`.";
-  for (const std::string& touched : explorer.noted("free"))
-    ADD_FAILURE() << touched << " costs nothing, but a `Price` beside it says so.";
+  expectAllTold();
+}
+
+// What some screens are about: footballers with these ids, who can be trained, ascended with the help of a copy,
+// and upgraded.
+constexpr int grown = 9001, copy = 9002, equipped = 9003;
+
+struct Subject {
+  const char* name;
+  Target screen;
+  const char* touches = "";  // until the page is complete
+};
+
+struct CostsOfSubjects : Costs {
+  void giveCards() {
+    const TrialClub club(explorer.client.remembered);
+    for (const int pcid : {grown, copy, equipped}) {
+      const Value card = club.card(
+          "Acudim4", pcid == equipped ? CardGrowth{.lvl = 10} : CardGrowth{.lvl = 40, .upgrade = 4});
+      card.set("pcid", pcid);
+      for (const Value& slot : card["equips"].items()) slot.set("isEquip", pcid == equipped);
+    }
+    takeAccount(club.reply());
+  }
+
+  void show(const Subject& subject) {
+    go(subject.screen);
+    explorer.pilot.wait(answered);
+    for (const std::string& name : split(subject.touches, " "))
+      if (!name.empty()) {
+        explorer.pilot.tap(name);
+        explorer.pilot.wait(glance);
+      }
+  }
+
+  // The server doesn't know the copy any more, nor what the equipped player wears.
+  void loseCards() {
+    const Value cards = explorer.client.remembered["player"]["cards"];
+    for (size_t i = cards.size(); i-- > 0;) {
+      for (const Value& slot : cards[i]["equips"].items()) slot.set("isEquip", false);
+      if (cards[i]["pcid"] == copy) cards.take(i);
+    }
+  }
+};
+
+TEST_F(CostsOfSubjects, AreToldByWhatIsTouched) {
+  using namespace cardDetail;
+  const Value all = Value::list({grown});
+  const Subject subjects[] = {
+      {"the card", CardDetail(all, 0)},
+      {"its level", LevelUp(grown)},
+      {"its training", TrainPage(grown)},
+      {"its training in a panel", TrainPanel(grown)},
+      {"its smart training", SmartTraining(grown), "attribute1"},
+      {"its rebirth", AscendPage(grown), "btnPlus scroll/0/btnArea btnConfirm"},
+      {"its rebirth in a panel", AscendPanel(grown), "btnAdd scroll/0/btnArea btnConfirm"},
+      {"an upgrade", CardDetail(Value::list({equipped}), 0)},
+      {"an upgrade in a panel", UpgradePanel(equipped)},
+      {"a skill", SkillDetail(grown, 0)},
+      {"its equipment", Equipment(copy, 0)},
+      {"a stage", StoryMap("Q1301")},
+      {"an opponent", ShowManager(managers(1)[0]["pid"], 1)}};
+  for (const Subject& subject : subjects)
+    explorer.visit(Home.path, [&] {
+      giveCards();
+      show(subject);
+      loseAll();
+      loseCards();
+      explorer.follow(subject.name,
+                      [this](const Choice& choice, const std::string& way) { return touch(choice, way); });
+    });
+  expectAllTold();
 }
 
 // `double-taps` tries all screens.

@@ -213,5 +213,27 @@ TEST_F(OlderClubs, KeepTheTimeOfTheLastVisit) {
   EXPECT_GE(server.now(), left) << "though the computer says that it's 1970";
 }
 
+// The results of these matches followed from their numbers. Since then, each club has other results.
+TEST_F(OlderClubs, ArePaidForBetsThatTheyHaveWon) {
+  state.set("quiz", {{"began", 0},
+                     {"bets",
+                      {{"3-1", {{"match", 3}, {"result", 1}, {"units", 2}}},
+                       {"4-1", {{"match", 4}, {"result", 1}, {"units", 5}}},
+                       {"6-1", {{"match", 6}, {"result", 1}, {"units", 1}, {"paid", true}}}}}});
+  const double had = state["player"]["info"]["m"].num();
+  EXPECT_EQ(restored().info["m"], had + 2 * 1.8e6);
+  EXPECT_EQ(restored().info["m"], had + 2 * 1.8e6) << "once";
+}
+
+TEST_F(OlderClubs, KeepTheRechargesOfEachDay) {
+  constexpr double day = 20'000;
+  state.set("clock", {{"date", day * secondsPerDay}, {"now", day * secondsPerDay}});
+  c.host().time.epoch = day * secondsPerDay;
+  state.set("events", {{"paid", Value::record({{Value(day - 1).text(), 60}})}});
+  restored();
+  for (const Value& each : ask(server, "activity/activityList").val["list"].items())
+    if (each["type"] == "SerialPay") EXPECT_EQ(each["param"][1], 60) << writeJson(each["param"]);
+}
+
 }  // namespace
 }  // namespace club

@@ -6,6 +6,7 @@
 #include "game/account/Stock.h"
 #include "game/items/RewardRow.h"
 #include "game/items/ShowReward.h"
+#include "game/pay/Cost.h"
 #include "game/requests/Guild.h"
 #include "game/requests/Store.h"
 #include "host/Controls.h"
@@ -23,12 +24,9 @@ constexpr size_t boxesInView = 4;
 inline constexpr Dialog<void(Value item)> OptionReward{"ui/controllers/itemList/OptionRewardCtrl"};
 inline constexpr Dialog<void(Value item)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
 
-// Removes the box before the reward arrives, so that the bag shows the correct count.
-void takeOpened(const Value& reply) {
-  const Value box = reply["item"];
-  ItemsMapModel.resetNum(box["id"], box["num"]);
-  showReward(reply["contents"]);
-}
+// The box that has been used up
+Value boxOf(const Reply& opened) { return {{"item", opened.val["item"]}}; }
+COSTS({req::useItem.path, boxOf}, {req::multiUseItem.path, boxOf});
 
 // ---- The box ----
 
@@ -101,7 +99,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
   Task<> openOne() {
     const Reply opened = co_await req::useItem(item.id, 1);
     if (!opened.success) co_return;
-    takeOpened(opened.val);
+    showReward(opened.val["contents"]);
     showBox();
     if (item.count == 0) view->close();
   }
@@ -109,7 +107,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
   Task<> openAll() {
     view->close();
     const Reply opened = co_await req::multiUseItem(item.id);
-    if (opened.success) takeOpened(opened.val);
+    if (opened.success) showReward(opened.val["contents"]);
   }
 };
 
@@ -141,7 +139,7 @@ struct OptionRewardCtrl : CtrlOf<OptionRewardView> {
     const Reply opened = co_await req::useItem(GameItem::from(OptionReward.read(args)).id, 1, option);
     if (!opened.success) co_return;
     view->close();
-    takeOpened(opened.val);
+    showReward(opened.val["contents"]);
   }
 };
 
