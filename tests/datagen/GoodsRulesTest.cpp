@@ -198,7 +198,7 @@ TEST(GoodsRules, VipLevelsTellTheirBettingLimit) {
     const Value level = row["vipLevelLimit"][0], limit = row["quizPrice"].num() / 1e6;
     if (level.num() == 0) continue;
     EXPECT_THAT(tables()["VIP"][level.num()]["desc"].text(),
-                testing::HasSubstr("Bet up to " + limit.text() + ",000K money"));
+                testing::HasSubstr("Bet up to " + limit.text() + "M money"));
   }
 }
 
