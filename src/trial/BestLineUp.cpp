@@ -22,9 +22,9 @@ struct Man {
   double power;
 
   bool keeps() const { return std::ranges::count(athlete["adeptRole"].elements(), goal) > 0; }
-  double worthAt(const Value& place) const {
+  double powerAt(const Value& place, const AthletePower& athletePower) const {
     athlete.set("role", place.num());
-    return lineUpPowerOf({{"athletes", Value::list({athlete})}});
+    return athletePower(athlete);
   }
   bool helps(const Man& other) const {
     return std::ranges::any_of(other.card["skills"].elements(), [this](const Value& skill) {
@@ -59,12 +59,14 @@ std::vector<Man> strongestFirst(std::vector<Man> all) {
 
 // Assigns a footballer to each position. Goalkeepers always play in goal, although the rating might prefer
 // them elsewhere.
-std::vector<size_t> seatsOf(const Value& places, const std::vector<Man>& men) {
+std::vector<size_t> seatsOf(const Value& places, const std::vector<Man>& men,
+                            const AthletePower& athletePower) {
   team::Worth worth;
   for (const Value& place : places.items()) {
     worth.emplace_back();
     for (const Man& man : men)
-      worth.back().push_back(man.keeps() == (place == goal) ? static_cast<int>(man.worthAt(place)) : 0);
+      worth.back().push_back(
+          man.keeps() == (place == goal) ? static_cast<int>(man.powerAt(place, athletePower)) : 0);
   }
   return team::assign(worth);
 }
@@ -80,11 +82,13 @@ void sortBench(std::vector<Man>& bench, const std::vector<Man>& starters) {
 
 }  // namespace
 
-Value bestLineUp(const TrialClub& club, int bestCard) {
-  const std::vector<Man> men = strongestFirst(menOf(club, bestCard));
+double usualPower(const Value& athlete) { return lineUpPowerOf({{"athletes", Value::list({athlete})}}); }
+
+Value bestLineUp(const TrialClub& club, int maxQuality, const AthletePower& athletePower) {
+  const std::vector<Man> men = strongestFirst(menOf(club, maxQuality));
   const Value places = tables().row("Formation", formation)["posArray"], init = Value::record(),
               rep = Value::record();
-  const std::vector<size_t> seats = seatsOf(places, men);
+  const std::vector<size_t> seats = seatsOf(places, men, athletePower);
   for (size_t i = 0; i < seats.size(); ++i)
     init.set(places[i], seats[i] == team::nobody ? Value(0) : men[seats[i]].card["pcid"]);
   std::vector<Man> starters, bench;

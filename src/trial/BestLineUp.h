@@ -1,11 +1,17 @@
 // The line-up of a club that hasn't saved one
 #pragma once
 
+#include <functional>
+
 #include "trial/TrialClub.h"
 
 namespace club {
 
+// The power of an athlete at the position that his `role` names
+using AthletePower = std::function<double(const Value& athlete)>;
+double usualPower(const Value& athlete);  // half of it out of position
+
 // The strongest team with cards up to this quality
-Value bestLineUp(const TrialClub& club, int maxQuality = 7);
+Value bestLineUp(const TrialClub& club, int maxQuality = 7, const AthletePower& athletePower = usualPower);
 
 }  // namespace club

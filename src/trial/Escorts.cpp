@@ -6,25 +6,18 @@
 #include "trial/Today.h"
 
 namespace club {
-namespace {
-
-// On a tour of long ago, for the journal
-Value aRaid() { return Value::record({{"manager", "manager7"}, {"expressScore", 2}, {"robberyScore", 1}}); }
-
-}  // namespace
-
 Value EscortState::loadState(const TrialClub& club) {
   return club.modeState("escorts", {{"level", 1},
                                     {"draws", 0},
                                     {"tours", Value::list()},
                                     {"map", Value::list()},
                                     {"raids", Value::record()},
-                                    {"battles", Value::list({aRaid()})},
+                                    {"battles", Value::list()},
                                     {"guarded", Value::list()},
                                     {"marks", Value::record()},
                                     {"asked", Value::record()},
                                     {"requests", Value::record()},
-                                    {"news", 1}});
+                                    {"news", 0}});
 }
 
 int EscortState::draw(int most) const { return state.add("draws", 1).toint() * 7 % most; }

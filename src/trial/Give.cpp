@@ -56,7 +56,7 @@ Value newSticker(const TrialClub& club, const Value& ptcid) {
 
 Value newMedal(const TrialClub& club, const Value& medalId) {
   const Value medal = {{"pmid", nextItemNumber(club, numberedMedals)}, {"medalId", medalId}, {"broken", 0}};
-  roll(medal);
+  renewAttributes(medal);
   return medal;
 }
 

@@ -48,6 +48,14 @@ int ageOf(int index) {
   return std::max(1, static_cast<int>(strongest * std::pow(way, 1.3)));
 }
 
+// Footballers who have left the club count for its collection. The longer a career, the more there are.
+void signFormerPlayers(const TrialClub& club, int index) {
+  const auto cards = tables()["Card"].entriesInPlace();
+  const size_t count = static_cast<size_t>(2 * ageOf(placeAmongForty(index)) + 3 * index % 11), step = 7;
+  for (size_t i = 0; i < count; ++i)
+    club.allSignedPlayers().set(cards[(static_cast<size_t>(index) + i * step) % cards.size()].key, true);
+}
+
 std::string nameOf(int index) {
   const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];
   const auto at = static_cast<size_t>(index);
@@ -66,6 +74,7 @@ TrialClub founded(int index) {
   club.info.set("logo", crests[at % crests.size()]);
   club.info.set("lvl", levelOf(peerOf(index, 0)));
   club.info["vip"].set("lvl", club.info["lvl"].toint() / 10);
+  signFormerPlayers(club, index);
   return club;
 }
 

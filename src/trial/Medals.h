@@ -1,11 +1,11 @@
-// The skill and the blessing of a medal. A medal keeps both and only improves them, because the player may
-// have paid for them. New ones depend on the medal's number.
+// The attributes, the skill and the blessing of a medal, which depend on the medal's number. A medal keeps them and only
+// improves them, because the player may have paid for them. It replaces a skill that doesn't suit the wearer.
 #pragma once
 
 #include "libs/Value.h"
 
 namespace club {
 
-void roll(const Value& medal);
+void renewAttributes(const Value& medal);
 
 }  // namespace club

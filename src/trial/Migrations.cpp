@@ -11,7 +11,9 @@
 #include "trial/Activities.h"
 #include "trial/ClubClock.h"
 #include "trial/ItemNumbers.h"
+#include "trial/Medals.h"
 #include "trial/MonthCards.h"
+#include "trial/SampleCard.h"
 #include "trial/Timers.h"
 
 namespace club {
@@ -121,6 +123,16 @@ void keepRecharges(const TrialClub& club) {
     if (when.num() < furthestDay) paid.set(Value((when.num() + 0.5) * secondsPerDay).text(), paid.take(when));
 }
 
+// Some shapes of medals have other attributes than they had, and some medals had a skill that their wearer can't use.
+void renewMedals(const TrialClub& club) {
+  for (const auto& [pmid, medal] : club.player["medal"].entries()) renewAttributes(medal);
+  for (const Value& card : club.player["cards"].items()) {
+    if (card["medals"].size() == 0) continue;
+    for (const Value& medal : card["medals"].items()) renewAttributes(medal);
+    updateSkills(card);
+  }
+}
+
 }  // namespace
 
 TrialClub migrated(const TrialClub& club) {
@@ -136,6 +148,7 @@ TrialClub migrated(const TrialClub& club) {
   keepContribution(club);
   keepRecharges(club);
   settleOldBets(club);
+  renewMedals(club);
   return club;
 }
 

@@ -18,7 +18,8 @@ Value sampleCard(int pcid, const std::string& cid, const CardGrowth& grown);
 // The sale price, which includes a part of the resources spent on the card
 double priceOf(const Value& card);
 
-bool canTrain(const Value& card);  // with vitamins or with a free training
+bool isFullyGrown(const Value& card);  // it has all its upgrades and its highest level
+bool canTrain(const Value& card);      // with vitamins or with a free training
 
 // Updates the limits and bonuses of a card's skills. Call this after a change of the card, its stickers or
 // its medals.

@@ -186,6 +186,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("store/view", [](const Value&) { return Value::record(); });
   server.on("store/one", [=](const Value& body) { return draw(club, body["id"], false); });
   server.on("store/ten", [=](const Value& body) { return draw(club, body["id"], true); });
+  server.counter("freeGacha", [=] { return Value(today(club)["draw"].isTrue() ? 0 : 1); });
   server.on("store/gachaDetail", [=](const Value& body) { return detailOf(club, body["id"]); });
 });
 

@@ -1,4 +1,6 @@
-// Guards on the road: who may be asked for one, and whose tour the manager guards for a part of its reward.
+// Guards: the managers who can guard a tour, and the tours that the manager guards for a part of their reward.
+#include <algorithm>
+
 #include "core/GameRules.h"
 #include "trial/Escorts.h"
 #include "trial/Guilds.h"
@@ -31,15 +33,21 @@ Value colleaguesOf(const TrialClub& club) {
   return pids;
 }
 
-// Every day somebody else wants his tour guarded.
+bool isOnMap(const EscortState& road, const Value& pid) {
+  return std::ranges::any_of(road.state["map"].elements(),
+                             [&](const Value& tour) { return tour["pid"] == pid; });
+}
+
+// Every day another manager wants his tour guarded. Nobody has two tours, so he isn't on the map.
 void letOneAsk(const EscortState& road) {
   const Value done = today(road.club), state = road.state;
   if (done["guardWanted"].isTrue()) return;
   done.set("guardWanted", true);
   const int before = state["asking"].toint();
+  int index = 12 + 5 * before;
+  while (isOnMap(road, pidOf(index))) ++index;
   state.set("asking", before + 1);
-  state.set("requests",
-            Value::record({{pidOf(12 + 5 * before), 1 + (before + 2) % escorts::bestSponsorLevel}}));
+  state.set("requests", Value::record({{pidOf(index), 1 + (before + 2) % escorts::bestSponsorLevel}}));
 }
 
 Value requests(const EscortState& road) {
@@ -50,13 +58,14 @@ Value requests(const EscortState& road) {
   return all;
 }
 
-// What he has guarded pays a part of its reward.
+// A guard earns a part of the reward.
 Value accept(const EscortState& road, const Value& pid) {
   const Value sponsor = road.state["requests"].take(pid);
   if (sponsor.isAbsent()) throw Refused{"Somebody else guards this tour."};
   const double money = sponsorPay(sponsor, "baseReward")["m"].num() * raidShare / 100;
   const Value guarded = road.state["guarded"], last = guarded[guarded.size() - 1];
-  guarded.push({{"_id", last["_id"].num() + 1}, {"manager", pid}, {"money", money}});
+  guarded.push(
+      {{"_id", last["_id"].num() + 1}, {"manager", pid}, {"money", money}, {"guard_t", road.club.now()}});
   if (guarded.size() > maxJournalEntries && guarded[0]["status"].isTrue()) guarded.take(0);
   road.state.add("news", 1);
   return Value::record();

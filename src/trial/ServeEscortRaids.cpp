@@ -1,6 +1,5 @@
-// Raids on the tours of other managers: the map of those that can be met, and the matches. Against the guard
-// first, if there is one, and then against the club itself. The journal has none of them: it tells who has raided the
-// manager's own.
+// Raids on the tours of other managers: the map of tours, and the matches. A raider plays the guard first, if there
+// is one, and then the owner. The journal doesn't list these raids: it lists raids on the manager's own tours.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -25,7 +24,9 @@ void drawMap(const EscortState& road) {
   const int first = road.draw(managerCount);
   for (int index = 0; index < escorts::tourCountOnMap; ++index) {
     const int sponsor = index % escorts::bestSponsorLevel + 1;
-    const Value tour = {{"pid", pidOf(first + 5 * index)},
+    std::string owner = pidOf(first + 5 * index);
+    if (road.state["requests"].has(owner)) owner = pidOf(first + 5 * index + 1);  // he has another tour
+    const Value tour = {{"pid", owner},
                         {"sponsorId", sponsor},
                         {"base", raidsOn[sponsor]},
                         {"special", sponsor > 1 ? 1 : 0},

@@ -1,5 +1,5 @@
-// Escorts: the club's own tours for sponsors, and the journal. A friend who is asked to guard one comes after
-// some seconds, and every second tour meets a raider.
+// The club's own tours for sponsors, and the journal. A friend who is asked to guard a tour comes after some
+// seconds. Every second tour meets a raider.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -23,7 +23,8 @@ double untilArrival(const EscortState& road, const Value& tour) {
 
 // Against the guard first, if there is one, and then against the club itself
 void meetRaider(const EscortState& road, const Value& tour) {
-  const Value raider = pidOf(road.draw(managerCount)), battle = {{"manager", raider}};
+  const Value raider = pidOf(road.draw(managerCount)),
+              battle = {{"manager", raider}, {"robbery_t", tour["ends"]}};
   double saved = 0, raided = 0;
   const auto play = [&](const TrialClub& club, const char* own, const char* his) {
     const Value end =
@@ -85,11 +86,20 @@ bool isFree(const EscortState& road) {
                              [](const Value& tour) { return tour["receiveGift"].isTrue(); });
 }
 
+int waitingRewardCount(const EscortState& road) {
+  const auto waits = [&](const Value& tour) {
+    const bool hasArrived =
+        tour["status"] == Over || (tour["status"] == Underway && untilArrival(road, tour) <= 0);
+    return hasArrived && !tour["receiveGift"].isTrue();
+  };
+  return static_cast<int>(std::ranges::count_if(road.state["tours"].elements(), waits));
+}
+
 bool hasSponsors(const EscortState& road) { return road.left("signed", sponsorPrices()["sponsorNum"]) > 0; }
 
-// A bargain is paid for, so there must be somebody to sign.
+// A bargain is paid for, so the club must be able to sign a sponsor.
 void expectOffer(const EscortState& road) {
-  if (!isFree(road)) throw Refused{"Finish your running tour first."};
+  if (!isFree(road)) throw Refused{"Collect the reward of your last tour first."};
   if (!hasSponsors(road)) throw Refused{"No more sponsors today."};
 }
 
@@ -123,22 +133,27 @@ Value receive(const EscortState& road) {
   return {{"gift", road.club.give(total)}};
 }
 
-// Free ones first; then each costs more than the one before.
-Value bargain(const EscortState& road) {
+void expectBetterSponsor(const EscortState& road) {
   expectOffer(road);
+  if (road.state["level"] == escorts::bestSponsorLevel) throw Refused{"You have the best sponsor already."};
+}
+
+// The first bargains of a day are free. Each later one costs more than the one before. No bargain loses a sponsor.
+Value bargain(const EscortState& road) {
+  expectBetterSponsor(road);
   const double before = today(road.club)["bargains"].num(), free = sponsorPrices()["talkFreeNum"].num();
   road.count("bargains");
   const Value reply = Value::record();
   if (before >= free)
     reply.set("cost", road.club.pay("d", priceAfterPurchases(before - free, sponsorPrices()["talkPrice"])));
-  const int step = road.draw(4) - 1;  // a step down, the same, or up to two steps up
-  road.state.set("level", std::clamp(road.state["level"].toint() + step, 1, escorts::bestSponsorLevel));
+  const int step = std::max(0, road.draw(4) - 1);
+  road.state.set("level", std::min(road.state["level"].toint() + step, escorts::bestSponsorLevel));
   reply.set("contents", {{"preSponsor", offer(road)}, {"cs_times", free - before - 1}});
   return reply;
 }
 
 Value signBest(const EscortState& road) {
-  expectOffer(road);
+  expectBetterSponsor(road);
   const Value cost = road.club.pay("d", sponsorPrices()["oneButtonPrice"].num());
   road.state.set("level", escorts::bestSponsorLevel);
   return {{"contents", {{"preSponsor", offer(road)}}}, {"cost", cost}};
@@ -195,6 +210,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     road.state["marks"].take(body["markPlayerId"]);
     return Value::record();
   });
+  server.counter("transport", [=] { return Value(waitingRewardCount(road)); });
   server.counter("transportLog", [=] { return road.state["news"]; });
 });
 

@@ -1,6 +1,7 @@
 // The activities that have more to them than a list of rewards: plans and boxes on sale, recharges day by
 // day, a cup, letters, and news of what is on elsewhere.
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "core/AccountConstants.h"
@@ -244,22 +245,34 @@ void sendUncollected(const TrialClub& club) {
       sendMail(club, "Belated Gift", "This comes back to you of what you have spent.", row["contents"]);
 }
 
-// ---- A cup: in each round a club of a higher league ----
+// ---- A cup: each round is against a club of a higher league, and brings a box of the season ----
 
-constexpr const char* rivals[] = {"C101", "C201", "C301", "C401", "C501", "C601", "C701", "C801"};
+struct Round {
+  const char* rival;
+  std::array<int, 2> boxes;  // 0 is none
+};
+constexpr Round rounds[] = {{"C101", {4011}}, {"C201", {4012}}, {"C301", {4013}}, {"C401", {4014}},
+                            {"C501", {4015}}, {"C601", {122}},  {"C701", {3024}}, {"C801", {3025, 3026}}};
+
+Value prizeOf(const Round& round, double diamonds) {
+  const Value prize = {{"d", diamonds}};
+  for (const int box : round.boxes)
+    if (box > 0) addReward(prize, {{"item", goods(box)}});
+  return prize;
+}
 
 Value cup(const TrialClub& club) {
   const Value rows = Value::list();
-  for (const char* rival : rivals)
-    rows.push({{"subID", rival},
-               {"value", tables()["LeagueTeam"][rival]["power"]},
-               {"status", RewardStatus::statusFor(club.modeState("TimeLimitChallenge").has(rival))},
-               {"contents", {{"d", 10 * (rows.size() + 1)}}}});
+  for (const Round& round : rounds)
+    rows.push({{"subID", round.rival},
+               {"value", tables()["LeagueTeam"][round.rival]["power"]},
+               {"status", RewardStatus::statusFor(club.modeState("TimeLimitChallenge").has(round.rival))},
+               {"contents", prizeOf(round, 10 * (rows.size() + 1))}});
   return {{"list", rewardRows(club, "TimeLimitChallenge", rows)}};
 }
 
 Value playRound(const TrialClub& club, GameServer& server, const Value& rival) {
-  if (std::ranges::find(rivals, rival.text()) == std::end(rivals))
+  if (std::ranges::find(rounds, rival.text(), &Round::rival) == std::end(rounds))
     throw Refused{"This club isn't in the cup."};
   return beginMatch(club, server, matchAgainst(club, tables()["LeagueTeam"][rival], "cup"),
                     [=](const Played& played) {
@@ -298,9 +311,13 @@ Value welcome(const TrialClub& club) {
                               Value::list({{{"value", 1}, {"condition", 1}, {"contents", {{"d", 50}}}}}))}};
 }
 
+// Another red packet each day
 Value everyDay(const TrialClub& club) {
-  const Value gift = {
-      {"subID", dayNumber(club)}, {"status", RewardStatus::Earned}, {"contents", {{"m", 15'000}}}};
+  const auto packets = tables()["RedPacket"].entriesInPlace();
+  const Value packet = packets[static_cast<size_t>(dayNumber(club)) % packets.size()].key,
+              gift = {{"subID", dayNumber(club)},
+                      {"status", RewardStatus::Earned},
+                      {"contents", {{"m", 15'000}, {"redPacket", goods(packet)}}}};
   return {{"list", rewardRows(club, "DailyLogin", Value::list({gift}))}};
 }
 

@@ -193,6 +193,12 @@ Value keep(const Circle& of, const Value& pid, const Played& played) {
   return Value::record();
 }
 
+int unseenMatchCount(const Circle& of) {
+  int count = 0;
+  for (const auto& [id, record] : of.records.entries()) count += record["isNew"].isTrue();
+  return count;
+}
+
 void serveMatches(const Circle& of) {
   GameServer& server = of.server;
   server.on("friends/match", [=, &server](const Value& body) {
@@ -222,15 +228,15 @@ void serveMatches(const Circle& of) {
     for (const Value& id : gone.items()) of.records.set(id, {});
     return gone;
   });
-  server.counter("friendMatch", [=] {
-    int unseen = 0;
-    for (const auto& [id, record] : of.records.entries()) unseen += record["isNew"].isTrue();
-    return Value(unseen);
-  });
+  server.counter("friendMatch", [=] { return Value(unseenMatchCount(of)); });
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
   const Circle circle{club, server, club.modeState("friends", firstCircle(club))};
+  server.counter("friend", [=]() -> Value {  // all that waits among friends
+    return static_cast<double>(circle.requests.size() + circle.gifts.size()) + circle.state["news"].num() +
+           unseenMatchCount(circle);
+  });
   serveFriendship(circle);
   serveGifts(circle);
   serveMatches(circle);

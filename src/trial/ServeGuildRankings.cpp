@@ -19,6 +19,10 @@ std::vector<Value> byActivity(const TrialClub& club) {
   return ranked(club, [](const Value& card) { return card["cumulativeTotalLastThreeDay"].num(); });
 }
 
+std::vector<Value> byPower(const TrialClub& club) {
+  return ranked(club, [](const Value& card) { return card["power"].num(); });
+}
+
 std::vector<Value> byWars(const TrialClub& club) {
   std::vector<Value> all = ranked(club, [](const Value& card) { return warValue(card["bestWar"]); });
   std::erase_if(all, [](const Value& card) { return !card.has("bestWar"); });
@@ -34,6 +38,7 @@ Value find(const std::vector<Value>& cards, const Value& gid) {
 Value detail(const TrialClub& club, const Value& gid) {
   const Value card = guildCard(club, findGuild(club, gid)), war = find(byWars(club), gid);
   card.set("guildRank", find(byActivity(club), gid)["rank"]);
+  card.set("powerRank", find(byPower(club), gid)["rank"]);  // as in the rankings of all clubs
   card.set("guildWarRank", war.isAbsent() ? Value(-1) : war["rank"]);
   return {{"base", card}};
 }

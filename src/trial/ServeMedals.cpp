@@ -1,8 +1,11 @@
-// Medals: on and off cards, strengthened, and split.
+// Medals: fitted to cards, taken off, strengthened and split.
 #include <algorithm>
+#include <cmath>
+#include <set>
 
 #include "core/GameRules.h"
 #include "core/Tables.h"
+#include "trial/Mail.h"
 #include "trial/Medals.h"
 #include "trial/SampleCard.h"
 #include "trial/Serve.h"
@@ -10,17 +13,27 @@
 namespace club {
 namespace {
 
-constexpr int breaksEvery = 5;  // upgrades
+constexpr int breaksEvery = 5;       // upgrades
+constexpr int placesPerCard = 5;     // those of goalkeepers follow the others
+constexpr int plainestMedal = 1000;  // plus its place
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 
-// One of a table's rows, by any number
+// A row of a table, by any number
 Value nameOf(const char* table, int number) {
-  const Value::Entries rows = tables()[table].entries();
-  size_t index = static_cast<size_t>(number) % std::max<size_t>(1, rows.size());
-  for (const auto& [name, row] : rows)
-    if (index-- == 0) return name;
-  return {};
+  const auto rows = tables()[table].entriesInPlace();
+  return rows.empty() ? Value() : rows[static_cast<size_t>(number) % rows.size()].key;
+}
+
+// Goalkeepers have skills of their own, and places of their own for medals.
+bool suits(const Value& skill, const Value& row) {
+  constexpr char ofGoalkeepers = 'E';
+  return skill.text().starts_with(ofGoalkeepers) == (row["medalType"].num() > placesPerCard);
+}
+
+Value skillFor(const Value& row, int number) {
+  while (!suits(nameOf("EventSkills", number), row)) ++number;
+  return nameOf("EventSkills", number);
 }
 
 // ---- On cards ----
@@ -40,6 +53,29 @@ void putBack(const TrialClub& club, const Value& medal) {
 }
 
 int mostOn(const Value& card) { return maxMedalCount(tables()["Card"][card["cid"]]["quality"].toint()); }
+
+bool areUnlocked(const TrialClub& club) {
+  return club.info["lvl"].num() >= tables()["LevelLimit"]["medal"]["playerLevel"].num();
+}
+
+// How many medals in the bag fit an empty place of a card
+int fittingCount(const TrialClub& club) {
+  if (!areUnlocked(club)) return 0;
+  std::set<int> places;
+  for (const Value& card : club.player["cards"].items()) {
+    if (!isFullyGrown(card) || std::ssize(card["medals"].elements()) >= mostOn(card)) continue;
+    const bool isKeeper = tables()["Card"][card["cid"]]["position"][0] == "GK";
+    std::set<int> free;
+    for (int place = 1; place <= placesPerCard; ++place) free.insert(place + (isKeeper ? placesPerCard : 0));
+    for (const Value& worn : card["medals"].items()) free.erase(worn["position"].toint());
+    places.merge(free);
+  }
+  int count = 0;
+  if (!places.empty())
+    for (const auto& [pmid, medal] : club.player["medal"].entries())
+      count += places.contains(rowOf(medal)["medalType"].toint());
+  return count;
+}
 
 Value equip(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), medal = club.take("medal", body["pmid"]);
@@ -67,6 +103,19 @@ Value unloadAll(const TrialClub& club, const Value& pcid) {
   updateSkills(card);
   for (const Value& medal : medals.items()) putBack(club, medal);
   return {{"card", card}, {"medal", medals}};
+}
+
+// A club that grows up to medals begins with one for each outfield place.
+void sendFirstMedals(const TrialClub& club) {
+  const Value state = club.modeState("medals");
+  if (!areUnlocked(club) || state["first"].isTrue()) return;
+  state.set("first", true);
+  if (club.player["medal"].size() > 0) return;
+  const Value medals = Value::list();
+  for (int place = 1; place <= placesPerCard; ++place)
+    medals.push({{"id", std::to_string(plainestMedal + place)}, {"num", 1}});
+  sendMail(club, "Your First Badges", "Your best players can wear badges now. These are for a start.",
+           {{"medal", medals}});
 }
 
 // ---- Stronger ----
@@ -108,7 +157,7 @@ Value upgrade(const TrialClub& club, const Value& pmid) {
     found.medal.set("broken", 1);
   } else {
     found.medal.set("medalId", row["medalAdvanced"]);
-    roll(found.medal);
+    renewAttributes(found.medal);
   }
   return answer(found, cost);
 }
@@ -119,7 +168,7 @@ Value bless(const TrialClub& club, const Value& pmid) {
   const Value row = rowOf(found.medal), price = row["medalbelssAdvamcedConsume"];
   club.pay("bs", price.num());
   found.medal.set("medalId", row["medalBlessAdvanced"]);
-  roll(found.medal);
+  renewAttributes(found.medal);
   return answer(found, {{"bs", price}});
 }
 
@@ -143,7 +192,17 @@ Value split(const TrialClub& club, const Value& pmids) {
   return {{"cost", {{"pmid", pmids}}}, {"contents", club.give({{"sd", stardust}})}};
 }
 
+// A fraction within the limits of the row, by the medal's number. The limits are in thousandths.
+double extraOf(const Value& row, int number) {
+  constexpr int steps = 10;
+  const double least = row["additionalAttributeTopLimit"].num(),
+               most = row["additionalAttributeDownLimit"].num();
+  return std::round(least + (most - least) * (7 * number % (steps + 1)) / steps) / 1000;
+}
+
 SERVE([](const TrialClub& club, GameServer& server) {
+  server.beforeEach([=] { sendFirstMedals(club); });
+  server.counter("medal", [=] { return Value(fittingCount(club)); });
   server.on("medal/equip", [=](const Value& body) { return equip(club, body); });
   server.on("medal/unloadMedal", [=](const Value& body) { return unload(club, body); });
   server.on("medal/unload", [=](const Value& body) { return unloadAll(club, body["pcid"]); });
@@ -156,22 +215,27 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-void roll(const Value& medal) {
+void renewAttributes(const Value& medal) {
   const Value row = rowOf(medal), base = Value::record(), extra = Value::record(), skill = Value::record(),
               blessing = Value::record();
-  const auto nameIn = [&](const char* part, const char* table) -> Value {
-    for (const auto& [name, level] : medal[part].entries()) return name;
-    return nameOf(table, medal["pmid"].toint());
+  const int number = medal["pmid"].toint();
+  const auto nameIn = [&](const char* part) -> Value {  // absent if the medal has no such part yet
+    const auto known = medal[part].entriesInPlace();
+    return known.empty() ? Value() : known.front().key;
   };
-  const double most = row["additionalAttributeDownLimit"].num() / 1000;
+  const double extraBefore = medal["extraAttribute"][nameIn("extraAttribute")].num();
   for (const auto& [attribute, points] : row["medalBaseType"].entries()) {
     base.set(attribute, points.num());
-    if (most > 0) extra.set(attribute, most);
+    if (const double now = extraOf(row, number); now > 0) extra.set(attribute, std::max(now, extraBefore));
   }
-  if (const Value levels = row["additionalSkillLevelUp"]; levels.num() > 0)
-    skill.set(nameIn("skill", "EventSkills"), levels);
-  if (const Value level = row["blessSkillLevel"]; level.num() > 0)
-    blessing.set(nameIn("bless", "MedalSkill"), level);
+  if (const Value levels = row["additionalSkillLevelUp"]; levels.num() > 0) {
+    const Value known = nameIn("skill");
+    skill.set(!known.isAbsent() && suits(known, row) ? known : skillFor(row, number), levels);
+  }
+  if (const Value level = row["blessSkillLevel"]; level.num() > 0) {
+    const Value known = nameIn("bless");
+    blessing.set(known.isAbsent() ? nameOf("MedalSkill", number) : known, level);
+  }
   medal.set("baseAttribute", base);
   medal.set("extraAttribute", extra);
   medal.set("skill", skill);

@@ -10,6 +10,7 @@ namespace club {
 namespace {
 
 constexpr const char* praised[] = {"WorldBoss", "LuckWheel", "QuizLottery"};  // activities that have a banner
+constexpr std::string_view powerTarget = "PowerTarget";  // has a banner, too, which opens its own dialog
 constexpr const char* draw = "B1";
 
 Value notices() {
@@ -41,10 +42,16 @@ Value banners(const TrialClub& club) {
                                   {"bannerJump", "Gacha"},
                                   {"jumpPosition", draw},
                                   {"bannerTip", "New Faces"}}});
-  for (const ServedActivity& activity : registered<ServedActivity>())
-    if (std::ranges::count(praised, std::string_view(activity.kind)) > 0 && !activity.record(club).isAbsent())
-      all.push(
-          {{"type", activity.kind}, {"id", 1}, {"bannerJump", "Activity"}, {"bannerTip", activity.name}});
+  for (const ServedActivity& activity : registered<ServedActivity>()) {
+    const bool isPraised = std::ranges::count(praised, std::string_view(activity.kind)) > 0,
+               hasOwnDialog = activity.kind == powerTarget;
+    if ((!isPraised && !hasOwnDialog) || !isActive(club, activity.kind) || activity.record(club).isAbsent())
+      continue;
+    all.push({{"type", activity.kind},
+              {"id", 1},
+              {"bannerJump", hasOwnDialog ? activity.kind : "Activity"},
+              {"bannerTip", activity.name}});
+  }
   return all;
 }
 

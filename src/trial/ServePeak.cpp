@@ -154,10 +154,17 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("peak/dailyTaskInfo", [=](const Value&) { return tasksOf(at); });
   server.on("peak/receiveDailyTaskReward",
             [=](const Value& body) { return receiveTask(at, body["taskId"]); });
-  server.counter("peakDailyTask", [=]() -> Value {
+  const auto waitingTaskCount = [=] {
     return std::ranges::count_if(tasksOf(at)["list"].elements(),
                                  [](const Value& task) { return task["status"] == RewardStatus::Earned; });
-  });
+  };
+  const auto newRecordCount = [=] {
+    return std::ranges::count_if(at.state["past"].elements(),
+                                 [](const Value& series) { return series["isNewRecord"].isTrue(); });
+  };
+  server.counter("peakDailyTask", [=]() -> Value { return waitingTaskCount(); });
+  server.counter("peakRecord", [=]() -> Value { return newRecordCount(); });
+  server.counter("peak", [=]() -> Value { return waitingTaskCount() + newRecordCount(); });
 });
 
 }  // namespace

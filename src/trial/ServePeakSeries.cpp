@@ -205,10 +205,6 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("peak/recordList", [=](const Value&) { return history(at); });
   server.on("peak/viewVideo",
             [=](const Value& body) { return replayOf(at.state["videos"][body["videoId"]]); });
-  server.counter("peakRecord", [=]() -> Value {
-    return std::ranges::count_if(at.state["past"].elements(),
-                                 [](const Value& one) { return one["isNewRecord"].isTrue(); });
-  });
 });
 
 }  // namespace

@@ -36,7 +36,17 @@ Value stateOf(const TrialClub& club) {
   return state;
 }
 
-Value rewardOf(int level) { return {{"d", 20 * level}, {"item", goods(1001, 5 * level)}}; }
+// The last club brings a sticker that fits everybody.
+Value rewardOf(int level) {
+  constexpr int weekly = 1, monthly = 2, lastLevel = 7;
+  constexpr const char* sticker = "74";
+  const Value reward = {{"d", 20 * level}, {"item", goods(1001, 5 * level)}};
+  if (level == lastLevel)
+    reward.set("paster", goods(sticker));
+  else
+    reward.set("pasterPiece", goods(level % 2 == 0 ? monthly : weekly, 2 * level));
+  return reward;
+}
 
 Value challengeOf(const TrialClub& club) {
   const Value state = stateOf(club), rows = Value::list();

@@ -1,4 +1,4 @@
-// Special events: a line-up for each, in which whoever doesn't suit a challenge is weakened.
+// Special events. Each has a line-up of its own, in which players who don't suit the event are weaker.
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -9,6 +9,7 @@
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "sides/Lineups.h"
+#include "trial/BestLineUp.h"
 #include "trial/LineUps.h"
 #include "trial/Serve.h"
 #include "trial/SpecialEvents.h"
@@ -18,7 +19,8 @@ namespace {
 
 constexpr int triesADay = 3, winsToSweep = 3, vipToSweep = 8;
 constexpr int latestRecords = 5;
-constexpr int rivals = 8;  // the strongest managers, who clear what they can
+constexpr int rivals = 8;       // the strongest managers, who clear what they can
+constexpr int bestQuality = 7;  // of cards
 
 // Each is open on some of three days, which come again and again.
 constexpr int cycle = 3;
@@ -49,13 +51,6 @@ Value rowOf(const Value& matchId) {
 }
 
 // ---- The line-ups ----
-
-Value teamOf(const TrialClub& club, const Value& event) { return stateOf(club)["teams"][event.text()]; }
-
-Value teamsOf(const Value& team) {
-  if (team.isAbsent()) return Value::record();
-  return {{"currTid", team["tid"]}, {"teams", Value::list({team})}};
-}
 
 const LockType::LineUp& marksOf(const Value& event) { return lockBitsAt(LockType::specialEvents, event, 1); }
 
@@ -99,19 +94,35 @@ double discountOf(const Value& athlete, const Value& row) {
                        suits(athlete, row) ? 0 : row["attenuation"].num());
 }
 
+double weakenedPower(const Value& athlete, const Value& row) {
+  const Value alone = {{"athletes", Value::list({athlete})}};
+  return std::floor(powerOf(alone) * (100 - discountOf(athlete, row)) / 100);
+}
+
 double weakenedPower(const TrialClub& club, const Value& team, const Value& row) {
   const Value side = sides::accountSide(tables(), team, club.player["cards"]);
   double power = 0;
-  for (const Value& athlete : side["athletes"].items()) {
-    const Value alone = {{"athletes", Value::list({athlete})}};
-    power += std::floor(powerOf(alone) * (100 - discountOf(athlete, row)) / 100);
-  }
+  for (const Value& athlete : side["athletes"].items()) power += weakenedPower(athlete, row);
   return power;
 }
 
+// The saved line-up. Without one the best players for the event play, as its challenges suit the same players.
+Value teamOf(const TrialClub& club, const Value& event) {
+  if (const Value saved = stateOf(club)["teams"][event.text()]; saved.isRecord()) return saved;
+  for (const auto& [id, row] : tables()["SpecificMatchBase"].entries())
+    if (row["id"].text() == event.text()) {
+      const Value best =
+          bestLineUp(club, bestQuality, [&row](const Value& athlete) { return weakenedPower(athlete, row); });
+      best.set("tid", event);
+      return best;
+    }
+  throw Refused{"There is no such event."};
+}
+
+Value teamsOf(const Value& team) { return {{"currTid", team["tid"]}, {"teams", Value::list({team})}}; }
+
 double powerIn(const TrialClub& club, const Value& row) {
-  const Value team = teamOf(club, row["id"]);
-  return team.isAbsent() ? 0 : weakenedPower(club, team, row);
+  return weakenedPower(club, teamOf(club, row["id"]), row);
 }
 
 // ---- Matches ----
@@ -144,9 +155,10 @@ Value rivalOf(const Value& row, double power) {
   return rival;
 }
 
-Value matchOf(const TrialClub& club, const Value& row) {
-  const Value match =
-      matchAgainst(club, rivalOf(row, powerIn(club, row)), "specific", teamOf(club, row["id"]));
+Value matchOf(const TrialClub& club, const Value& row, double rivalStrength = 1) {
+  const Value team = teamOf(club, row["id"]),
+              rival = grown(rivalOf(row, weakenedPower(club, team, row)), rivalStrength),
+              match = matchAgainst(club, rival, "specific", team);
   for (const Value& athlete : match["player"]["athletes"].items()) {
     if (athlete["role"].num() >= benchSlots.front() || suits(athlete, row)) continue;
     for (const auto& [name, ability] : athlete["abilities"].entries())
@@ -211,13 +223,25 @@ Value recordsOf(const TrialClub& club, const Value& row) {
   return {{"minPower", weakest.isAbsent() ? Value::list() : Value::list({weakest})}, {"latest", latest}};
 }
 
+// A match that the manager wins: each attempt is against a weaker opponent.
+Value matchWonBy(const TrialClub& winner, const Value& row) {
+  constexpr double weaker = 0.95;
+  double strength = 1;
+  for (int seed = 1;; ++seed, strength *= weaker) {
+    const Value match = matchOf(winner, row, strength);
+    match["baseInfo"].set("randSeed", seed);
+    const Played played{.match = match, .statistics = simulateFull(match), .request = Value::record()};
+    if (played.isWon())
+      return Value::joined(match, {{"ops", Value::record()}, {"result", played.statistics}});
+  }
+}
+
 Value videoOf(const TrialClub& club, const std::string& vid) {
   const size_t end = vid.find(':');
   if (end == std::string::npos) throw Refused{"There is no such match."};
   const Value row = rowOf(vid.substr(0, end)), pid = vid.substr(end + 1);
   if (pid == club.info["_id"]) return replayOf(stateOf(club)["videos"][row["matchId"]]);
-  const Value match = matchAgainst(clubOf(pid), rivalOf(row, managerRow(pid)["power"].num()), "specific");
-  return Value::joined(match, {{"ops", Value::record()}, {"result", simulateFull(match)}});
+  return matchWonBy(clubOf(pid), row);
 }
 
 Value play(const TrialClub& club, GameServer& server, const Value& row) {
@@ -274,8 +298,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 }  // namespace
 
 FieldedTeam fieldedTeam(const TrialClub& club, const Value& matchId) {
-  const Value row = rowOf(matchId), own = teamOf(club, row["id"]),
-              team = own.isAbsent() ? lineUpInUse(club) : own;
+  const Value row = rowOf(matchId), team = teamOf(club, row["id"]);
   return {team, weakenedPower(club, team, row)};
 }
 

@@ -5,7 +5,7 @@
 
 namespace club {
 
-// Whom a manager fields in a match: others have the line-up of every day. Whoever doesn't suit it is weakened.
+// The line-up that a manager fields in a match, and its power there.
 struct FieldedTeam {
   Value team;
   double power;

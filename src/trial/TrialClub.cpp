@@ -9,6 +9,7 @@
 #include "core/Tables.h"
 #include "host/Time.h"
 #include "libs/Durations.h"
+#include "sides/Growth.h"
 #include "trial/ClubClock.h"
 #include "trial/LineUps.h"
 #include "trial/Recruits.h"
@@ -168,6 +169,16 @@ Value stickersFor(const Value& cards) {
   return {{"paster", stickers}};
 }
 
+// Only fully grown footballers can wear medals. A club that has unlocked medals gets a veteran if nobody else can.
+void addVeteran(const TrialClub& club, int chapter, int seed) {
+  if (std::ranges::any_of(club.player["cards"].elements(), isFullyGrown)) return;
+  const int quality = sides::growthAt(chapter).quality - 1;
+  const Value most = tables().row("CardQuality", quality);
+  sides::Rng chance = chanceFor(chapter, seed);
+  newFootballer(club, "MC", quality, {.lvl = most["maxLvl"].toint(), .upgrade = most["upgrade"].toint()},
+                chance);
+}
+
 // Returns a medal of each shape in the lower grades, and material to improve medals.
 Value medals() {
   const Value list = Value::list();
@@ -194,7 +205,10 @@ TrialClub::TrialClub(int managerLevel, int seed)
   give(stickersFor(player["cards"]));
   player.set("pasterPiece", Value::list({{{"type", 1}, {"num", 25}}, {{"type", 2}, {"num", 5}}}));
   player.set("medal", Value::record());
-  if (managerLevel >= tables()["LevelLimit"]["medal"]["playerLevel"].num()) give(medals());
+  if (managerLevel >= tables()["LevelLimit"]["medal"]["playerLevel"].num()) {
+    give(medals());
+    addVeteran(*this, chapter, seed);
+  }
   if (managerLevel > 1) player.set("guide", {{"main", lastGuideStep()}});
 }
 

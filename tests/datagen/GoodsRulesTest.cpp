@@ -165,6 +165,41 @@ TEST(GoodsRules, TournamentMedalsNameTheirSource) {
     EXPECT_EQ(tables().row("Item", medal)["access"], league) << medal;
 }
 
+TEST(GoodsRules, TheStoreSellsMedalsUnderTheirSkills) {
+  const std::map<std::string, const char*> attributes = {{"Guided Pass", "pass"},
+                                                         {"Precise Shot", "shoot"},
+                                                         {"Magic Dribbler", "dribble"},
+                                                         {"Tackle Master", "steal"},
+                                                         {"Block Master", "intercept"},
+                                                         {"Goalline Technique", "goalkeeping"},
+                                                         {"Anticipation", "anticipation"},
+                                                         {"Communication", "commanding"},
+                                                         {"Mentality Fortification", "composure"},
+                                                         {"Attack Initiation", "launching"}};
+  int sold = 0;
+  for (const auto& [id, offer] : tables()["PeakStore"].entries()) {
+    const Value medal = offer["contents"]["medal"][0]["id"];
+    if (medal.isAbsent()) continue;
+    const std::string name = offer["name"].text(), skill = name.substr(name.find(": ") + 2);
+    EXPECT_TRUE(tables()["Medal"][medal]["medalBaseType"].has(attributes.at(skill))) << name;
+    ++sold;
+  }
+  EXPECT_EQ(sold, 30);
+}
+
+// A few fragments alone are of no use.
+TEST(GoodsRules, FragmentsOfAFootballerCanBeWonRepeatedly) {
+  for (const auto& [level, row] : tables()["HonorReward"].entries())
+    for (const Value& pieces : row["contents"]["cardPiece"].items()) {
+      const auto brings = [&](const Value::Entry& reward) {
+        return reward.value["contents"]["cardPiece"][0]["id"] == pieces["id"];
+      };
+      const Value tours = tables()["SponsorBaseReward"];
+      if (tables()["Card"].has(pieces["id"].text()))
+        EXPECT_TRUE(std::ranges::any_of(tours.entriesInPlace(), brings)) << pieces["id"].text();
+    }
+}
+
 TEST(GoodsRules, PricesAreFair) {
   for (const auto& [id, row] : tables()["Mall"].entries())
     if (row["bagLimit"].num() == 0)

@@ -99,6 +99,20 @@ TEST_F(OlderClubs, KeepFormerCards) {
   EXPECT_EQ(club.allSignedPlayers().size(), club.players().size() + 1);
 }
 
+TEST_F(OlderClubs, RenewTheAttributesOfMedals) {
+  state["player"]["medal"].set("9", {{"pmid", 9},
+                                     {"medalId", 3002},
+                                     {"baseAttribute", {{"dribble", 30}}},
+                                     {"extraAttribute", {{"dribble", 0.02}}},
+                                     {"skill", {{"E04", 1}}}});
+  const Value medal = restored().player["medal"]["9"];
+  EXPECT_EQ(writeJson(medal["baseAttribute"]), R"({"shoot":30})");
+  EXPECT_EQ(writeJson(medal["extraAttribute"]), R"({"shoot":0.02})")
+      << "the player paid for the highest value";
+  EXPECT_FALSE(medal["skill"].has("E04")) << "a skill for goalkeepers";
+  EXPECT_EQ(medal["skill"].size(), 1u);
+}
+
 TEST_F(OlderClubs, RenumberDuplicateItems) {
   const Value cards = state["player"]["cards"], medal = {{"pmid", 5}, {"medalId", "1001"}};
   const auto sticker = [] { return Value{{"ptid", 7}, {"ptcid", "83"}, {"type", 1}}; };

@@ -3,6 +3,7 @@
 
 #include <cmath>
 #include <functional>
+#include <map>
 #include <set>
 #include <string>
 #include <utility>
@@ -400,6 +401,38 @@ TEST_F(TrialModes, ANoticeMentionsTheGiftCode) {
   for (const Value& notice : ask(server, "device/bulletin").val["bulletin"].items())
     told += notice["body"].text();
   EXPECT_NE(told.find(giftCode), std::string::npos);
+}
+
+// What events offer within two months, by kind
+TEST_F(TrialModes, EventsOfferEveryBoxPacketAndSticker) {
+  std::map<std::string, std::set<std::string>> offered;
+  for (int day = 0; day < 60; ++day, c.host().time.epoch += secondsPerDay)
+    for (const Value& event : ask(server, "activity/activityList").val["list"].items())
+      for (const Value& row : event["list"].items())
+        for (const auto& [kind, goods] : row["contents"].entries())
+          for (const Value& each : goods.items()) offered[kind.text()].insert(each["id"].text());
+  for (const char* box : {"122", "3024", "3025", "3026", "4011", "4012", "4013", "4014", "4015"})
+    EXPECT_TRUE(offered["item"].contains(box)) << tables()["Item"][box]["name"].text();
+  for (const auto& [packet, row] : tables()["RedPacket"].entries())
+    EXPECT_TRUE(offered["redPacket"].contains(packet.text())) << row["name"].text();
+  EXPECT_FALSE(offered["paster"].empty());
+  EXPECT_EQ(offered["pasterPiece"].size(), 2u) << "weekly and monthly fragments";
+}
+
+TEST_F(TrialModes, CountersMarkFreeDrawsFriendsAndDuels) {
+  const auto mark = [&](const char* counter) { return ask(server, "mail/").pushed[counter].num(); };
+  EXPECT_EQ(mark("freeGacha"), 1);
+  EXPECT_EQ(ask(server, "store/one", {{"id", "A1"}}).refusal, "");
+  EXPECT_EQ(mark("freeGacha"), 0);
+  const Value friends = club.modeState("friends");
+  for (const char* waiting : {"requests", "gifts", "records"}) friends[waiting].clear();
+  friends.set("news", 0);
+  EXPECT_EQ(mark("friend"), 0);
+  friends["requests"].set(pidOf(9), club.now());
+  EXPECT_EQ(mark("friend"), 1);
+  const double before = mark("peak");
+  club.modeState("peak")["past"].push({{"isNewRecord", true}});
+  EXPECT_EQ(mark("peak"), before + 1);
 }
 
 TEST_F(TrialModes, BannersLeadToActiveEvents) {

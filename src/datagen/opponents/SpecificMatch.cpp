@@ -11,20 +11,22 @@ struct Level {
   int attenuation;  // per cent that players lose who do not fit
   int energy;
   int diamonds;  // of the first win, besides a card
-  int money;     // of every win, besides experience items
+  int money;     // of every win, besides experience items and Star Charms
   const char* item;
   int items;
+  int starCharms;
 };
 constexpr Level levels[] = {
-    {1500, 20, 10, 50, 50000, "1002", 2},     {6000, 30, 12, 80, 100000, "1002", 4},
-    {25000, 40, 14, 120, 180000, "1003", 2},  {60000, 50, 16, 180, 300000, "1003", 4},
-    {120000, 60, 18, 250, 450000, "1004", 1}, {220000, 70, 20, 400, 650000, "1004", 2},
+    {1500, 20, 10, 50, 50000, "1002", 2, 1},     {6000, 30, 12, 80, 100000, "1002", 4, 1},
+    {25000, 40, 14, 120, 180000, "1003", 2, 2},  {60000, 50, 16, 180, 300000, "1003", 4, 3},
+    {120000, 60, 18, 250, 450000, "1004", 1, 4}, {220000, 70, 20, 400, 650000, "1004", 2, 5},
 };
 
 std::string matchId(int event, int level) { return std::to_string(event) + twoDigits(level); }
 std::string firstReward(const std::string& match) { return "First" + match; }
 std::string winMoney(int level) { return "Money" + std::to_string(level); }
 std::string winItems(int level) { return "Items" + std::to_string(level); }
+std::string winCharms(int level) { return "Charms" + std::to_string(level); }
 
 void addPlaces(const Value& row, const Value& places, const Value& positions) {
   for (int number = 1; const Value& place : places.items()) {
@@ -58,7 +60,8 @@ Value makeSpecificMatchBase(World& world, Rng&) {
       row.set("openAbility", level.power);
       row.set("energyCost", level.energy);
       row.set("firstReward", firstReward(id));
-      row.set("cleanReward", Value::list({winMoney(number) + "=100", winItems(number) + "=100"}));
+      row.set("cleanReward", Value::list({winMoney(number) + "=100", winItems(number) + "=100",
+                                          winCharms(number) + "=100"}));
       table.set(id, row);
       ++number;
     }
@@ -75,6 +78,7 @@ Value makeSpecificMatchReward(World& world, Rng&) {
   for (int number = 1; const Level& level : levels) {
     add(winMoney(number), {{"m", level.money}});
     add(winItems(number), {{"item", goods(level.item, level.items)}});
+    add(winCharms(number), {{"bs", level.starCharms}});
     ++number;
   }
   for (int event = 1; const Value& source : world.list("SpecialEvents").items()) {

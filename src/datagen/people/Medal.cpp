@@ -1,6 +1,6 @@
-// Medals: ten bodies, one for each attribute and place on a card, in five qualities. From the third quality
-// on a medal can be blessed, up to three times; such a medal is a row of its own, with the number of
-// blessings as the second digit of its id.
+// Medals: ten bodies, one for each attribute and place on a card, in five qualities. From the third quality on a medal
+// can be blessed, up to three times. A blessed medal is a row of its own, with the number of blessings as the second
+// digit of its id. The store of the peak series sells the bodies by their attributes, in this order.
 #include <algorithm>
 #include <array>
 
@@ -13,10 +13,10 @@ struct Body {
   const char *name, *attribute;
 };
 constexpr std::array<Body, 10> bodies = {{{"Compass", "pass"},
-                                          {"Feather", "dribble"},
                                           {"Arrow", "shoot"},
-                                          {"Anchor", "intercept"},
+                                          {"Feather", "dribble"},
                                           {"Hook", "steal"},
+                                          {"Anchor", "intercept"},
                                           {"Shield", "goalkeeping"},
                                           {"Owl", "anticipation"},
                                           {"Horn", "commanding"},

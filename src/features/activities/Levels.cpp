@@ -1,4 +1,5 @@
-// Matches against stronger and stronger teams, each with a reward. Each match requires a minimum team power.
+// Matches against stronger and stronger teams, each with a reward. Each match requires a minimum team power. The team
+// rests after a defeat.
 #include <algorithm>
 
 #include "features/activities/Page.h"
@@ -38,6 +39,7 @@ struct LevelsView : PageView {
   Ui<ClaimButton> claim{this, "claim"};
   Ui<VmButton> challengeBtn{this, "challengeBtn"};
   Ui<Node> notYet{challengeBtn, "notYet"};
+  Ui<Text> recovery{this, "recovery"};  // until the next match, after a defeat
 };
 
 // The screen reopens after the match and requests the result.
@@ -48,7 +50,9 @@ Task<> fight(Request request) {
 
 class LevelsCtrl : public PageOf<LevelsView> {
   size_t chosen_ = 0;
+  TaskHandle resting_;
 
+  Value recoveredAt() const { return activity().endAt("cd"); }
   const Challenge& challenge() const { return activity().kind() == "PowerTarget" ? powerTarget : cup; }
 
   void refresh() override {
@@ -61,6 +65,10 @@ class LevelsCtrl : public PageOf<LevelsView> {
         },
         [this](const Value&, size_t index) { choose(index); });
     choose(chosen_);
+    resting_ = whileShown.run(countDown(recoveredAt(), [this](double left) {
+      view->recovery->set(left > 0 ? trans("powerTarget_recovers", convertSecondToTime(left)) : "");
+      if (left <= 0) choose(chosen_);
+    }));
   }
   // Selects the first level with a reward to earn or collect, or else the last level.
   void onEnterScene() override {
@@ -79,7 +87,7 @@ class LevelsCtrl : public PageOf<LevelsView> {
     const bool isOpen = level["status"] == RewardStatus::Unearned;
     view->reward->initView(level["contents"]);
     view->powerTxt->set(trans("powerTarget_powerCondition") + ": " + level["value"].text());
-    view->challengeBtn->show(isOpen);
+    view->challengeBtn->show(isOpen && secondsUntil(recoveredAt()) <= 0);
     view->notYet->show(!isNext(level));
     view->challengeBtn->onClick([this, level] { clickFight(level); });
     view->claim->show(!isOpen);

@@ -3,6 +3,7 @@
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Parts.h"
 #include "game/card/Abilities.h"
+#include "game/card/CardMedals.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 
@@ -16,6 +17,7 @@ struct BasePageView : View {
   Ui<Text> level{this, "level"}, limit{this, "limit"};
   Ui<Image> levelProgress{this, "levelProgress"};
   Ui<VmButton> btnLevelUp{this, "btnLevelUp"};
+  Ui<Text> medalNeeds{this, "medalNeeds"};
   Ui<Abilities> abilities{this, "abilities"};
   Ui<Advance> advance{this, "advanceView"};
 };
@@ -30,6 +32,7 @@ struct BasePageCtrl : CtrlOf<BasePageView> {
     view->levelProgress->fill = levelProgress(card.getExp(), card.getLevel());
     view->btnLevelUp->onClick([card] { go(LevelUp, card.getPcid()); });
     view->btnLevelUp->onPointEventHandle(card.isOperable());
+    view->medalNeeds->set(card.isOperable() ? whatMedalsNeed(card) : "");
     view->abilities->initView(abilitiesOf(card));
     view->advance->initView(card, args);
   }

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "core/Lang.h"
+#include "core/Tables.h"
 #include "features/cardDetail/Look.h"
 #include "features/cardDetail/Parts.h"
 #include "game/AssetFinder.h"
@@ -36,17 +37,25 @@ void showMark(Image& mark, const Medal& medal) {
   mark.sprite = pictures + "Benediction" + std::to_string(medal.getBenedictionState()) + ".png";
 }
 
+// The shape of the medals that fit a place
+std::string shapeAt(int position) {
+  for (const auto& [id, row] : tables()["Medal"].entriesInPlace())
+    if (row["medalType"].num() == position) return row["medalQualityName"].text();
+  return "";
+}
+
 struct MedalSlot : VmButton {
   Ui<Image> border{this, "border"}, icon{this, "icon"}, mark{this, "benediction"};
   Ui<Text> name{this, "name"};
-  Ui<Node> canFit{this, "canFit"}, cannotFit{this, "cannotFit"};
+  Ui<Node> canFit{this, "canFit"}, cannotFit{this, "cannotFit"}, broken{this, "broken"};
 
   void initView(int position, const Medal& medal, bool isFull) {
     const bool isEmpty = !medal.record.isRecord();
     border->sprite = pictures + "Medal_Border" + std::to_string(position) + ".png";
     icon->sprite = pictureOf(medal, position);
-    name->set(medal.getName());
+    name->set(isEmpty ? shapeAt(position) : medal.getName());
     showMark(*mark, medal);
+    broken->show(medal.isBroken());
     canFit->show(isEmpty && !isFull);
     cannotFit->show(isEmpty && isFull);
   }
@@ -70,6 +79,7 @@ struct TextRow : View {
 // The selected medal
 struct MedalInfo : View {
   Ui<Image> icon{this, "icon"}, mark{this, "benediction"};
+  Ui<Node> broken{this, "broken"};
   Ui<Text> markText{this, "benedictionText"}, name{this, "medalName"};
   Ui<Node> blessBar{this, "benedictionBar"};
   Ui<Text> blessName{blessBar, "benedictionName"}, blessLevel{blessBar, "benedictionLevel"};
@@ -77,6 +87,7 @@ struct MedalInfo : View {
 
   void initView(const Medal& medal) {
     icon->sprite = pictureOf(medal, 0);
+    broken->show(medal.isBroken());
     showMark(*mark, medal);
     const int marks = medal.getBenedictionState();
     markText->set(marks > 0 ? trans("benediction_desc", marks) : "");
@@ -240,7 +251,8 @@ LABELS({"MedalPage/btnMenu", "all blessings"}, {"MedalPage/slots", "he wears"},
        {"MedalPage/infoArea", "the chosen one"}, {"benedictionBar", "its blessing"},
        {"btnUnload", "take all off"}, {"slots/icon", "#"});
 
-ICON_LABELS({"canFit", "(empty)"}, {"cannotFit", "(empty, but he wears all that he can)"});
+ICON_LABELS({"MedalPage/broken", "(broken)"}, {"canFit", "(empty)"},
+            {"cannotFit", "(empty, but he wears all that he can)"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -54,7 +54,7 @@ void Escort::takeOffer(const Value& reply) {
   hasOffer = true;
 }
 
-// A server may leave a sponsor in this place when he has signed, and tells beside it how far he is.
+// Some servers keep a sponsor here after he has signed. Then the state is beside the offer.
 Tour Escort::offer() const {
   const Value offer = absentIfEmpty(own("preSponsor")), state = own("status");
   if (!hasOffer || !offer.isRecord()) return {};
@@ -62,7 +62,7 @@ Tour Escort::offer() const {
   return {offer};
 }
 
-// What waits to be collected comes before an offer, and before what was collected.
+// Uncollected rewards hide the offer, and come before collected rewards.
 std::vector<Tour> Escort::tours() const {
   std::vector<Tour> all = toursIn(data);
   if (const Tour one = offer(); one.record.isRecord() && std::ranges::none_of(all, waitsToBePaid))
@@ -73,7 +73,7 @@ std::vector<Tour> Escort::tours() const {
   return all;
 }
 
-// Once a tour has begun, the ladder does, too.
+// A started tour resets the list of sponsors to the first level.
 int Escort::level() const {
   return offer().state() >= Tour::Underway ? 1 : std::max(1, own("preSponsor")["sponsorId"].toint());
 }
@@ -89,7 +89,7 @@ bool Escort::hasArrived() const {
 
 bool Escort::hasMapExpired() const { return isOver(data["mapEnds"]); }
 
-// Some servers go on counting below 0.
+// Some servers count below 0.
 double Escort::bargainPrice() const {
   return priceAfterPurchases(-own("cs_times").num(), prices()["talkPrice"]);
 }

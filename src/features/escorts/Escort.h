@@ -1,5 +1,5 @@
-// Escorts: sponsors send the club on tours, which other clubs may raid on their way. What several screens ask
-// of the server's records is read through these handles.
+// Sponsor tours: sponsors pay the club for tours, which other clubs can raid. These handles read the server's records for
+// several screens.
 #pragma once
 
 #include <vector>
@@ -10,18 +10,18 @@ namespace club::escorts {
 
 inline constexpr Scene<void()> Rules{"ui/controllers/transfort/TransportRuleCtrl"};
 inline constexpr Dialog<void()> Journal{"ui/controllers/transfort/TransportJournalCtrl"},
-    Invitation{"ui/controllers/transfort/TransportInvitationCtrl"},        // to guard the own tour
-    GuardRequests{"ui/controllers/transfort/TransportInviteHistoryCtrl"};  // of others
+    Invitation{"ui/controllers/transfort/TransportInvitationCtrl"},        // asks for a guard
+    GuardRequests{"ui/controllers/transfort/TransportInviteHistoryCtrl"};  // from other managers
 inline constexpr Dialog<void(Value pid, bool canRaid)> RaidTarget{
     "ui/controllers/transfort/TransportDetailResultCtrl"};
 
 Value sponsorRow(const Value& level);
-Value prices();  // and how much is free each day
+Value prices();  // and the free bargains, maps and raids of a day
 
-// Where there is nobody, or nothing, a server may send an empty record.
+// A server may send an empty record instead of nothing.
 inline Value absentIfEmpty(const Value& reply) { return reply.size() > 0 ? reply : Value(); }
 
-// What a tour pays, or a raid takes of it. What is special may be missing.
+// The reward of a tour, or the part that a raid takes. The special reward may be absent.
 struct Pay {
   Value record;
 
@@ -29,47 +29,47 @@ struct Pay {
   Value special() const { return absentIfEmpty(record["specialReward"]); }
 };
 
-// One of the club's own, the one on offer, or another club's
+// A tour of the player's club, the offer of a sponsor, or a tour of another club
 struct Tour {
-  enum State { Offered = 1, Signed, Underway, Over };  // as the server calls them
+  enum State { Offered = 1, Signed, Underway, Over };  // values of `status`
 
   Value record;
 
-  Value sponsor() const { return record["sponsorId"]; }  // his level, 1 to 5
+  Value sponsor() const { return record["sponsorId"]; }  // the sponsor's level, 1 to 5
   Value guard() const { return absentIfEmpty(record["guardPlayer"]); }
   Value arrives() const { return record["arrives"]; }
   Pay pay() const { return {record["sponsorReward"].isRecord() ? record["sponsorReward"] : record}; }
-  Value lost() const { return record["robberyBaseRewardCount"]; }  // to raids, of what it pays
+  Value lost() const { return record["robberyBaseRewardCount"]; }  // the part that raiders took
   Value lostSpecial() const { return record["robberySpecialRewardCount"]; }
 
-  // Of an own one
+  // Only for tours of the player's club
   State state() const { return static_cast<State>(record["status"].toint()); }
   bool isCollected() const { return record["receiveGift"].isTrue(); }
 
-  // How many raids may still take something
+  // Raids that can still take a reward
   Value raidsLeft() const { return record["robberyRewardTimes"]; }
   Value specialRaidsLeft() const { return record["robberySpecialRewardTimes"]; }
 };
 
 struct Escort {
-  Value data;            // of `transport/index`; absent until the server has told
-  bool hasOffer = true;  // a sponsor who has signed is on offer no more
+  Value data;            // reply of `transport/index`; absent before the first reply
+  bool hasOffer = true;  // false once the sponsor has signed
 
   static Escort of(const Value& index);
-  void takeTours(const Value& reply);  // of everything that changes them
-  void takeOffer(const Value& reply);  // of a bargain
+  void takeTours(const Value& reply);  // from any request that changes the tours
+  void takeOffer(const Value& reply);  // from a bargain
 
   Tour offer() const;
-  std::vector<Tour> tours() const;                                   // in the order in which they show
+  std::vector<Tour> tours() const;                                   // in the order of the pages
   Tour other(size_t slot) const { return {data["express"][slot]}; }  // on the map
-  int level() const;                                                 // of the sponsor on offer; 1 without one
-  bool hasSigned() const;   // who was on offer: another would take his place
-  bool isUnderway() const;  // one has signed, and hasn't arrived yet
-  bool hasArrived() const;  // one that the server doesn't know to be over yet
+  int level() const;        // of the sponsor who offers a contract, or else 1
+  bool hasSigned() const;   // the sponsor from the offer has signed
+  bool isUnderway() const;  // a tour has a sponsor and hasn't arrived
+  bool hasArrived() const;  // a tour has arrived, and the server doesn't know yet
   bool hasMapExpired() const;
 
   Value own(const char* field) const { return data["transport"][field]; }
-  double bargainPrice() const;  // once the free ones are spent
+  double bargainPrice() const;  // after the free bargains
 };
 
 }  // namespace club::escorts

@@ -1,4 +1,4 @@
-// Friends and people of one's guild may guard a tour; and others ask the same of the manager.
+// Friends and members of the guild can guard a tour. Other managers ask the player to guard their tours.
 #include <algorithm>
 #include <tuple>
 
@@ -20,9 +20,9 @@
 namespace club::escorts {
 namespace {
 
-// ---- Whom he can ask ----
+// ---- Asking for a guard ----
 
-// The server's lists have these names, too.
+// `name` is also the name of the server's list.
 struct Group {
   const char *name, *nobody, *nobodyStronger;
 };
@@ -32,7 +32,7 @@ constexpr Group groups[] = {{"friends", "transport_invitation_tip", "transport_i
 bool canGuard(const Value& candidate) { return candidate["gd_times"].num() != 0; }
 bool wasAsked(const Value& candidate) { return candidate["applyGuardStatus"].isTrue(); }
 
-// All, or only those who are stronger than the manager's own team, whose power takes some time to add up
+// Accepts all candidates, or only those stronger than the player's team. The team's power is slow to compute.
 auto choiceOf(bool onlyStronger) {
   const double own = onlyStronger ? PlayerTeamsModel().getTotalPower() : 0;
   return [=](const Value& candidate) { return !onlyStronger || candidate["power"].num() > own; };
@@ -61,7 +61,7 @@ struct InvitationView : DialogView {
   Ui<ListView<CandidateRow>> candidates{this, "candidates", Cells{.view = {760, 400}, .cell = {760, 100}}};
   Ui<VmButton> inviteAllBtn{this, "inviteAllBtn"}, inviteBestBtn{this, "inviteBestBtn"};
 
-  // Those who have all been asked already leave nothing to do.
+  // Disables a button if it would ask nobody new.
   void initView(const std::vector<Value>& list) {
     candidates->refresh(list);
     const auto isLeft = [&](bool onlyStronger) {
@@ -94,7 +94,7 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
     const Reply there = co_await req::transportGuardList();
     if (there.success) lists = there.val;
   }
-  // The strongest first, and last those who have no time left
+  // The strongest first. Managers who can't guard any more tours come last.
   std::vector<Value> candidates() const {
     std::vector<Value> all = lists[group->name].elements();
     std::ranges::stable_sort(all, std::greater(), [](const Value& candidate) {
@@ -119,7 +119,7 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
       run(invite(std::move(all), "transport_key_invite_finish"));
   }
   Task<> invite(std::vector<Value> request, const char* done) {
-    const Value servers = Value::record();  // by the managers' ids
+    const Value servers = Value::record();  // server ids by manager id
     for (const Value& one : request) servers.set(one["pid"], one["sid"]);
     if (!(co_await req::transportGuardApply(servers)).success) co_return;
     showToast(done);
@@ -129,10 +129,11 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
 };
 SCREEN(Invitation, InvitationCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportInvitation.prefab");
 
-// ---- Who asks him ----
+// ---- Requests from other managers ----
 
 struct RequestRow : ClubLine {
   Ui<Image> sponsorImg{this, "sponsorImg"};
+  Ui<Text> sponsor{this, "sponsor"};
   Ui<TourReward> base{this, "normal"}, special{this, "special"};
   Ui<VmButton> acceptBtn{this, "acceptBtn"};
 
@@ -140,6 +141,7 @@ struct RequestRow : ClubLine {
     ClubLine::initView(request);
     const Tour tour{request};
     sponsorImg->sprite = getSponsorIcon(tour.sponsor());
+    sponsor->set(sponsorRow(tour.sponsor())["sponsorName"]);
     base->initView(tour.pay().usual());
     if (const Value extra = tour.pay().special(); extra.isRecord())
       special->initView(extra);

@@ -1,5 +1,5 @@
-// What has happened on the road: raids, clubs that the manager keeps an eye on, and tours that he has
-// guarded.
+// The journal of sponsor tours: raids on them, marked clubs, and the tours that the manager has guarded.
+#include "core/Format.h"
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"
@@ -26,8 +26,10 @@ void enable(VmButton& button, Text& label, bool isEnabled) {
 }
 
 struct RewardedRow : ClubLine {
+  Ui<Text> date{this, "date"};
   Ui<TourReward> base{this, "normal"}, special{this, "special"};
 
+  void showDate(const Value& time) { date->set(time.isAbsent() ? "" : formatTimestampNoYear(time)); }
   void showReward(const Pay& reward) {
     const Value usual = reward.usual(), extra = reward.special();
     base->showNone(trans("none"));
@@ -51,6 +53,7 @@ struct RaidLine : RewardedRow {
 
   void initView(const Value& raid) {
     ClubLine::initView(raid);
+    showDate(raid["robbery_t"]);
     const Value own = raid["expressScore"], guards = raid["expressGuardScore"];
     const std::string last = scoreOf(own, raid["robberyScore"]);
     const bool isGuarded = !guards.isAbsent(), isKnown = isGuarded || !own.isAbsent();
@@ -73,6 +76,7 @@ struct GuardedLine : RewardedRow {
 
   void initView(const Value& guarded) {
     ClubLine::initView(guarded);
+    showDate(guarded["guard_t"]);
     const bool isCollected = guarded["status"].isTrue();
     receiveText->set(trans(isCollected ? "have_received" : "mail_collectRewards"));
     enable(*receiveBtn, *receiveText, !isCollected);

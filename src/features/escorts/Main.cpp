@@ -1,5 +1,5 @@
-// The home of escorts: the ladder of sponsors and the bargain for a better one, the club's own tours, and
-// those of others that can be raided.
+// The home of sponsor tours: the sponsors and the bargain for a better one, the club's own tours, and the tours
+// of other clubs, which can be raided.
 #include "core/Format.h"
 #include "core/GameRules.h"
 #include "core/Lang.h"
@@ -23,7 +23,7 @@
 namespace club::escorts {
 namespace {
 
-constexpr double untilRisen = 0.5;  // seconds
+constexpr double riseDelay = 0.5;  // seconds
 
 // ---- The ladder of sponsors ----
 
@@ -31,17 +31,19 @@ struct SponsorStep : View {
   Ui<Image> logoImg{this, "logoImg"};
   Ui<Text> nameTxt{this, "nameTxt"};
   Ui<Node> focus{this, "focus"}, upgrade{this, "upgrade"}, upgradeFinish{this, "upgradeFinish"};
+  Ui<TerminalText> onOffer{this, "(on offer)"};
 
-  void initView(int level, int current, int before) {
+  void initView(int level, int current, int before, bool isOffered) {
     const Value row = sponsorRow(level);
     nameTxt->set(row["sponsorName"]);
     logoImg->sprite = getSponsorIcon(row["picIndex"]);
     focus->show(level == current);
+    onOffer->show(level == current && isOffered);
     upgrade->show(level == before);
     upgradeFinish->hide();
     if (before == 0 || level != current) return;
     run([this]() -> Task<> {
-      co_await seconds(untilRisen);
+      co_await seconds(riseDelay);
       upgradeFinish->show();
     });
   }
@@ -95,9 +97,10 @@ struct EscortsView : View {
   Ui<RedDot> matchRedPoint{matchRecordBtn, "matchRedPoint", Counters{"transportLog"}},
       inviteRedPoint{inviteRecordBtn, "inviteRedPoint", Counters{"transportApply"}};
 
-  void showLadder(int current, int before = 0) {
+  void showLadder(const Escort& escort, int before = 0) {
+    const bool isOffered = escort.offer().state() == Tour::Offered;
     for (int level = 1; level <= bestSponsorLevel; ++level)
-      steps[level - 1]->initView(level, current, before);
+      steps[level - 1]->initView(level, escort.level(), before, isOffered);
   }
   void showMap(const Escort& escort) {
     for (size_t slot = 0; slot < map.size(); ++slot) map[slot]->initView(escort.other(slot));
@@ -122,7 +125,7 @@ struct EscortsView : View {
 
 struct EscortsCtrl : CtrlOf<EscortsView> {
   Escort escort;
-  bool knowsTheRisk = false;  // of a bargain that is paid for
+  bool hasConfirmedPrice = false;  // of bargains
   TaskHandle mapTime;
 
   Task<> aheadRequest() override { escort = Escort::of((co_await req::transportIndex()).val); }
@@ -145,7 +148,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   void onEnterScene() override { whileShown.run(followTime()); }
 
   void show() {
-    view->showLadder(escort.level());
+    view->showLadder(escort);
     view->showMap(escort);
     view->showNumbers(escort);
     view->tours->initView(escort);
@@ -156,7 +159,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     }));
   }
 
-  // Tours arrive and the map is renewed while he looks on. The server may be a moment behind.
+  // Updates tours and the map while the screen is open. Retries, because the server's clock may be a moment behind.
   Task<> followTime() {
     for (Pause untilAsked(minRetryDelay);; co_await nextFrame()) {
       if (!escort.hasArrived() && !escort.hasMapExpired()) continue;
@@ -185,10 +188,14 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
       showAlertPop("tips", "transport_being_tip");
       co_return;
     }
+    if (escort.level() == bestSponsorLevel) {  // a bargain can't improve the offer
+      showToast("transport_max_lvl_tip");
+      co_return;
+    }
     if (escort.own("cs_times").num() <= 0) {
       if (!co_await affordable(escort.bargainPrice())) co_return;
-      if (!knowsTheRisk && !co_await confirmed("tips", "transport_refresh_bargain_tip")) co_return;
-      knowsTheRisk = true;
+      if (!hasConfirmedPrice && !co_await confirmed("tips", "transport_refresh_bargain_tip")) co_return;
+      hasConfirmedPrice = true;
     }
     const Reply talked = co_await req::transportChangeRandSponsor();
     if (!talked.success) co_return;
@@ -218,7 +225,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   void takeOffer(const Reply& talked) {
     const int before = escort.level();
     escort.takeOffer(talked.val);
-    view->showLadder(escort.level(), escort.level() > before ? before : 0);
+    view->showLadder(escort, escort.level() > before ? before : 0);
     view->showNumbers(escort);
     view->tours->initView(escort);
   }
@@ -230,7 +237,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   Task<> start() {
     const Reply started = co_await req::transportStart();
     take(started);
-    if (started.success) view->showLadder(1);
+    if (started.success) view->showLadder({});
   }
 
   Task<> collect() {
@@ -257,14 +264,14 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transport.prefab");
 
 LABELS({"tour/specialTxt", "special rewards left"}, {"tour/timeTxt", "arrives in #"},
-       {"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "bring the best one"},
+       {"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "get the best sponsor"},
        {"challengeTimeTxt", ""}, {"descBtn", "rules"}, {"inviteRecordBtn", "who asks for a guard"},
        {"matchRecordBtn", "journal"}, {"normalTxt", "raids left"}, {"Transport/refreshBtn", "another map"},
        {"settingBtn", "grass and weather"}, {"skyRect", "tours of others"},
        {"specialTxt", "for its special reward"}, {"sponsorListRect", "sponsors"},
        {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});
 
-ICON_LABELS({"focus", "(interested)"}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
+ICON_LABELS({"focus", ""}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
 
 }  // namespace
 }  // namespace club::escorts

@@ -13,7 +13,7 @@ namespace club::escorts {
 namespace {
 
 Task<> play(Value owner, Value match) {
-  co_await nextFrame();  // by then the dialog that offered it closes, and doesn't come back after the match
+  co_await nextFrame();  // closes the dialog first, so that it doesn't reopen after the match
   const Raid raid{(co_await match::playMatch(match))["settlement"]};
   if (!raid.record.isRecord()) co_return;
   const Value reward = raid.record["reward"], usual = raid.taken().usual();

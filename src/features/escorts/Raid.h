@@ -1,26 +1,25 @@
-// A raid on another club's tour is a match against its owner; where somebody guards the tour, one against him
-// comes first, and both scores add up.
+// A raid on another club's tour is a match against the owner. If the tour has a guard, the raider plays him first, and
+// the goals of both matches count.
 #pragma once
 
 #include "features/escorts/Escort.h"
 
 namespace club::escorts {
 
-// What the server tells of one, while it lasts and later
+// The server's record of a raid, during the raid and afterwards
 struct Raid {
   Value record;
 
   Pay taken() const { return {record["robberyReward"]}; }
-  std::vector<Value> matches(const Value& owner) const;  // his own comes last
-  bool isHalfway() const;                                // only the guard has been played
+  std::vector<Value> matches(const Value& owner) const;  // the match against the owner comes last
+  bool isHalfway() const;                                // the match against the owner is missing
 };
 
 // The owner is {pid, sid}.
 inline constexpr Dialog<void(Value owner, Raid raid)> RaidResult{
     "ui/controllers/transfort/TransportMatchDetailCtrl"};
 
-// Answers whether the match began. `nextId` names the raid and the line-up of its second match: {robberyId,
-// ptid}.
+// Returns whether the match began. `next` names the raid and the line-up for the second match: {robberyId, ptid}.
 Task<bool> raid(Value owner, Value next = {});
 
 }  // namespace club::escorts

@@ -1,4 +1,4 @@
-// How a raid went. Between its two matches the manager chooses the line-up for the second one.
+// The result of a raid. Between the two matches, the player selects the line-up for the second match.
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"
@@ -32,7 +32,7 @@ struct MatchRow : View {
   }
 };
 
-// Both scores together, under the names of the match against the owner
+// The goals of both matches, with the names from the match against the owner
 Value totalOf(const std::vector<Value>& matches) {
   const Value total = matches.back().clone();
   for (const char* side : {"robberyScore", "opponentScore"})

@@ -1,4 +1,4 @@
-// Another club's tour: what it carries, who guards it, who has raided it, and the button that does.
+// A tour of another club: its reward, its guard, earlier raids, and the button for a raid.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
@@ -17,7 +17,7 @@
 namespace club::escorts {
 namespace {
 
-// One raid of the past
+// An earlier raid
 struct RaidRow : View {
   Ui<Text> text{this, "text"};
   Ui<Node> win{this, "win"}, lose{this, "lose"};
@@ -45,10 +45,11 @@ struct TargetView : DialogView {
   Ui<ClubLine> owner{this, "owner"};
   Ui<Text> vipLvlTxt{this, "vipLvlTxt"};
   Ui<Image> sponsorImg{this, "sponsorImg"};
+  Ui<Text> sponsor{this, "sponsor"};
   Ui<Text> normalRobberyTimeTxt{this, "normalRobberyTimeTxt"},
       specialRobberyTimeTxt{this, "specialRobberyTimeTxt"}, specialTip{this, "specialTip"};
   Ui<TourReward> base{this, "normal"}, special{this, "special"};
-  Ui<Node> tip{this, "tip"};  // what a raid would take
+  Ui<Node> tip{this, "tip"};  // the reward of a raid
   Ui<TourReward> tipBase{tip, "tipNormal"}, tipSpecial{tip, "tipSpecial"};
   Ui<ListView<RaidRow>> raids{this, "resultScroll", Cells{.view = {640, 240}, .cell = {640, 80}}};
   Ui<ClubLine> guard{this, "haveProtection"};
@@ -60,6 +61,7 @@ struct TargetView : DialogView {
     owner->initView(tour.record);
     vipLvlTxt->set("VIP\n" + tour.record["vip"].text());
     sponsorImg->sprite = getSponsorIcon(tour.sponsor());
+    sponsor->set(sponsorRow(tour.sponsor())["sponsorName"]);
     raids->refresh(sortedByKey(tour.record["matchData"]));
     guard->show(tour.guard().isRecord());
     notHaveProtection->show(!tour.guard().isRecord());

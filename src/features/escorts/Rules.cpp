@@ -1,4 +1,4 @@
-// How escorts work, and what each sponsor pays.
+// The rules of sponsor tours, and the rewards of each sponsor.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -78,7 +78,7 @@ SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportRul
 LABELS({"menuGroup/basic", "how it goes"}, {"TransportRuleCtrl", "rules"}, {"name1Txt", hiddenLabel},
        {"normalDescTxt", "reward: #"}, {"specialDescTxt", "special reward: #"});
 
-ICON_LABELS({"noSpecial", ""});  // its text says so
+ICON_LABELS({"noSpecial", ""});  // the label beside it says the same
 
 }  // namespace
 }  // namespace club::escorts

@@ -1,4 +1,4 @@
-// The club's own tours, a page each, with what can be done about them now.
+// The tours of the player's club, on a page each, with the possible actions.
 #pragma once
 
 #include <functional>

@@ -1,12 +1,12 @@
-// What a tour pays, or what a raid took of it: boxes, and how much beside them. Most places show two, the
-// usual reward and a special one.
+// The reward of a tour, or the part that a raid took: boxes with an amount. Most pages show a usual reward and a special
+// reward.
 #pragma once
 
 #include "game/items/RewardRow.h"
 
 namespace club::escorts {
 
-// Of `{contents}`: the amount, or how many of the first thing; 0 for nothing
+// The amount of the first entry in `contents`; 0 if there is none
 double countOf(const Value& reward);
 
 struct TourReward : View {
@@ -18,7 +18,7 @@ struct TourReward : View {
   void showNone(const std::string& text = "");
 };
 
-// "x10K", and with what raiders have taken "10K (lost 1K)"
+// "x10K", or "10K (lost 1K)" after a raid
 std::string shortFigure(const Value& reward, const Value& lost = {});
 std::string plainFigure(const Value& reward, const Value& lost);
 

@@ -31,7 +31,9 @@ void GuildCard::initView(const Guild& guild) {
   members->initView("pd_guild_member", guild.memberCountText());
   joining->initView("pd_guild_apply_type", guild.joinRuleText());
   level->initView("pd_guild_limit_lv", trans("guild_minLevel", guild.lowestLevel()));
-  power->set(formatIntWithTenThousands(guild.power()));
+  const Value place = guild.record["powerRank"];
+  power->set(formatIntWithTenThousands(guild.power()) +
+             (place.isAbsent() ? "" : " (" + trans("ladder_rank", place) + ")"));
   noticeLabel->set(trans("pd_guild_notice_title"));
   notice->say(guild.notice());
 }

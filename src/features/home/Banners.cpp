@@ -20,6 +20,7 @@ struct BannerSign : View {
 void follow(const Value& banner) {
   const Value jump = banner["bannerJump"], draw = banner["jumpPosition"];
   if (jump == "Activity") go(Activities, banner["type"].text());
+  if (jump == "PowerTarget") go(PowerTarget);
   if (jump == "Gacha") go(Draws, draw.isAbsent() ? usualDraw : draw.text());
 }
 

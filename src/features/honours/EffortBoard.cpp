@@ -1,4 +1,4 @@
-// Managers by their effort level.
+// A ranking of managers by effort level
 #include "features/honours/EffortBoard.h"
 
 #include "core/Lang.h"
@@ -20,7 +20,7 @@ struct BoardRow : View {
   Ui<Text> effort{this, "effort"};
   Ui<Node> you{this, "you"}, stripe{this, "stripe"};
 
-  // Who comes without a server is on the own one.
+  // Managers without a server id play on the player's server.
   void initView(const Value& manager) {
     const Value pid = manager["_id"];
     club->initView({{"pid", pid},

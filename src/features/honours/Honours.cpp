@@ -16,9 +16,9 @@
 namespace club::honours {
 namespace {
 
-// Sent without the steps that weren't reached
+// The record has only completed steps
 constexpr std::string_view guildWar = "12";
-// Sent without the step after the last trophy
+// The record lacks the step after the last trophy
 constexpr std::string_view storyStars = "1";
 
 struct Own {
@@ -63,7 +63,7 @@ std::vector<Honour> stepsOf(const Value& chain, const Value& sent) {
   return steps;
 }
 
-// One to collect, else the lowest that is open, else the highest trophy
+// A completed honour, or else the first open honour, or else the last trophy
 Honour onShow(const Value& chain, const Value& sent) {
   const std::vector<Honour> steps = stepsOf(chain, sent);
   if (steps.empty()) return openStep(stepOf(chain, 1));
@@ -93,7 +93,7 @@ std::vector<Honour> Honours::chains(const std::string& tag) const {
   for (const auto& [chain, row] : tables()["HonorBase"].entries())
     if (tag.empty() || row["tag"] == tag) all.push_back(onShow(chain, data["list"][row["tag"]][chain]));
   std::ranges::sort(all, {}, [](const Honour& honour) {
-    constexpr int order[] = {1, 0, 2};  // open, reached, collected
+    constexpr int order[] = {1, 0, 2};  // open, completed, collected
     return std::tuple(order[std::clamp(honour.state() + 1, 0, 2)], honour.id().num());
   });
   return all;

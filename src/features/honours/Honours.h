@@ -1,11 +1,11 @@
-// What the club has achieved. Honours come in chains, each step harder than the one before. One that was
-// reached is collected by the manager, which makes it a trophy and earns effort points; those raise his
-// effort level. Three trophies stand on display in his profile.
+// The achievements of a club. Honours are steps of a chain, and each step is harder than the last. The player collects a
+// completed honour. It becomes a trophy and earns effort points, which raise his effort level. His profile shows three
+// trophies.
 //
 //   const Honours own = Honours::own();
 //   for (const Honour& next : own.chains("League")) ...
 //
-// A profile makes one from another manager's record, {list, honor}.
+// A profile creates `Honours` from another manager's record, {list, honor}.
 #pragma once
 
 #include <string>
@@ -18,7 +18,7 @@
 
 namespace club::honours {
 
-inline constexpr Event<> Changed{"Refresh_Honor_View"};  // the own ones
+inline constexpr Event<> Changed{"Refresh_Honor_View"};  // the player's honours
 
 struct Honour {
   Value record;
@@ -28,9 +28,9 @@ struct Honour {
   int state() const { return record["state"].toint(); }  // a `RewardStatus`
   double progress() const;
   double goal() const;
-  bool isLast() const { return row()["lastHonor"].num() == 1; }  // of its chain
+  bool isLast() const { return row()["lastHonor"].num() == 1; }  // step of the chain
   std::string icon() const;
-  std::string date() const;  // on which it was collected
+  std::string date() const;  // of the collection
 };
 
 struct LevelReward {
@@ -43,22 +43,22 @@ struct Honours {
   Value data;
   static Honours own();
 
-  // What each chain has to show, first what can be collected, then what is open. Without a tag all of them.
+  // One step of each chain: completed honours first, then open honours. Without a tag, all chains.
   std::vector<Honour> chains(const std::string& tag = "") const;
-  std::vector<Honour> steps() const;     // all that were sent, reached or not
-  std::vector<Honour> trophies() const;  // the latest first
+  std::vector<Honour> steps() const;     // in the record, completed or not
+  std::vector<Honour> trophies() const;  // latest first
   static size_t total();
   int percentage() const;
-  std::vector<LevelReward> rewards() const;  // claimed ones last
+  std::vector<LevelReward> rewards() const;  // collected rewards last
 
   int level() const { return data["level"].toint(); }
-  double gained() const;  // effort points on this level,
-  double needed() const;  // and what the next one takes; 0 on the last one
+  double gained() const;  // effort points on this level
+  double needed() const;  // effort points for the next level; 0 on the last level
 };
 
-Task<> loadOwnHonours();  // unless they are known
+Task<> loadOwnHonours();  // does nothing if they are loaded
 
-// On display, by the id of the honour
+// Trophies on display, by honour id
 bool isDisplayed(const Value& id);
 
 }  // namespace club::honours

@@ -1,5 +1,4 @@
-// The honour palace: what the club can still achieve, what waits to be collected, and the manager's effort
-// level with its rewards.
+// The honour palace: open and completed honours, and the rewards for the player's effort level.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -20,7 +19,7 @@ namespace {
 
 constexpr double comesForward = 1, flies = 0.7;  // seconds
 
-// Named as `HonorBase` names them
+// The names of tags in `HonorBase`
 constexpr const char* everything = "ShowAll";
 const ButtonGroup::Names tags = {everything,   "Main",       "League", "Guild",
                                  "LittleGame", "Collection", "Friend", "Other"};
@@ -29,7 +28,7 @@ struct HonourRow : View {
   Ui<Image> icon{this, "icon"}, progressBar{this, "progressBar"};
   Ui<Text> title{this, "title"}, desc{this, "desc"}, effort{this, "effort"}, progress{this, "progress"};
   Ui<VmButton> btnCollect{this, "btnCollect"};
-  Ui<Text> state{this, "state"};  // in its place
+  Ui<Text> state{this, "state"};  // instead of the button
 
   void initView(const Honour& honour) {
     const Value row = honour.row();
@@ -73,7 +72,7 @@ struct PalaceView : View {
   Ui<Image> countBar{this, "countBar"}, effortBar{this, "effortBar"};
   Ui<VmButton> btnTrophies{this, "btnTrophies"}, btnEffort{this, "btnEffort"};
   Ui<Animator> received{btnTrophies, "receiveCup", Clips{{"ReceiveCup", 1}}};
-  Ui<Image> trophy{this, "trophy"};  // on its way to the others
+  Ui<Image> trophy{this, "trophy"};  // moves to the trophy room
   Ui<Animator> flash{trophy, "flash", Clips{{"MetalShowUpAnimation", 1}}};
   Ui<Node> passPoint{this, "passPoint"};
 
@@ -92,7 +91,7 @@ struct PalaceView : View {
     effortLevel->set(honours_.level());
     const Value rank = honours_.data["selfRank"];
     place->set(rank.num() == -1 ? Value(trans("train_rankOut")) : rank);
-    // Nothing lies above the last level.
+    // The last level needs no more points.
     effortBar->fill = needed > 0 ? honours_.gained() / needed : 1;
     effort->set(Value(honours_.gained()).text() + (needed > 0 ? '/' + Value(needed).text() : ""));
   }
@@ -127,7 +126,7 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
     view->honours->refresh(Honours::own().chains(tag == everything ? "" : tag));
   }
 
-  // The trophy comes forward from where it stood in the list, shines, and flies in a curve to the others.
+  // Moves the trophy from its row to the middle, and then to the trophy room.
   Task<> collect(Honour honour, Vec2 from) {
     const Reply collected = co_await req::honorReceive(honour.id());
     if (!collected.success) co_return;

@@ -1,4 +1,4 @@
-// All trophies. Opened for one of the three places in the manager's profile, it puts one there.
+// All trophies. From the profile, the player selects a trophy for one of three places.
 #include "core/Lang.h"
 #include "features/honours/Honours.h"
 #include "game/Screens.h"
@@ -44,7 +44,7 @@ struct RoomView : DialogView {
 };
 
 struct RoomCtrl : CtrlOf<RoomView> {
-  int slot = 0;  // 0 only looks
+  int slot = 0;  // 0 selects nothing
 
   RoomCtrl() { dialogStatus.touchClose = false; }
   Task<> aheadRequest() override { co_await loadOwnHonours(); }

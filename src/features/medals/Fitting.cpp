@@ -1,5 +1,5 @@
-// A place for a medal on a card: one from the bag goes there, or what he wears there comes off. And a medal
-// alone, as rewards show it.
+// A place for a medal on a card. The player fits a medal from the bag, or takes the medal off. Also shows the details of
+// a medal in a reward.
 #include "core/Lang.h"
 #include "features/medals/Medals.h"
 #include "game/Screens.h"

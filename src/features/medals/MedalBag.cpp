@@ -1,4 +1,4 @@
-// The medals that no card wears: to look at, to strengthen, and to split, one by one or whole grades.
+// The medals that no card wears. The player looks at them, strengthens them, and splits one medal or whole grades.
 #include <algorithm>
 #include <set>
 
@@ -29,11 +29,11 @@ inline constexpr Dialog<void(Value search)> MedalSearch{"ui/controllers/medal/Me
 inline constexpr Dialog<void()> MedalSplit{"ui/controllers/medal/MedalSplitBoardCtrl"};
 inline constexpr Event<Value> MedalsSearched{"MedalSearch_Confirmed"};
 
-constexpr int grades = 5, preciousFrom = 4;
+constexpr int grades = 5, firstRareGrade = 4;
 constexpr const char* attributes[] = {"shoot",       "dribble",   "steal",      "intercept",    "pass",
                                       "goalkeeping", "composure", "commanding", "anticipation", "launching"};
 
-// ---- What a search finds: {attributes, shape, quality} ----
+// ---- The search: {attributes, shape, quality} ----
 
 bool isSearching(const Value& search) {
   return search["attributes"].size() > 0 || search["shape"].isTrue() || search["quality"].isTrue();
@@ -45,6 +45,19 @@ bool isFound(const Value& record, const Value& search) {
   if (wanted.size() > 0 && std::ranges::count(wanted.elements(), extra) == 0) return false;
   if (search["shape"].isTrue() && row["medalQualityName"] != search["shape"]) return false;
   return !search["quality"].isTrue() || row["quality"] == search["quality"];
+}
+
+// ---- The question before a split ----
+
+double essenceOf(const Value& record) { return Medal{record}.row()["decompositionBase"].num(); }
+
+std::string splitQuestion(const Value& record) {
+  const Medal medal{record};
+  const int grade = medal.row()["quality"].toint();
+  std::string question = trans("split_medal_content", medal.getName(), essenceOf(record));
+  if (grade >= firstRareGrade) question += '\n' + trans("split_medal_rare", gradeIcon(grade));
+  if (record["bless"].size() > 0) question += '\n' + trans("split_medal_blessed");
+  return question;
 }
 
 // ---- The bag ----
@@ -103,7 +116,7 @@ struct MedalListCtrl : CtrlOf<MedalListView> {
   }
 
   Task<> split(Value medal) {
-    if (co_await confirmed("split_medal", "split_medal_content")) buy(req::medalDecomposition(medal["pmid"]));
+    if (co_await confirmed("split_medal", splitQuestion(medal))) buy(req::medalDecomposition(medal["pmid"]));
   }
   static void strengthen(const Medal& medal) {
     if (medal.canUpgrade())
@@ -121,7 +134,7 @@ struct ChoiceTab : VmButton {
   Ui<Text> text{this, "text"};
 };
 
-// One of a few, or none
+// A group in which the player selects one entry or none
 struct OneOf : ButtonGroup {
   std::vector<Value> keys;
 
@@ -195,14 +208,14 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
     view->qualities->initView(names);
   }
 
-  // What he may not want to lose
+  // Names what the player may not want to lose.
   static std::string warningFor(const std::vector<Value>& medals) {
     std::vector<std::string> precious;
     bool blessed = false;
     for (const Value& record : medals) {
       const int grade = Medal{record}.row()["quality"].toint();
       blessed |= record["bless"].size() > 0;
-      if (grade >= preciousFrom && std::ranges::count(precious, gradeIcon(grade)) == 0)
+      if (grade >= firstRareGrade && std::ranges::count(precious, gradeIcon(grade)) == 0)
         precious.push_back(gradeIcon(grade));
     }
     if (blessed) precious.push_back(trans("benediction"));
@@ -222,13 +235,13 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
     double stardust = 0;
     const Value pmids = Value::list();
     for (const Value& record : medals) {
-      stardust += Medal{record}.row()["decompositionBase"].num();
+      stardust += essenceOf(record);
       pmids.push(record["pmid"]);
     }
     if (!co_await confirmed(trans("medal_split_title", stardust), warningFor(medals))) co_return;
     const Reply done = co_await buy(req::decompositionAll(pmids));
     if (!done.success) co_return;
-    send(MedalsSearched, Value());  // the bag shows what is left
+    send(MedalsSearched, Value());  // resets the list
     view->close();
   }
 };

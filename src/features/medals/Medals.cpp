@@ -79,7 +79,7 @@ std::vector<Value> medalsInBag() {
   return all;
 }
 
-// A medal's grades begin where those of cards have their second.
+// The first grade of medals is the second grade of cards.
 std::string gradeIcon(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
 
 Value medalOn(const Value& pcid, const Value& position) {
@@ -105,7 +105,7 @@ Lines linesOf(const Medal& medal) {
   return lines;
 }
 
-// What it has already keeps its name.
+// Parts that the medal has already keep their names.
 Lines upgradedLines(const Medal& medal, const Value& nextRow) {
   const Lines now = linesOf(medal);
   Lines next = possibleLines(nextRow);

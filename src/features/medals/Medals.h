@@ -1,5 +1,4 @@
-// What medal screens share: how a medal is told in words, and the three ways to make it stronger. Every
-// answer about medals is in the account before whoever asked goes on.
+// Helpers for all screens about medals. The account is updated before a request about medals returns.
 #pragma once
 
 #include <array>
@@ -11,27 +10,27 @@
 
 namespace club::medals {
 
-Medal catalogueMedal(const Value& medalId);  // one that nobody has
+Medal catalogueMedal(const Value& medalId);  // a medal that isn't in the club
 bool isOwned(const Medal& medal);
-std::vector<Value> medalsInBag();  // records, the best first
+std::vector<Value> medalsInBag();  // records, the best medal first
 std::string gradeIcon(int grade);  // "SS"
 Value medalOn(const Value& pcid, const Value& position);
 
 // ---- In words ----
 
-// The attribute, an extra attribute, a skill and a blessing; "" for what it lacks.
+// The attribute, the extra attribute, the skill and the blessing. A missing part is empty.
 struct Line {
   std::string title, name, level;
   bool isBlessingEffect = false;
   bool isEmpty() const { return name.empty() && level.empty(); }
 };
 using Lines = std::array<Line, 4>;
-Lines linesOf(const Medal& medal);  // of one that nobody has, what it may give
+Lines linesOf(const Medal& medal);  // possible values if the medal isn't in the club
 Lines upgradedLines(const Medal& medal, const Value& nextRow);
 
 struct LineView : View {
   Ui<Text> name{this, "name"}, level{this, "level"};
-  Ui<TerminalText> blessing{this, "(blessing)"};  // which has no title
+  Ui<TerminalText> blessing{this, "(blessing)"};  // the line of a blessing has no title
   void initView(const Line& line);
 };
 

@@ -15,7 +15,7 @@
 namespace club::medals {
 namespace {
 
-constexpr int firstOfGrade = 1000;  // times the grade, and one: the plainest medal of each
+constexpr int firstOfGrade = 1000;  // the id of a grade's first medal is grade * 1000 + 1
 
 // ---- The rules ----
 

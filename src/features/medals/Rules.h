@@ -1,4 +1,4 @@
-// What there is to know about medals.
+// The rules about medals.
 #pragma once
 
 #include "tessel/Screen.h"

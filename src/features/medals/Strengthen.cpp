@@ -1,5 +1,5 @@
-// A medal grows in three ways: it becomes better, is blessed, or gets another blessing. The server decides
-// what comes of it, and a medal may break.
+// Three ways to strengthen a medal: an upgrade, a blessing, or another blessing. The server decides the result. An
+// upgrade can break the medal.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -11,6 +11,7 @@
 #include "game/pay/Price.h"
 #include "game/requests/Cards.h"
 #include "host/Labels.h"
+#include "host/ToldText.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
 #include "tessel/dialog/DialogView.h"
@@ -29,7 +30,7 @@ struct Price {
   const char* tooDear;
 };
 
-// The row that a field names, if there is one
+// The row that a field names, or nothing
 Value nextRow(const Medal& medal, const char* field) { return tables().row("Medal", medal.row()[field]); }
 
 Price upgradePrice(const Medal& medal) {
@@ -49,9 +50,9 @@ Price changePrice(const Medal& medal) {
 }
 
 struct Way {
-  int code;  // in `medalState`
+  int code;  // value in `medalState`
   const char* button;
-  const char* next;  // the field that names the row which it becomes; "" keeps its own
+  const char* next;  // the field with the id of the next row; "" keeps the row
   Price (*price)(const Medal&);
   Request (*request)(const Value& pmid);
 };
@@ -101,7 +102,7 @@ struct StrengthenCtrl : CtrlOf<StrengthenView> {
 
   Task<> strengthen(Way way) {
     view->hide();
-    const Value after = co_await ask(Operation, way.code, medal.record);  // absent if he thought better of it
+    const Value after = co_await ask(Operation, way.code, medal.record);  // absent if the player cancelled
     view->show();
     if (after.isAbsent()) co_return;
     medal = {after};
@@ -113,12 +114,13 @@ struct StrengthenCtrl : CtrlOf<StrengthenView> {
 SCREEN(MedalStrengthening, StrengthenCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalStrengthinPage.prefab");
 
-// ---- One way ----
+// ---- One of the ways ----
 
 struct OperationView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<MedalView> current{this, "current"}, next{this, "next"};
   Ui<Text> currentTip{this, "currentTip"}, nextTip{this, "nextTip"};
+  Ui<ToldText> nextHint{this, "nextHint"};  // the terminal shows both tips in one line, so it repeats none
   Ui<Image> costIcon{this, "costIcon"};
   Ui<club::Price> cost{this, "cost"};
   Ui<Text> owned{this, "owned"};
@@ -137,14 +139,15 @@ struct OperationCtrl : CtrlOf<OperationView> {
     medal = {record};
     const Price price = way.price(medal);
     const Value next = *way.next ? nextRow(medal, way.next) : medal.row();
-    const bool isBlessing = way.code > 1;  // which changes nothing else, so of nothing else it tells
+    const bool isBlessing = way.code > 1;  // shows only the blessing, because nothing else changes
     const auto told = [&](const Lines& lines) { return isBlessing ? Lines{{{}, {}, {}, lines[3]}} : lines; };
     view->current->initView(medal, told(linesOf(medal)));
     view->next->show(next.isRecord());
     if (next.isRecord())
       view->next->initView(after(way), told(*way.next ? upgradedLines(medal, next) : Lines()));
-    view->currentTip->set(isBlessing ? effect() : "");
+    view->currentTip->set(isBlessing ? effect() : trans("medal_upgrade_risk"));
     view->nextTip->set(isBlessing ? tipAfter(way, next) : "");
+    view->nextHint->set(view->nextTip->text() == view->currentTip->text() ? "" : view->nextTip->text());
     view->costIcon->sprite = currencyIcon(price.currency);
     view->cost->set(next.isRecord() ? Value(price.amount) : Value());
     view->owned->set(balanceOf(price.currency));
@@ -156,7 +159,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
                        : trans("no_benediction");
   }
   Medal after(const Way& way) const { return *way.next ? catalogueMedal(medal.row()[way.next]) : medal; }
-  // Whether a blessing is to be had at all, a row tells by naming one that follows, be it none.
+  // A row with the field `medalBlessAdvanced` allows blessings, even if the value is 0.
   std::string tipAfter(const Way& way, const Value& next) const {
     if (!next.isRecord()) return "";
     if (!next.has("medalBlessAdvanced")) return trans("no_benediction");
@@ -182,7 +185,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
 
 SCREEN(Operation, OperationCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalUpgrade.prefab");
 
-// ---- What came of it ----
+// ---- The result ----
 
 struct ResultView : DialogView {
   Ui<BackButton> btnConfirm{this, "btnConfirm"};
@@ -204,7 +207,8 @@ struct ResultCtrl : CtrlOf<ResultView> {
 
 SCREEN(Result, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalUpgradeBoard.prefab");
 
-LABELS({"btnBenedictionReplace", "another blessing"}, {"btnBenedictionUpgrade", "bless"},
+LABELS({"MedalUpgrade/nextTip", hiddenLabel}, {"MedalUpgrade/nextHint", ""},
+       {"btnBenedictionReplace", "another blessing"}, {"btnBenedictionUpgrade", "bless"},
        {"MedalStrengthinPage", "strengthen the badge"});
 
 ICON_LABELS({"MedalUpgradeBoard/success", "It has worked."}, {"MedalUpgradeBoard/failure", "It has broken."});

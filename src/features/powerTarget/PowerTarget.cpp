@@ -1,5 +1,5 @@
-// The power-target challenge, on for a while: levels that only a strong enough team may play, each with a
-// reward. A defeat takes some time to get over.
+// The power-target challenge, an event with several levels. Each level requires a minimum team power and has a reward.
+// After a defeat, the player has to wait.
 #include <algorithm>
 #include <cmath>
 
@@ -24,7 +24,7 @@
 namespace club::powerTarget {
 namespace {
 
-constexpr const char* kind = "PowerTarget";  // as the server calls the activity
+constexpr const char* kind = "PowerTarget";  // the server's name for the activity
 
 struct Level {
   Value record;
@@ -67,7 +67,7 @@ struct PowerTargetView : DialogView {
   }
 };
 
-// The dialog comes back with its screen, and asks anew how it went.
+// The dialog reopens after the match and requests the result.
 Task<> fight(Value subID) {
   const Reply begun = co_await req::activityTimeLimitChallengeFight(subID);
   if (begun.success) co_await match::playMatch(begun.val);
@@ -76,7 +76,7 @@ Task<> fight(Value subID) {
 struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
   std::vector<Level> levels;
   size_t chosen = 0;
-  Value recovered;  // when the last defeat is forgotten
+  Value recovered;  // when the player can play again after a defeat
 
   void init() override {
     view->challengeBtn->onClick([this] { clickFight(); });
@@ -125,7 +125,7 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
     view->initView(levels[index]);
     view->showButtons(levels[index], secondsUntil(recovered) > 0);
   }
-  // Whole minutes, and one that has begun counts.
+  // Rounds up to whole minutes.
   void showTimeLeft(double seconds) {
     const Duration left = convertSecondToTimeTable(std::ceil(seconds / 60) * 60);
     view->leftTime->set(

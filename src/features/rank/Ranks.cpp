@@ -1,4 +1,4 @@
-// The rankings: clubs, associations, players by line and collectors, on the own server or on all.
+// The rankings of clubs, associations, players by line, and collectors, on one server or on all servers.
 #include "core/Lang.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
@@ -19,7 +19,7 @@
 namespace club::rank {
 namespace {
 
-// ---- What a row leads to ----
+// ---- The target of a row ----
 
 void showManager(const Value& row) { go(ShowManager, row["pid"], row["sid"]); }
 void showGuild(const Value& row) { go(ShowGuild, row["gid"]); }
@@ -41,7 +41,7 @@ void showCard(const Value& row) { launch(askForCard(row)); }
 enum class Of { Club, Guild, Player };
 
 struct List {
-  const char *key, *caption;  // of the server's list, and of its tab
+  const char *key, *caption;  // of the server's list, and the text of the tab
   Of of = Of::Club;
   const char *figure = "power", *figureLabel = "fightPower";
   void (*lead)(const Value& row) = showManager;
@@ -88,7 +88,7 @@ struct RankRow : View {
                        {.count = false, .detail = false, .level = false});
     name->say(row["name"]);
     serverName->set(row["serverName"]);
-    serverName->show(!isGuild);  // it stands in the place of the guild
+    serverName->show(!isGuild);  // the guild's text shows it
     guildLabel->set(trans(isGuild ? "guild_serverName" : "guild"));
     if (isGuild)
       guild->set(row["serverName"]);
@@ -114,18 +114,19 @@ struct RankingsView : View {
 };
 
 struct RankingsCtrl : CtrlOf<RankingsView> {
-  Value all;  // by server and list
+  Value all;  // rows by server and list
   size_t tab = 0;
   std::string server = ownServer;
 
   Task<> aheadRequest() override {
-    if (savedState["all"].isRecord()) {  // he comes back to what he has seen
+    if (savedState["all"].isRecord()) {  // restores the rankings that the player saw
       all = savedState["all"];
       tab = static_cast<size_t>(savedState["tab"].toint());
       server = savedState["server"].text();
       co_return;
     }
-    co_await req::guildIndex().asQuestion().onFailed(silently);  // an officer may have let him in meanwhile
+    co_await req::guildIndex().asQuestion().onFailed(
+        silently);  // an officer may have accepted the player meanwhile
     all = (co_await req::multiRankInfo()).val;
   }
   Value saveState() override {

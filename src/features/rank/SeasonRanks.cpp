@@ -77,7 +77,7 @@ void SeasonRanksCtrl::onEnterScene() {
       seasons, [](SeasonTab& tab, const Season& season) { tab.label->set(season.name); },
       [this](const Season&, size_t index) {
         run(choose(index));
-        return true;  // it looks chosen once its board is there
+        return true;  // marks the tab when the board arrives
       });
   if (!seasons.empty()) run(choose(0));
 }

@@ -1,12 +1,11 @@
-// Standings season by season: as they are now, in this season, and in those before it. A mode says what it
-// asks and which columns show:
+// Rankings by season: now, this season, and past seasons. A mode supplies the request and the columns:
 //
 //   struct LadderRanksCtrl : rank::SeasonRanksCtrl {
 //     Task<> aheadRequest() override { ... seasons = rank::seasonTabs("ladder", true, pastIds); }
 //     Task<std::optional<rank::Board>> ask(std::string season) override;
 //   };
 //
-// The board alone, `Ui<rank::RankBoard>`, serves other screens, too.
+// Other screens use only the board: `Ui<rank::RankBoard>`.
 #pragma once
 
 #include <optional>
@@ -24,17 +23,17 @@ namespace club::rank {
 
 struct RankTable {
   std::vector<Value> rows;  // {pid, sid, name, logo, lvl, serverName, rank}
-  Value self;               // his own, which may be further down; absent if he has none
+  Value self;               // the player's row, which may not be in `rows`; absent if he has no rank
   bool showsLevel = true;
-  const char *score = "", *ownScore = "";  // the fields that hold them; "" where there is no such column
-  const char* unranked = "";               // a text for him who has no place
-  const Way<void(Value, Value)>* profile = &ShowManager;  // null where a row leads nowhere
-  Value seasonEnd = {};                                   // where it is told
+  const char *score = "", *ownScore = "";                 // field names; "" hides the column
+  const char* unranked = "";                              // text for a player without a rank
+  const Way<void(Value, Value)>* profile = &ShowManager;  // null if rows can't be selected
+  Value seasonEnd = {};                                   // shown if present
 };
 
-// A list of managers, or a map of them by `pid`, in the order of their ranks
+// Sorts managers by rank. Accepts a list or a record by `pid`.
 std::vector<Value> rowsOf(const Value& managers);
-Value ownRow(const std::vector<Value>& rows);  // absent if he isn't there
+Value ownRow(const std::vector<Value>& rows);  // the player's row; absent if he isn't in `rows`
 
 class RankBoard : public View {
  public:
@@ -58,10 +57,10 @@ class RankBoard : public View {
 };
 
 struct Season {
-  std::string type;  // "current" (now), "season" (this one), or the id of a past one
+  std::string type;  // "current" (now), "season" (this season), or the id of a past season
   std::string name;
 };
-// The texts are those of a mode: "ladder", "peak".
+// `mode` selects the texts: "ladder" or "peak".
 std::vector<Season> seasonTabs(const std::string& mode, bool hasThisSeason, const Value& past);
 
 struct SeasonTab : VmButton {
@@ -79,12 +78,12 @@ struct SeasonRanksView : View {
 class SeasonRanksCtrl : public CtrlOf<SeasonRanksView> {
  public:
   void onEnterScene() override;
-  void onNewDay() override {}  // he reads on
+  void onNewDay() override {}  // keeps the board open
 
  protected:
-  std::vector<Season> seasons;  // before the view is there
+  std::vector<Season> seasons;  // set this before the view opens
 
-  // At every choice; nothing if the server didn't answer, and then the last board stays.
+  // Called for every selected season. Returns nothing if the request failed, and the old board stays.
   virtual Task<std::optional<RankTable>> ask(std::string season) = 0;
   void show(const RankTable& board);
 

@@ -1,4 +1,6 @@
-// The challenges of an event on tabs: what each asks for, what it brings, and why it can't be played.
+// The challenges of an event, on tabs: requirements, rewards, and the reason if a challenge is locked.
+#include <cmath>
+
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/specialEvents/SpecialEvents.h"
@@ -31,11 +33,12 @@ struct ChallengesView : View {
   Ui<Image> background{this, "background"}, glow{this, "glow"};
   Ui<ButtonGroup> tabs{this, "tabs"};
   Ui<Text> title{this, "title"}, titleEnglish{this, "titleEnglish"}, coachPage{this, "coachPage"};
-  Ui<Text> leftCount{this, "leftCount"}, energy{this, "energy"}, openAbility{this, "openAbility"};
+  Ui<Text> leftCount{this, "leftCount"}, energy{this, "energy"}, openAbility{this, "openAbility"},
+      teamPower{this, "teamPower"};
   Ui<Text> vipSweep{this, "vipSweep"}, commonSweep{this, "commonSweep"};
   Ui<Node> firstReward{this, "firstReward"}, clearRewards{this, "clearRewards"};
   Ui<ChallengeButton> challengeBtn{this, "challengeBtn"};
-  Ui<Text> whyNot{this, "whyNot"};  // on the button, in the place of its own text
+  Ui<Text> whyNot{this, "whyNot"};  // on the button, instead of its label
   Ui<VmButton> editBtn{this, "editBtn"}, recordBtn{this, "recordBtn"};
 
   void initView(const Challenge& challenge, std::optional<double> power) {
@@ -50,6 +53,7 @@ struct ChallengesView : View {
     const std::string cost = row["energyCost"].text();
     energy->set(trans("special_events_needStrength", (cost.size() < 2 ? " " : "") + cost));
     openAbility->set(trans("special_events_open_ability", row["openAbility"]));
+    teamPower->set(power ? trans("special_events_team_power", std::floor(*power)) : "");
     vipSweep->set(trans("special_events_vipSweep", vipForSweep()));
     commonSweep->set(trans("special_events_commonSweep", challenge.wins(), winsForSweep()));
     showPrizes(row);
@@ -75,8 +79,8 @@ struct ChallengesView : View {
 };
 
 struct ChallengesCtrl : CtrlOf<ChallengesView> {
-  Challenge shownOne;
-  std::optional<double> power;  // of the event's team in this challenge, once the server has told
+  Challenge shownChallenge;
+  std::optional<double> power;  // of the line-up in this challenge; absent before the server's reply
 
   void init() override {
     view->challengeBtn->onClick([] { start(selected()); });
@@ -94,7 +98,9 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { showAll(); });
-    whileShown.on(PlayerInfo, [this] { view->showButton(shownOne, power); });  // energy may be bought here
+    whileShown.on(PlayerInfo, [this] {
+      view->showButton(shownChallenge, power);
+    });  // the player may buy energy on this screen
     turnTo(selected());
     showAll();
   }
@@ -112,24 +118,24 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
         },
         [this](const Challenge& challenge) { turnTo(challenge); });
     view->tabs->selectMenuItem(selected().index());
-    if (selected() == shownOne)
-      view->initView(shownOne, power);
+    if (selected() == shownChallenge)
+      view->initView(shownChallenge, power);
     else
       turnTo(selected());
   }
 
-  // The line-up may have changed, so that its power is always asked for.
+  // Always requests the power, because the line-up may have changed.
   void turnTo(const Challenge& challenge) {
     select(challenge);
-    shownOne = challenge;
+    shownChallenge = challenge;
     power = std::nullopt;
     view->initView(challenge, power);
     if (!challenge.id.empty()) whileShown.run(askForPower(challenge));
   }
   Task<> askForPower(Challenge challenge) {
     const Reply team = co_await req::specificUpdateMatch(challenge.id);
-    if (shownOne != challenge) co_return;
-    power = team.val["power"].num();  // none, if the server refused to tell
+    if (shownChallenge != challenge) co_return;
+    power = team.val["power"].num();  // 0 if the request failed
     view->initView(challenge, power);
   }
 

@@ -1,5 +1,4 @@
-// All special events as a strip of flags: first those that are open, then those that will be, then the
-// others.
+// All special events as a row of flags: open events, then events that open next, then the others.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -22,7 +21,7 @@ const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Imag
                   flags = pictures + "Flag";
 constexpr Cells flagCells{.view = {1200, 560}, .cell = {300, 560}, .space = {20, 0}, .horizontal = true};
 
-// In colours, or dark while the event can't be played
+// Coloured while the event is open, else dark
 struct Flag : View {
   Ui<Image> front{this, "front"}, back{this, "back"}, skill{this, "skill"};
 
@@ -68,7 +67,7 @@ REGISTER_VIEW(RulesDialog, "", rules);
 struct EventsView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ListView<EventItem, SpecialEvent>> events{this, "events", flagCells};
-  Ui<Node> leftArrow{this, "leftArrow"}, rightArrow{this, "rightArrow"};  // that there is more
+  Ui<Node> leftArrow{this, "leftArrow"}, rightArrow{this, "rightArrow"};  // shown if there are more events
   Ui<VmButton> helpBtn{this, "helpBtn"};
 
   void update() override {

@@ -1,5 +1,4 @@
-// The line-up of an event, for all of its challenges. Who suits the one from which the player comes stands
-// first.
+// The line-up for all challenges of an event. The list starts with players who suit the event.
 #include "features/lineup/LineUpCtrl.h"
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/card/SpecialEventFit.h"

@@ -1,4 +1,4 @@
-// Playing a challenge, or taking its rewards at once.
+// Plays a challenge, or collects its rewards without a match.
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
@@ -7,7 +7,7 @@
 namespace club::specialEvents {
 namespace {
 
-// The record has taken in the rest.
+// The listener for the reply has updated the rest.
 void showWon(const Value& settlement) {
   showReward(settlement["contents"]);
   showDrops(settlement);
@@ -15,7 +15,7 @@ void showWon(const Value& settlement) {
 
 }  // namespace
 
-// Afterwards the player looks at what comes next.
+// Selects the next challenge after a match.
 Task<> play(Challenge challenge) {
   const SpecialEvent event = challenge.event();
   const Reply team = co_await req::specificGetTeam(event.id);

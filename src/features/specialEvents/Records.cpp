@@ -1,5 +1,5 @@
-// Who has cleared a challenge: the one with the weakest team, and the latest. One may look at the line-up
-// and watch the match.
+// Managers who cleared a challenge: the manager with the weakest team, and the latest. The player can view their line-ups
+// and watch their matches.
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"

@@ -27,7 +27,7 @@ struct Looking {
   Challenge at;
 };
 
-// ---- What the server tells: {openStatus, list, typeList, video}, by the ids of challenges and events ----
+// ---- The server's record: {openStatus, list, typeList, video}, by the ids of challenges and events ----
 
 Value record() { return stored::SpecialEvents.get(); }
 
@@ -39,7 +39,7 @@ void takeAll(const Reply& events) {
   announce(Changed);
 }
 
-// Of what a match or a rush changes only that is told.
+// The reply to a match or a rush has only the changes.
 void takeChanges(const Value& changes) {
   if (!record().isRecord()) return;
   for (const char* part : {"list", "typeList", "video"})
@@ -65,7 +65,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// By the last two digits of its id; of "2_5" by 2.5
+// The last two digits of the id, or 2.5 for "2_5"
 double orderOf(const std::string& id) {
   std::string number = id;
   std::ranges::replace(number, '_', '.');
@@ -159,7 +159,7 @@ void select(const Challenge& challenge) { service<Looking>().at = challenge; }
 
 PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& sent) {
   const PlayerTeamsModel all(teamsInOrder(sent, newFormation));
-  all.getNowTeam().set("tid", event.id);  // by which it's saved and cleared
+  all.getNowTeam().set("tid", event.id);  // requests name the line-up by this id
   all.data.set("currTid", event.id);
   return all;
 }

@@ -1,11 +1,10 @@
-// Special events: each is a few challenges, played by a line-up of its own, of which some players are
-// weakened.
+// Special events. Each event has several challenges and its own line-up. Unsuitable players are weaker in it.
 //
 //   const Challenge hard{"203"};
 //   if (hard.cleared()) ...
 //   for (const Challenge& each : hard.event().challenges()) ...
 //
-// Events and challenges are mere ids. They answer from the tables and from the server's record.
+// Events and challenges hold only an id. They read the tables and the server's record.
 #pragma once
 
 #include <optional>
@@ -23,19 +22,19 @@ inline constexpr Event<> Changed{"SpecialEvents_Changed"};
 struct SpecialEvent;
 
 struct Challenge {
-  std::string id;  // of its match
+  std::string id;  // of the match
 
   Value row() const;  // of `SpecificMatchBase`
   SpecialEvent event() const;
-  int index() const;  // in its event
+  int index() const;  // in the event
   bool cleared() const;
-  int wins() const;  // as many as count towards a rush
+  int wins() const;  // limited to the number that a rush needs
 
   enum class Sweep { None, AfterWins, Vip };
   Sweep sweep() const;
-  // It can't be played by a team of such power, where that is known; "" if it can
+  // Why a team of this power can't play the challenge; "" if it can. Without a power, the power isn't checked.
   std::string refusalReason(std::optional<double> power) const;
-  Value records() const;  // of managers who have cleared it: {minPower, latest}
+  Value records() const;  // of managers who cleared the challenge: {minPower, latest}
 
   bool operator==(const Challenge&) const = default;
 };
@@ -45,27 +44,27 @@ struct SpecialEvent {
 
   enum class Status { Open, Waiting, Closed };
   Status status() const;
-  Value row() const;            // of any of its challenges, for its titles
-  bool isForSkills() const;     // and not for players of certain nations
-  std::string picture() const;  // by which its pictures go
-  int tries() const;            // left for all of its challenges
+  Value row() const;            // of any challenge, for the titles
+  bool isForSkills() const;     // false if the event is for players of some nations
+  std::string picture() const;  // part of the picture names
+  int tries() const;            // left for all challenges together
   std::vector<Challenge> challenges() const;
-  Challenge next() const;  // the first that isn't cleared, else the last
+  Challenge next() const;  // the first uncleared challenge, or else the last
 };
 
-std::vector<SpecialEvent> allEvents();  // the open ones first
-Value nextOpeningAt();                  // absent if none is known
+std::vector<SpecialEvent> allEvents();  // open events first
+Value nextOpeningAt();                  // absent if unknown
 int winsForSweep();
 int vipForSweep();
 
-// Which challenge the player looks at
+// The challenge on the screen
 Challenge selected();
 void select(const Challenge& challenge);
 
-// The line-up of an event, as the server sent it. One that was never saved is empty.
+// The line-up of an event from the server's reply. An empty reply means an empty line-up.
 PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& selection);
 
-// They belong to no screen: `launch(play(challenge))`.
+// These tasks belong to no screen: `launch(play(challenge))`.
 Task<> play(Challenge challenge);
 Task<> sweepEvent(Challenge challenge);
 Task<> editLineUp(Challenge challenge);

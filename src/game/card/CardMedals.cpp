@@ -1,8 +1,9 @@
 #include "game/card/CardMedals.h"
 
 #include "core/GameRules.h"
+#include "core/Lang.h"
 #include "core/Tables.h"
-#include "game/account/PlayerInfoModel.h"
+#include "game/account/Unlock.h"
 
 namespace club {
 namespace {
@@ -40,8 +41,14 @@ MedalTotals getMedalCombine(const CardModel& card) {
 int getMedalMaxPos(const CardModel& card) { return maxMedalCount(card.getCardQuality()); }
 
 bool isMedalOpen(const CardModel& card) {
-  const double needed = tables()["LevelLimit"]["medal"]["playerLevel"].num();
-  return PlayerInfoModel().getLevel() >= needed && getMedalMaxPos(card) > 0 && card.isLevelMaxState();
+  return isUnlocked("medal") && getMedalMaxPos(card) > 0 && card.isLevelMaxState();
+}
+
+std::string whatMedalsNeed(const CardModel& card) {
+  if (!isUnlocked("medal") || isMedalOpen(card)) return "";
+  if (getMedalMaxPos(card) == 0) return trans("medal_needs_quality");
+  return trans("medal_needs_growth", card.getUpgrade(), card.getMaxUpgradeNum(), card.getLevel(),
+               card.getMaxLevel());
 }
 
 }  // namespace club

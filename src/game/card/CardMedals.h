@@ -41,5 +41,7 @@ MedalTotals getMedalCombine(const CardModel& card);
 int getMedalMaxPos(const CardModel& card);  // number of places for badges, 0 to 5
 // True if the card is fully upgraded and the manager's level is high enough
 bool isMedalOpen(const CardModel& card);
+// Says what the card lacks to wear badges. "" if it can wear them, or if badges are locked.
+std::string whatMedalsNeed(const CardModel& card);
 
 }  // namespace club

@@ -70,7 +70,8 @@ class CardModel {
   double getExp() const { return record["exp"].num(); }
   int getLevelLimit() const;  // highest level with the current upgrades
   bool isCanLevelUp() const { return getLevel() < getLevelLimit(); }
-  bool isMaxLevel() const { return getLevel() >= quality()["maxLvl"].num(); }
+  int getMaxLevel() const { return quality()["maxLvl"].toint(); }  // with all upgrades
+  bool isMaxLevel() const { return getLevel() >= getMaxLevel(); }
   bool isLevelMaxState() const { return isMaxLevel() && !isExistUpgradeNum(); }
   double getLevelUpExpLimit() const;  // experience for the next level, or for the last level
   struct Progress {

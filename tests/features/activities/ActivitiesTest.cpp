@@ -224,6 +224,20 @@ TEST_F(ActivitiesTest, PowerTargetLevelsUnlockInOrder) {
   EXPECT_EQ(c.toast(), "Win the level before this one first.");
 }
 
+TEST_F(ActivitiesTest, ADefeatShowsTheTimeUntilTheNextPowerTarget) {
+  open(Activities, "PowerTarget");
+  EXPECT_EQ(c.text("recovery"), "");
+  setNextResult(club, 0, 1);
+  tap("challengeBtn");
+  open(Activities, "PowerTarget");
+  EXPECT_EQ(c.text("recovery").substr(0, 34), "Your team rests after its defeat: ") << c.tree();
+  EXPECT_FALSE(c.isVisible("challengeBtn"));
+  c.host().frame(600);
+  waitUntilIdle();
+  EXPECT_EQ(c.text("recovery"), "");
+  EXPECT_TRUE(c.isVisible("challengeBtn"));
+}
+
 TEST_F(ActivitiesTest, APowerTargetAcceptsExactlyTheRequiredPower) {
   const double power = PlayerTeamsModel().getTotalPower();
   for (const int more : {1, 0}) {

@@ -1,3 +1,5 @@
+#include "core/Format.h"
+#include "core/GameRules.h"
 #include "core/Lang.h"
 #include "features/escorts/Escort.h"
 #include "features/escorts/Raid.h"
@@ -21,7 +23,7 @@ struct EscortsTest : ClubTest {
   }
 };
 
-TEST_F(EscortsTest, ATourIsSignedGuardedAndPaysOnce) {
+TEST_F(EscortsTest, AGuardedTourPaysOnce) {
   const Value friendly = managerRow(pidOf(20));
   club.modeState("friends")["friends"].set(friendly["pid"], Value::record());
   const double hadMoney = money(), hadDiamonds = diamonds();
@@ -56,10 +58,10 @@ TEST_F(EscortsTest, ATourIsSignedGuardedAndPaysOnce) {
   c.back();
   waitUntilIdle();
   EXPECT_EQ(c.text(page("signTxt")), "Sponsors signed: 1/3") << c.tree();
-  EXPECT_TRUE(c.isVisible(page("signBtn"))) << "the next sponsor";
+  EXPECT_TRUE(c.isVisible(page("signBtn"))) << "the next sponsor makes an offer";
 }
 
-TEST_F(EscortsTest, ARaiderTakesAPartOfWhatATourPays) {
+TEST_F(EscortsTest, ARaidReducesTheReward) {
   club.modeState("escorts").set("arrived", 1);
   open(Escorts);
   tap(page("signBtn"));
@@ -72,12 +74,64 @@ TEST_F(EscortsTest, ARaiderTakesAPartOfWhatATourPays) {
   waitUntilIdle();
   const double lost = club.modeState("escorts")["tours"][0]["lost"].num();
   EXPECT_GT(lost, 0);
-  EXPECT_EQ(money(), had + 9 * lost) << "a tenth is gone";
+  EXPECT_EQ(money(), had + 9 * lost) << "the raider took a tenth";
   tap("matchRecordBtn");
   EXPECT_EQ(c.text("matchRecordscrollView/0/totalTxt"), "1:2") << c.tree();
+  const Value arrived = club.modeState("escorts")["tours"][0]["ends"];
+  EXPECT_EQ(c.text("matchRecordscrollView/0/date"), formatTimestampNoYear(arrived));
 }
 
-TEST_F(EscortsTest, ABargainIsFreeThreeTimes) {
+TEST_F(EscortsTest, TheJournalIsEmptyBeforeTheFirstTour) {
+  open(Escorts);
+  EXPECT_FALSE(c.isVisible("matchRedPoint"));
+  tap("matchRecordBtn");
+  EXPECT_FALSE(c.has("matchRecordscrollView/0")) << c.tree();
+}
+
+TEST_F(EscortsTest, NoBargainLosesASponsor) {
+  club.info.set("d", 100'000);
+  logInAgain();
+  open(Escorts);
+  const Value level = club.modeState("escorts");
+  for (int before = 1, bargains = 0; bargains < 30 && before < bestSponsorLevel; ++bargains) {
+    EXPECT_EQ(ask(server, "transport/changeRandSponsor").refusal, "");
+    EXPECT_GE(level["level"].toint(), before);
+    before = level["level"].toint();
+  }
+  ASSERT_EQ(level["level"], bestSponsorLevel);
+  logInAgain();
+  open(Escorts);
+  const double had = diamonds();
+  server.received.clear();
+  tap("bargainBtn");
+  EXPECT_EQ(c.toast(), "You have the best sponsor already.");
+  EXPECT_EQ(requestCount("transport/changeRandSponsor"), 0);
+  EXPECT_NE(ask(server, "transport/changeRandSponsor").refusal, "") << "nor by another client";
+  EXPECT_EQ(diamonds(), had);
+}
+
+TEST_F(EscortsTest, AManagerHasOneTourEverywhere) {
+  for (int day = 0; day < 40; ++day) {
+    club.modeState("today").clear();
+    const Value map = ask(server, "transport/index", {{"refresh", true}}).val["express"],
+                requests = ask(server, "transport/requestGuardList").val["requestGuards"];
+    ASSERT_EQ(requests.size(), 1U);
+    for (const Value& tour : map.items()) EXPECT_NE(tour["pid"], requests[0]["pid"]) << day;
+  }
+}
+
+TEST_F(EscortsTest, AWaitingRewardIsMarkedUntilItIsCollected) {
+  const auto mark = [&] { return ask(server, "mail/").pushed["transport"]; };
+  ask(server, "transport/sign");
+  ask(server, "transport/start");
+  EXPECT_EQ(mark(), 0);
+  c.seconds(31 * 60);
+  EXPECT_EQ(mark(), 1);
+  EXPECT_EQ(ask(server, "transport/receive").refusal, "");
+  EXPECT_EQ(mark(), 0);
+}
+
+TEST_F(EscortsTest, ThreeBargainsADayAreFree) {
   open(Escorts);
   const double had = diamonds();
   for (int i = 0; i < 3; ++i) {
@@ -87,20 +141,20 @@ TEST_F(EscortsTest, ABargainIsFreeThreeTimes) {
   EXPECT_EQ(diamonds(), had);
   EXPECT_EQ(c.text("bargainPriceTxt"), "x10");
   tap("bargainBtn");
-  tap("button2");  // it may bring a smaller one
+  tap("button2");  // confirms the price
   tap("button2");
   EXPECT_EQ(diamonds(), had - 10);
   EXPECT_EQ(c.text("bargainPriceTxt"), "x20");
   tap("bargainBtn");
-  EXPECT_EQ(diamonds(), had - 30) << "he is asked once";
+  EXPECT_EQ(diamonds(), had - 30) << "the second paid bargain asks no question";
   tap("button2");
 
   tap(page("signBtn"));
   tap("bargainBtn");
-  EXPECT_EQ(diamonds(), had - 30) << "nobody is there to bargain with";
+  EXPECT_EQ(diamonds(), had - 30) << "the sponsor has signed already";
 }
 
-TEST_F(EscortsTest, AnotherMapIsFreeAFewTimes) {
+TEST_F(EscortsTest, FiveMapsADayAreFree) {
   open(Escorts);
   const double had = diamonds();
   for (int i = 0; i < 5; ++i) tap("refreshBtn");
@@ -110,21 +164,22 @@ TEST_F(EscortsTest, AnotherMapIsFreeAFewTimes) {
   EXPECT_EQ(diamonds(), had - 10);
 }
 
-TEST_F(EscortsTest, PeopleOfHisGuildMayGuardATour) {
+TEST_F(EscortsTest, GuildMembersCanGuardATour) {
   joinGuild(club, 4);
   open(Escorts);
   tap(page("signBtn"));
   tap(page("inviteBtn"));
   tap("menuGroup/guildMembers");
   const Value members = ownGuild(club)["members"];
-  EXPECT_EQ(static_cast<ScrollList&>(*c.find("candidates")).count(), members.size() - 1) << "all but himself";
+  EXPECT_EQ(static_cast<ScrollList&>(*c.find("candidates")).count(), members.size() - 1)
+      << "everybody except the player";
   tap("candidates/0/inviteBtn");
   for (const auto& [pid, sid] : lastRequest("transport/guardApply")["playerIds"].entries())
     EXPECT_TRUE(members.has(pid.text())) << pid.text();
   EXPECT_EQ(c.text("candidates/0/inviteText"), "Invited");
 }
 
-TEST_F(EscortsTest, ABargainHasToBePaid) {
+TEST_F(EscortsTest, ABargainNeedsEnoughDiamonds) {
   club.modeState("today").set("bargains", 3);
   club.info.set("d", 9);
   logInAgain();
@@ -135,7 +190,7 @@ TEST_F(EscortsTest, ABargainHasToBePaid) {
   EXPECT_EQ(requestCount("transport/changeRandSponsor"), 0);
 }
 
-TEST_F(EscortsTest, WhatCantBeDoneSaysWhy) {
+TEST_F(EscortsTest, RefusedActionsShowTheReason) {
   open(Escorts);
   club.modeState("today").set("raids", 100);
   tap("bestBtn");
@@ -160,7 +215,7 @@ TEST_F(EscortsTest, WhatCantBeDoneSaysWhy) {
   EXPECT_EQ(c.toast(), trans("transport_no_time_challenge"));
 }
 
-TEST_F(EscortsTest, WhoHasNoGuardsLeftIsNotAskedWithAll) {
+TEST_F(EscortsTest, AskingEverybodySkipsBusyManagers) {
   const auto candidate = [](const char* pid, int left) -> Value {
     return {{"pid", pid}, {"sid", "2"}, {"gd_times", left}, {"power", 1e6}};
   };
@@ -181,10 +236,10 @@ TEST_F(EscortsTest, WhoHasNoGuardsLeftIsNotAskedWithAll) {
   }
 }
 
-TEST_F(EscortsTest, AGuardedTourIsRaidedInTwoMatches) {
+TEST_F(EscortsTest, ARaidOnAGuardedTourHasTwoMatches) {
   open(Escorts);
   const double had = money();
-  tap("skyRect/2");  // the second one of the map has a guard
+  tap("skyRect/2");  // every second tour on the map has a guard
   EXPECT_TRUE(c.isVisible("haveProtection"));
   setNextResult(club, 1, 0);
   tap("robberyBtn");
@@ -194,10 +249,10 @@ TEST_F(EscortsTest, AGuardedTourIsRaidedInTwoMatches) {
   EXPECT_EQ(c.text("content"), trans("transport_leave_raid")) << c.tree();
   c.back();
   waitUntilIdle();
-  EXPECT_TRUE(c.isVisible("handBtn")) << "it goes on";
+  EXPECT_TRUE(c.isVisible("handBtn")) << "the raid goes on";
   EXPECT_EQ(money(), had);
 
-  tap("selectBtn2");  // a team that nobody has put together
+  tap("selectBtn2");  // an empty team
   EXPECT_EQ(c.toast(), "This team is not complete.");
   server.once("transport/battle", {.val = "Not now.", .code = 7});
   tap("handBtn");
@@ -213,16 +268,19 @@ TEST_F(EscortsTest, AGuardedTourIsRaidedInTwoMatches) {
   tap("comfirmBtn");
 
   tap("matchRecordBtn");
-  EXPECT_EQ(c.text("matchRecordscrollView/0/scoreTxt"), "2:1")
-      << "a raid on his own tour, not what he has won";
+  EXPECT_FALSE(c.has("matchRecordscrollView/0")) << "it lists raids on his own tours alone";
+  tap("closeBtn");
+  club.modeState("escorts")["battles"].push(
+      {{"manager", pidOf(7)}, {"expressScore", 2}, {"robberyScore", 1}});
+  tap("matchRecordBtn");
   tap("matchRecordscrollView/0/markBtn");
   tap("sign");
   tap("matchSignScrollView/0/deleteBtn");
   EXPECT_EQ(c.toast(), "Removed");
 }
 
-// Each takes a tenth of what the tour pays: two of them are all that the smallest sponsor's bears.
-TEST_F(EscortsTest, ATourBearsSoManyRaidsAndADayToo) {
+// Each raid takes a tenth of the reward. The smallest tour allows two raids.
+TEST_F(EscortsTest, ToursAndDaysLimitTheRaids) {
   const double had = money();
   const struct {
     const char* tour;
@@ -249,7 +307,7 @@ TEST_F(EscortsTest, ATourBearsSoManyRaidsAndADayToo) {
   EXPECT_EQ(money(), had + taken);
 }
 
-TEST_F(EscortsTest, ATourThatWasRaidedOftenEnoughIsLeftAlone) {
+TEST_F(EscortsTest, ATourWithoutRaidsLeftCannotBeOpened) {
   const Value tour = {{"pid", pidOf(20)}, {"sponsorId", 1}, {"robberyRewardTimes", 0}};
   server.on("transport/index", {.val = {{"express", Value::list({tour})}}});
   open(Escorts);
@@ -258,7 +316,7 @@ TEST_F(EscortsTest, ATourThatWasRaidedOftenEnoughIsLeftAlone) {
   EXPECT_EQ(requestCount("transport/express"), 0);
 }
 
-TEST_F(EscortsTest, AnEventsDropsAreGivenAfterARaid) {
+TEST_F(EscortsTest, ARaidGrantsEventItems) {
   open(Escorts);
   const double had = PlayerInfoModel().getMoney();
   server.once("match/match", {.val = {{"settlement", {{"exchangeReward", {{"m", 700}}}}}}});
@@ -267,14 +325,14 @@ TEST_F(EscortsTest, AnEventsDropsAreGivenAfterARaid) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), had + 700);
 }
 
-TEST_F(EscortsTest, WhoHasNoRaidsLeftOnlyLooks) {
+TEST_F(EscortsTest, WithoutRaidsLeftATourCanBeViewed) {
   server.on("transport/express", {.val = {{"express", {{"pid", "x"}}}}});
   open(RaidTarget, "x", false);
   tap("robberyBtn");
   EXPECT_EQ(c.toast(), "You have no raids left today.") << c.tree();
 }
 
-TEST_F(EscortsTest, ARaidPaysEvenWhereTheUsualRewardWasGone) {
+TEST_F(EscortsTest, ARaidPaysWithoutAUsualReward) {
   open(Escorts);
   const double had = money();
   tap("skyRect/1");
@@ -288,13 +346,13 @@ TEST_F(EscortsTest, ARaidPaysEvenWhereTheUsualRewardWasGone) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), had + 500);
 }
 
-TEST_F(EscortsTest, WhoGuardsATourOfOthersIsPaidOnce) {
+TEST_F(EscortsTest, AGuardIsPaidOnce) {
   open(Escorts);
   const double had = money();
   tap("inviteRecordBtn");
   tap("requests/0/acceptBtn");
   EXPECT_EQ(c.toast(), "You guard this tour now.");
-  EXPECT_FALSE(c.has("requests/0/acceptBtn")) << "nobody guards it twice";
+  EXPECT_FALSE(c.has("requests/0/acceptBtn")) << "the request is gone";
   tap("closeBtn");
   tap("matchRecordBtn");
   tap("protect");
@@ -317,7 +375,7 @@ TEST(Raid, ShowsTheMatchAgainstTheOwnerLast) {
   }
 }
 
-TEST(Escort, OffersNobodyWhileATourWaitsToBePaid) {
+TEST(Escort, HidesTheOfferWhileARewardWaits) {
   const Value paid = {{"sponsorId", 1}, {"status", 4}, {"receiveGift", true}},
               waits = {{"sponsorId", 2}, {"status", 4}}, underway = {{"sponsorId", 3}, {"status", 3}};
   const Escort escort{{{"transport",
@@ -334,8 +392,8 @@ TEST(Escort, OffersNobodyWhileATourWaitsToBePaid) {
   EXPECT_EQ(shown(), "5312");
 }
 
-// Some servers leave whoever has signed where he was on offer, and tell with him or beside him how far he is.
-TEST_F(EscortsTest, NobodyTakesThePlaceOfASponsorWhoHasSigned) {
+// Some servers keep a signed sponsor in the place of the offer. The state is in his record or beside it.
+TEST_F(EscortsTest, ASignedSponsorCannotBeReplaced) {
   const Value sponsor = {{"sponsorId", 4}, {"remainTime", 60}};
   const Value transport = {{"preSponsor", sponsor}, {"cs_times", 3}};
   const auto openWith = [&](int state, const Value& reply) {
@@ -347,7 +405,8 @@ TEST_F(EscortsTest, NobodyTakesThePlaceOfASponsorWhoHasSigned) {
   for (const Value& reply : {sponsor, transport})
     for (const int state : {Tour::Signed, Tour::Underway, Tour::Over}) {
       openWith(state, reply);
-      EXPECT_EQ(c.isVisible("s1/focus"), state != Tour::Signed) << "a new ladder";
+      EXPECT_EQ(c.isVisible("s1/focus"), state != Tour::Signed)
+          << "a started tour resets the list of sponsors";
       for (const char* button : {"bestBtn", "bargainBtn"}) {
         tap(button);
         EXPECT_EQ(c.text("content"), trans("transport_being_tip")) << button << state;
@@ -362,24 +421,24 @@ TEST_F(EscortsTest, NobodyTakesThePlaceOfASponsorWhoHasSigned) {
   EXPECT_EQ(requestCount("transport/over"), 1);
 }
 
-TEST(Escort, AnEmptyRecordIsNobody) {
+TEST(Escort, AnEmptyRecordCountsAsAbsent) {
   const Value none = Value::record(), tour = {{"status", 2}, {"guardPlayer", none}, {"specialReward", none}};
   const Escort escort{{{"transport", {{"preSponsor", none}, {"express", Value::list({tour})}}}}};
-  EXPECT_EQ(escort.level(), 1) << "the ladder marks a level in any case";
+  EXPECT_EQ(escort.level(), 1) << "the list of sponsors always marks a level";
   ASSERT_EQ(escort.tours().size(), 1U);
   EXPECT_TRUE(escort.tours()[0].guard().isAbsent());
   EXPECT_TRUE(escort.tours()[0].pay().special().isAbsent());
 }
 
-TEST_F(EscortsTest, ATourOfWhichNobodyKnowsTheEndTellsNone) {
+TEST_F(EscortsTest, ATourWithoutAnEndShowsNoTime) {
   server.on("transport/index",
             {.val = {{"transport", {{"express", Value::list({{{"sponsorId", 1}, {"status", 3}}})}}}}});
   open(Escorts);
   EXPECT_FALSE(c.isVisible(page("receiveTimeTxt"))) << c.tree();
 }
 
-// The last free one is used up: from now on he reads a price, and is asked before he pays it.
-TEST_F(EscortsTest, FreeBargainsAreCountedAsTheAnswerSays) {
+// The reply says that no free bargains are left. The button shows the price, and the next bargain asks for it.
+TEST_F(EscortsTest, TheReplyCountsFreeBargains) {
   const Value sponsor = {{"sponsorId", 2}, {"baseReward", {{"contents", {{"m", 600'000}}}}}};
   open(Escorts);
   server.once("transport/changeRandSponsor",
@@ -388,20 +447,20 @@ TEST_F(EscortsTest, FreeBargainsAreCountedAsTheAnswerSays) {
   tap("button2");
   EXPECT_TRUE(c.isVisible("bargainPriceTxt")) << c.text("bargainFreeTimeTxt");
   tap("bargainBtn");
-  EXPECT_EQ(requestCount("transport/changeRandSponsor"), 1) << "paid without a question";
+  EXPECT_EQ(requestCount("transport/changeRandSponsor"), 1) << "the player hasn't confirmed the price";
 }
 
-// A server may tell a list as a record by numbers.
+// Some servers send a list as a record with numbers as keys.
 Value byNumbers(const Value& one, const Value& two) { return Value::record({{"1", one}, {"2", two}}); }
 
-TEST_F(EscortsTest, RaidsOfThePastAreTold) {
+TEST_F(EscortsTest, EarlierRaidsAreListed) {
   const Value past = byNumbers({{"win", false}, {"name", "Ann"}}, {{"win", false}, {"name", "Bea"}});
   server.on("transport/express", {.val = {{"express", {{"pid", "x"}, {"matchData", past}}}}});
   open(RaidTarget, "x", true);
   EXPECT_TRUE(c.isVisible("resultScroll/1")) << c.tree();
 }
 
-TEST_F(EscortsTest, BothMatchesOfARaidCount) {
+TEST_F(EscortsTest, BothMatchesOfARaidAreRead) {
   const auto match = [](const char* opponent) -> Value {
     return {{"robberyScore", 1}, {"opponentScore", 0}, {"opponentId", opponent}};
   };
@@ -409,13 +468,13 @@ TEST_F(EscortsTest, BothMatchesOfARaidCount) {
   EXPECT_EQ(raid.matches({{"pid", "owner"}}).size(), 2U);
 }
 
-TEST_F(EscortsTest, WhoHasNoRaidsLeftReadsSo) {
+TEST_F(EscortsTest, WithoutAReplyNoRaidsAreLeft) {
   server.on("transport/index", {});
   open(Escorts);
   EXPECT_EQ(c.text("challengeTimeTxt"), "Raids left: 0");
 }
 
-TEST_F(EscortsTest, WhatATourHasPaidIsntAskedForAgain) {
+TEST_F(EscortsTest, ACollectedRewardCannotBeCollectedAgain) {
   const int over = Tour::Over;
   for (const bool isPaid : {true, false}) {
     const Value tour = {{"sponsorId", 1}, {"status", over}, {"receiveGift", isPaid}};
@@ -426,7 +485,7 @@ TEST_F(EscortsTest, WhatATourHasPaidIsntAskedForAgain) {
   }
 }
 
-TEST_F(EscortsTest, TheBestSponsorIsToldOfFirst) {
+TEST_F(EscortsTest, TheRulesStartWithTheBestSponsor) {
   open(Rules);
   tap("menuGroup/sponsor");
   EXPECT_EQ(c.text("sponsorContent/0/name1Txt"), "Long Mile Tours") << c.tree();

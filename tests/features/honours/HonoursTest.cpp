@@ -15,7 +15,7 @@ using honours::Honours;
 
 struct HonoursTest : ClubTest {};
 
-TEST_F(HonoursTest, WhatWasReachedBecomesATrophyOnce) {
+TEST_F(HonoursTest, ACompletedHonourBecomesATrophyOnce) {
   open(HonourPalace);
   const Honour first = Honours::own().chains().front();
   ASSERT_EQ(first.state(), RewardStatus::Earned);
@@ -37,19 +37,19 @@ TEST_F(HonoursTest, WhatWasReachedBecomesATrophyOnce) {
       waitUntilIdle();
     }
   EXPECT_GT(requestCount("honor/receiveReward"), 0);
-  EXPECT_FALSE(c.isVisible("rewards/0/btnClaim")) << "each comes once";
+  EXPECT_FALSE(c.isVisible("rewards/0/btnClaim")) << "the reward is collected";
   EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num());
 
   tap("btnTrophies");
   EXPECT_EQ(c.text("trophies/0/title"), trophies.front().row()["name"].text());
-  tap("trophies/0");  // this one only looks
+  tap("trophies/0");  // opens the details only
   EXPECT_EQ(requestCount("honor/useHonor"), 0);
   tap("closeBtn");
   tap("btnEffort");
   EXPECT_EQ(c.text("ownName"), PlayerInfoModel().data["name"].text());
 }
 
-TEST_F(HonoursTest, WhoIsntAmongTheBestIsNotRanked) {
+TEST_F(HonoursTest, LowLevelsHaveNoRank) {
   for (const auto& [rank, told] : {std::pair{-1, "Not ranked"}, {7, "7"}}) {
     server.on("honor/info", {.val = {{"selfRank", rank}}});
     open(HonourPalace);
@@ -60,7 +60,7 @@ TEST_F(HonoursTest, WhoIsntAmongTheBestIsNotRanked) {
   }
 }
 
-TEST_F(HonoursTest, NothingIsNeededAboveTheLastLevel) {
+TEST_F(HonoursTest, TheLastLevelNeedsNoPoints) {
   const size_t last = tables()["HonorLevel"].size();
   for (const auto& [level, needsMore] : {std::pair{last - 1, true}, {last, false}}) {
     server.on("honor/info", {.val = {{"level", level}}});
@@ -69,7 +69,7 @@ TEST_F(HonoursTest, NothingIsNeededAboveTheLastLevel) {
   }
 }
 
-TEST_F(HonoursTest, ATrophyStandsInOnePlace) {
+TEST_F(HonoursTest, ATrophyHasOnePlaceOnDisplay) {
   open(HonourPalace);
   tap("honours/0/btnCollect");
   const Value id = Honours::own().trophies().front().id();
@@ -99,7 +99,7 @@ TEST_F(HonoursTest, EachChainShowsItsNextStep) {
   EXPECT_EQ(honours.chains().size(), tables()["HonorBase"].size());
 }
 
-TEST_F(HonoursTest, TheLatestTrophyStandsFirst) {
+TEST_F(HonoursTest, TrophiesStartWithTheLatest) {
   const auto collected = [](int id, int at) -> Value {
     return Value::record(
         {{std::to_string(id), {{"ID", id}, {"state", RewardStatus::Received}, {"r_t", at}}}});
@@ -111,7 +111,7 @@ TEST_F(HonoursTest, TheLatestTrophyStandsFirst) {
   EXPECT_EQ(c.text("trophies/0/title"), tables()["Honor"]["401"]["name"].text()) << c.tree();
 }
 
-TEST_F(HonoursTest, OnlyTheLastOfAChainReadsAsReceived) {
+TEST_F(HonoursTest, OnlyTheLastStepIsShownAsReceived) {
   const auto collected = [](int id) -> Value {
     return Value::record({{std::to_string(id), {{"ID", id}, {"state", RewardStatus::Received}}}});
   };
@@ -123,15 +123,15 @@ TEST_F(HonoursTest, OnlyTheLastOfAChainReadsAsReceived) {
   EXPECT_EQ(c.text("honours/3/state"), "Not yet");
 }
 
-TEST_F(HonoursTest, ClaimedRewardsComeLast) {
+TEST_F(HonoursTest, CollectedRewardsComeLast) {
   const int first = Honours{Value::record()}.rewards().front().level;
   const auto rewards = Honours{{{"reward", {{std::to_string(first), {{"state", 1}}}}}}}.rewards();
   EXPECT_EQ(rewards.back().level, first);
   EXPECT_LT(rewards[0].level, rewards[1].level);
 }
 
-// Some servers send a map whose keys are numbers as a list.
-TEST_F(HonoursTest, AChainMayComeAsAList) {
+// Some servers send a list instead of a record with numbers as keys.
+TEST_F(HonoursTest, AChainCanBeAList) {
   const std::string chain = "2";
   const Value tag = tables()["HonorBase"][chain]["tag"];
   const Value step = {{"ID", std::stoi(chain) * 100 + 1}, {"state", RewardStatus::Earned}};

@@ -7,6 +7,7 @@
 #include "game/card/CardMedals.h"
 #include "game/items/GameItem.h"
 #include "game/pay/Currency.h"
+#include "support/Asked.h"
 #include "support/ClubTest.h"
 
 namespace club::medals {
@@ -25,7 +26,7 @@ struct MedalsTest : ClubTest {
   Value first() const { return (*PlayerMedalsMapModel.getMap().entries().begin()).value; }
 };
 
-TEST_F(MedalsTest, AMedalGrowsOnceAndIsPaidForOnce) {
+TEST_F(MedalsTest, ALostReplyUpgradesAndChargesOnce) {
   const Value pmid = first()["pmid"], before = first()["medalId"].clone();
   const double owned = stardust();
   open(MedalStrengthening, first());
@@ -41,7 +42,7 @@ TEST_F(MedalsTest, AMedalGrowsOnceAndIsPaidForOnce) {
   c.errors();
 }
 
-TEST_F(MedalsTest, AnUpgradeMayBreakIt) {
+TEST_F(MedalsTest, AnUpgradeCanBreakAMedal) {
   club.modeState("medals", {{"tries", 0}}).set("tries", 4);
   open(MedalStrengthening, first());
   tap("btnUpgrade");
@@ -49,12 +50,12 @@ TEST_F(MedalsTest, AnUpgradeMayBreakIt) {
   EXPECT_TRUE(c.isVisible("failure")) << c.tree();
   EXPECT_TRUE(Medal{first()}.isBroken());
   EXPECT_FALSE(Medal{first()}.canUpgrade());
-  tap("btnConfirm");  // he has seen it
+  tap("btnConfirm");  // closes the result
   tap("btnUpgrade");
   EXPECT_FALSE(c.has("costIcon")) << c.tree();
 }
 
-TEST_F(MedalsTest, WhoHasTooLittleKeepsWhatHeHas) {
+TEST_F(MedalsTest, AnUpgradeNeedsEnoughMaterial) {
   club.info.set("sd", 10);
   logInAgain();
   open(MedalStrengthening, first());
@@ -67,7 +68,7 @@ TEST_F(MedalsTest, WhoHasTooLittleKeepsWhatHeHas) {
   EXPECT_TRUE(c.isVisible("btnUpgrade"));
 }
 
-TEST_F(MedalsTest, AMedalGoesOnACardAndComesBack) {
+TEST_F(MedalsTest, AMedalCanBeFittedAndTakenOff) {
   const size_t before = inBag();
   const int position = 1;
   open(MedalFitting, position, pcid);
@@ -76,7 +77,7 @@ TEST_F(MedalsTest, AMedalGoesOnACardAndComesBack) {
   EXPECT_EQ(inBag(), before - 1) << c.tree();
   const Value worn = getPosMedal(card(), position);
   ASSERT_TRUE(worn.isRecord());
-  open(MedalFitting, position, pcid);  // another in its place
+  open(MedalFitting, position, pcid);  // replaces it
   tap("medals/0/btnClick");
   tap("btnEquip");
   EXPECT_EQ(inBag(), before - 1);
@@ -87,8 +88,7 @@ TEST_F(MedalsTest, AMedalGoesOnACardAndComesBack) {
   EXPECT_FALSE(hasMedal(card()));
 }
 
-// Two currencies, of which a medal asks for one
-TEST_F(MedalsTest, AnUpgradeIsPaidInItsOwnCurrency) {
+TEST_F(MedalsTest, TheRowNamesTheCurrencyOfAnUpgrade) {
   struct {
     const char *kind, *currency, *tooDear;
   } const prices[] = {{"1", "sd", "medal_upgrade_fail1"}, {"2", "bs", "medal_upgrade_fail2"}};
@@ -112,7 +112,7 @@ TEST_F(MedalsTest, AnUpgradeIsPaidInItsOwnCurrency) {
   }
 }
 
-TEST_F(MedalsTest, ABlessingsDialogsTellOfTheBlessingAlone) {
+TEST_F(MedalsTest, BlessingDialogsShowOnlyTheBlessing) {
   const Value medal = club.give({{"medal", goods(4101)}})["medal"][0];
   const std::string blessing = Medal{medal}.first("bless").key.text(),
                     effect = tables()["MedalSkill"][blessing]["desc"].text();
@@ -120,7 +120,7 @@ TEST_F(MedalsTest, ABlessingsDialogsTellOfTheBlessingAlone) {
   open(MedalStrengthening, PlayerMedalsMapModel.getData(medal["pmid"]));
   tap("btnBenedictionUpgrade");
   EXPECT_EQ(c.text("currentTip"), effect);
-  EXPECT_EQ(c.text("nextTip"), effect) << "only its level changes";
+  EXPECT_EQ(c.text("nextTip"), effect) << "only the level changes";
   EXPECT_EQ(c.text("current/attributes/0/level"), "Lv1");
   EXPECT_EQ(c.text("next/attributes/0/level"), "Lv2");
   c.back();
@@ -129,10 +129,10 @@ TEST_F(MedalsTest, ABlessingsDialogsTellOfTheBlessingAlone) {
   EXPECT_EQ(c.text("currentTip"), effect);
   EXPECT_EQ(c.text("nextTip"), trans("replace_benediction"));
   EXPECT_EQ(c.text("next/name"), c.text("current/name"));
-  EXPECT_THROW(c.find("next/attributes/0"), std::runtime_error) << "which one nobody knows yet";
+  EXPECT_THROW(c.find("next/attributes/0"), std::runtime_error) << "the new blessing is unknown";
 }
 
-TEST_F(MedalsTest, WhatIsPreciousIsNamedBeforeManyAreSplit) {
+TEST_F(MedalsTest, SplittingGradesWarnsOfRareMedals) {
   for (const int medalId : {4001, 5101}) club.give({{"medal", goods(medalId)}});
   logInAgain();
   struct {
@@ -151,7 +151,99 @@ TEST_F(MedalsTest, WhatIsPreciousIsNamedBeforeManyAreSplit) {
   }
 }
 
-TEST_F(MedalsTest, AWholeGradeIsSplitAndTheSearchEnds) {
+TEST_F(MedalsTest, ASplitNamesTheBadgeWhatItBringsAndWhatIsLost) {
+  const std::pair<int, const char*> cases[] = {
+      {1001, "Split Tin Compass into 20 Will Essence? The badge will be gone."},
+      {4002,
+       "Split Gold Arrow into 540 Will Essence? The badge will be gone.\nIt is a rare badge of S grade."},
+      {3103,
+       "Split Silver Feather into 180 Will Essence? The badge will be gone.\nIt is blessed, and the "
+       "blessing will be lost."}};
+  for (const auto& [medalId, question] : cases) {
+    club.player["medal"].clear();
+    club.give({{"medal", goods(medalId)}});
+    logInAgain();
+    open(Medals);
+    tap("btnSplit");
+    EXPECT_EQ(c.text("content"), question);
+    tap("button1");
+  }
+}
+
+TEST_F(MedalsTest, ALostAnswerSplitsOneBadge) {
+  open(Medals);
+  const size_t before = inBag();
+  const double owned = stardust();
+  tap("btnSplit");
+  server.once("medal/decomposition", {.fault = Fault::ReplyLost});
+  tap("button2");
+  tap("button1");  // sends the request again
+  EXPECT_EQ(inBag(), before - 1);
+  EXPECT_EQ(club.player["medal"].size(), before - 1);
+  EXPECT_EQ(stardust(), owned + 180);
+  c.errors();
+}
+
+TEST_F(MedalsTest, TheUpgradePageWarnsOfABreak) {
+  open(MedalStrengthening, first());
+  tap("btnUpgrade");
+  EXPECT_EQ(c.text("currentTip"), "An upgrade can fail. Then this badge is broken for good.");
+}
+
+// Medals that raise a skill, of each shape
+TEST_F(MedalsTest, ASkillSuitsTheWearer) {
+  for (int round = 0; round < 6; ++round)
+    for (int place = 1; place <= 10; ++place) {
+      const Value medal = club.give({{"medal", goods(3000 + place)}})["medal"][0];
+      const std::string skill = Medal{medal}.first("skill").key.text();
+      EXPECT_EQ(skill.front() == 'E', place > 5) << place << ' ' << skill;
+    }
+}
+
+TEST_F(MedalsTest, OnlySomeExtrasAreTheHighest) {
+  int highest = 0, lowest = 0;
+  for (int i = 0; i < 22; ++i) {
+    const double extra =
+        Medal{club.give({{"medal", goods(3001)}})["medal"][0]}.first("extraAttribute").value.num();
+    highest += extra == 0.02;
+    lowest += extra == 0.01;
+    EXPECT_TRUE(0.01 <= extra && extra <= 0.02) << extra;
+  }
+  EXPECT_EQ(highest, 2);
+  EXPECT_EQ(lowest, 2);
+}
+
+TEST_F(MedalsTest, AFootballersPageTellsWhatHeLacksForBadges) {
+  const std::pair<CardGrowth, const char*> cases[] = {
+      {{.lvl = 30, .upgrade = 3}, "Badges need upgrade 3/4 and level 30/40"},
+      {{.lvl = 40, .upgrade = 4}, ""}};
+  for (const auto& [growth, text] : cases) {
+    const Value grown = club.card("Acudim4", growth)["pcid"];
+    logInAgain();
+    open(CardDetail, Value::list({grown}), 0);
+    EXPECT_EQ(c.text("medalNeeds"), text) << c.tree();
+  }
+}
+
+TEST_F(MedalsTest, AFootballersPageNamesEmptyPlacesAndBrokenBadges) {
+  Value medal = club.give({{"medal", goods(3001)}})["medal"][0];
+  ask(server, "medal/equip", {{"pmid", medal["pmid"]}, {"pcid", pcid}, {"position", 1}});
+  club.ownCard(pcid)["medals"][0].set("broken", 1);
+  logInAgain();
+  open(CardDetail, Value::list({pcid}), 0, Value(), 4);
+  EXPECT_TRUE(c.isVisible("slots/m1/broken")) << c.tree();
+  EXPECT_FALSE(c.isVisible("slots/m2/broken"));
+  EXPECT_EQ(c.text("slots/m2/name"), "Arrow");
+}
+
+TEST_F(MedalsTest, AClubIsMarkedWhileABadgeFitsSomebody) {
+  const auto mark = [&] { return ask(server, "mail/").pushed["medal"].num(); };
+  EXPECT_GT(mark(), 0);
+  club.player["medal"].clear();
+  EXPECT_EQ(mark(), 0);
+}
+
+TEST_F(MedalsTest, SplittingAGradeResetsTheSearch) {
   open(Medals);
   tap("btnSearch");
   tap("quality/0");
@@ -169,14 +261,14 @@ TEST_F(MedalsTest, AWholeGradeIsSplitAndTheSearchEnds) {
   EXPECT_EQ(c.text("searchText"), "Filter");
 }
 
-TEST_F(MedalsTest, TheRulesShowThePeakPoints) {
+TEST_F(MedalsTest, TheRulesShowPeakPoints) {
   club.info.set("pp", 37);
   logInAgain();
   open(MedalRules);
   EXPECT_EQ(c.text("txtPp"), "37");
 }
 
-TEST_F(MedalsTest, OneThatNobodyHasTellsWhatItMayGive) {
+TEST_F(MedalsTest, AnOfferedMedalShowsItsPossibleValues) {
   open(MedalDetail, GameItem::offered("medal", {{"id", 3001}}));
   EXPECT_EQ(c.text("attributes/1/level"), "1%-2%") << c.tree();
   open(MedalDetail, GameItem::owned("medal", first()["pmid"]));

@@ -23,13 +23,13 @@ struct PowerTargetTest : ClubTest {
   }
 };
 
-TEST_F(PowerTargetTest, AWonLevelBringsItsRewardOnce) {
+TEST_F(PowerTargetTest, ALevelPaysOnce) {
   const double diamonds = PlayerInfoModel().getDiamond();
   open(PowerTarget);
   EXPECT_EQ(c.text("leftTime").substr(0, 10), "Time left:") << c.tree();
   fight(2, 0);
   EXPECT_TRUE(c.isVisible("tabs/0/RedPoint")) << c.tree();
-  EXPECT_TRUE(c.isVisible("challengeBtn")) << "the next one waits";
+  EXPECT_TRUE(c.isVisible("challengeBtn")) << "the next level is open";
   tap("tabs/0");
   EXPECT_FALSE(c.isVisible("challengeBtn"));
   server.once("activity/activityTimeLimitChallengeReceiveReward", {.fault = Fault::ReplyLost});
@@ -44,7 +44,7 @@ TEST_F(PowerTargetTest, AWonLevelBringsItsRewardOnce) {
   EXPECT_FALSE(c.isVisible("receiveBtn"));
 }
 
-TEST_F(PowerTargetTest, ADefeatTakesAWhileOnAllLevels) {
+TEST_F(PowerTargetTest, ADefeatLocksAllLevelsForAWhile) {
   open(PowerTarget);
   fight(0, 1);
   EXPECT_EQ(c.text("cooldown").substr(0, 5), "00:09") << c.tree();
@@ -59,7 +59,7 @@ TEST_F(PowerTargetTest, ADefeatTakesAWhileOnAllLevels) {
   EXPECT_FALSE(c.isVisible("failed"));
 }
 
-TEST_F(PowerTargetTest, ATeamHasToBeStrongerThanTheTarget) {
+TEST_F(PowerTargetTest, TheTeamMustExceedTheTarget) {
   const double power = PlayerTeamsModel().getTotalPower();
   const auto level = [](double value, int status) -> Value {
     return {{"subID", 1}, {"value", value}, {"status", status}, {"contents", {{"d", 5}}}};

@@ -1,5 +1,8 @@
+#include <set>
+
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
+#include "support/Asked.h"
 #include "support/ClubTest.h"
 #include "trial/Guilds.h"
 
@@ -8,8 +11,8 @@ namespace {
 
 struct RankingsTest : ClubTest {};
 
-TEST_F(RankingsTest, ShowTheGuildInWhichHeIs) {
-  joinGuild(club, 4);  // since he logged in
+TEST_F(RankingsTest, ShowThePlayersGuild) {
+  joinGuild(club, 4);  // after the login
   open(Rankings);
   const std::string guild = findGuild(club, 4)["name"].text();
   EXPECT_EQ(c.text("ownRow/guild"), guild) << c.tree();
@@ -18,7 +21,7 @@ TEST_F(RankingsTest, ShowTheGuildInWhichHeIs) {
   EXPECT_EQ(c.text("ownRow/name"), guild);
 }
 
-TEST_F(RankingsTest, FindHimOnEveryListOfClubsAndPlayers) {
+TEST_F(RankingsTest, ShowThePlayersRankOnEveryList) {
   open(Rankings);
   for (const char* tab : {"tabs/2", "tabs/3", "tabs/4", "tabs/5", "tabs/6", "tabs/0"}) {
     tap(tab);
@@ -27,18 +30,18 @@ TEST_F(RankingsTest, FindHimOnEveryListOfClubsAndPlayers) {
   }
   const std::string here = c.text("ownRow/number");
   tap("allServer");
-  EXPECT_GE(Value(c.text("ownRow/number")).num(), Value(here).num()) << "among more";
+  EXPECT_GE(Value(c.text("ownRow/number")).num(), Value(here).num()) << "all servers have more clubs";
   EXPECT_EQ(requestCount("rank/multiRanksInfo"), 1);
 }
 
-TEST_F(RankingsTest, AGuildIsHisByItsIdAlone) {
+TEST_F(RankingsTest, TheGuildIdMarksThePlayersGuild) {
   const Value others = {{"rank", 1}, {"name", "Old Boys"}, {"gid", 5}, {"serverName", "Trial"}};
   server.on("rank/multiRanksInfo", {.val = {{"selfServer", {{"guildPower", Value::list({others})}}}}});
   open(Rankings);
   EXPECT_EQ(c.text("ownCaption"), "You aren't on this list");
   tap("tabs/1");
   EXPECT_EQ(c.text("rows/0/name"), "Old Boys") << c.tree();
-  EXPECT_EQ(c.text("ownCaption"), "Your association is not ranked") << "he has none";
+  EXPECT_EQ(c.text("ownCaption"), "Your association is not ranked") << "the player has no guild";
   PlayerInfoModel().setGuild({{"gid", "5"}});
   tap("allServer");
   EXPECT_EQ(c.text("ownCaption"), "Your association is not ranked") << "the other servers' list is empty";
@@ -46,7 +49,25 @@ TEST_F(RankingsTest, AGuildIsHisByItsIdAlone) {
   EXPECT_EQ(c.text("ownCaption"), "Your association");
 }
 
-TEST_F(RankingsTest, APlayerIsShownAndThePlaceInTheListKept) {
+TEST_F(RankingsTest, CollectorsHaveDifferentNumbersOfPlayers) {
+  const Value collectors = ask(server, "rank/multiRanksInfo").val["allServer"]["pokedex"];
+  std::set<double> counts;
+  for (const Value& one : collectors.items()) counts.insert(one["album"].num());
+  EXPECT_GT(counts.size(), 20U);
+}
+
+TEST_F(RankingsTest, AnAssociationsPageShowsItsRank) {
+  const Value guilds = ask(server, "rank/multiRanksInfo").val["selfServer"]["guildPower"];
+  for (const size_t place : {0, 7, 20})
+    EXPECT_EQ(ask(server, "guild/guildDetail", {{"gid", guilds[place]["gid"]}}).val["base"]["powerRank"],
+              guilds[place]["rank"]);
+  open(Rankings);
+  tap("tabs/1");
+  tap("rows/2/btnView");
+  EXPECT_TRUE(c.text("power").ends_with("(No. 3)")) << c.tree();
+}
+
+TEST_F(RankingsTest, ReturningFromACardRestoresTheList) {
   open(Rankings);
   tap("tabs/3");
   tap("rows/0/btnView");

@@ -1,4 +1,4 @@
-// Special events with a server but without matches on screen: the server says how each ends.
+// Special events without matches on screen. The test sets the results.
 #include "core/AccountConstants.h"
 #include "features/lineup/LineUpCtrl.h"
 #include "features/specialEvents/SpecialEvents.h"
@@ -20,7 +20,7 @@ struct EventsTest : ClubTest {
     open(Home);
     dialogs().closeAll();
   }
-  // The club's own eleven plays in the event, too.
+  // Uses the everyday line-up for the event.
   void save(int event) {
     const Value team = club.player["teams"]["teams"][0].clone();
     team.set("tid", event);
@@ -36,13 +36,13 @@ struct EventsTest : ClubTest {
     c.seconds(1);
     waitUntilIdle();
   }
-  void close() {  // what was won
+  void close() {  // the rewards
     for (int i = 0; i < 20 && dialogs().top(); ++i) c.tapNow("mask"), c.seconds(1);
   }
   std::string button() { return c.text("challengeBtn/label") + c.text("whyNot"); }
 };
 
-TEST_F(EventsTest, AFlagHasColoursWhileItsEventIsOpenAndADotWhileTriesAreLeft) {
+TEST_F(EventsTest, FlagsShowOpenEventsAndRemainingTries) {
   server.on(
       "specific/index",
       {.val = {
@@ -60,11 +60,13 @@ TEST_F(EventsTest, AFlagHasColoursWhileItsEventIsOpenAndADotWhileTriesAreLeft) {
     EXPECT_EQ(flag(index, "redPoint"), index == 0) << index;
   }
   EXPECT_FALSE(c.isVisible("leftArrow")) << c.tree();
-  EXPECT_TRUE(c.isVisible("rightArrow")) << "that there are more";
+  EXPECT_TRUE(c.isVisible("rightArrow")) << "there are more events";
 }
 
-TEST_F(EventsTest, AnEventIsPlayedByALineUpOfItsOwn) {
+TEST_F(EventsTest, AnEventHasItsOwnLineUp) {
   const Value own = club.player["teams"].clone();
+  server.once("specific/getTeam", {.val = Value::record()});  // a server without a line-up for the event
+  server.once("specific/updateMatch", {.val = {{"power", 0}}});
   visit(1);
   EXPECT_EQ(button(), "Not enough power") << c.tree();
   tap("editBtn");
@@ -74,7 +76,7 @@ TEST_F(EventsTest, AnEventIsPlayedByALineUpOfItsOwn) {
   EXPECT_EQ(c.text("formationName"), getFormationNameById(11));
   const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
   editor->saveState().as<team::LineUpEdit>()->recommend();
-  tap("switchInfoBtn");  // draws it
+  tap("switchInfoBtn");  // shows the power
   const double shown = getTotalPower(editor->saveState().as<team::LineUpEdit>()->team, "101");
   tap("saveBtn");
   EXPECT_EQ(c.toast(), "Saved") << c.tree();
@@ -83,7 +85,7 @@ TEST_F(EventsTest, AnEventIsPlayedByALineUpOfItsOwn) {
   c.back();
   waitUntilIdle();
   c.seconds(1);
-  EXPECT_EQ(button(), "Challenge") << "its power is asked for again" << c.tree();
+  EXPECT_EQ(button(), "Challenge") << "the screen requests the power again" << c.tree();
   server.received.clear();
   tap("tabs/1");
   tap("tabs/0");
@@ -99,13 +101,13 @@ TEST_F(EventsTest, AnEventIsPlayedByALineUpOfItsOwn) {
   EXPECT_EQ(club.info["sp"].num(), energy - 10);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 50);
   EXPECT_EQ(club.info["d"].num(), diamonds + 50);
-  EXPECT_EQ(selected().id, "102") << "and on to the next one";
+  EXPECT_EQ(selected().id, "102") << "the next challenge is selected";
   EXPECT_TRUE(c.isVisible("tabs/0/finished"));
   EXPECT_EQ(c.text("leftCount"), "Tries left: 2");
   EXPECT_GT(shown, 3000);
 }
 
-TEST_F(EventsTest, AClearedLineUpFreesItsPlayers) {
+TEST_F(EventsTest, ClearingALineUpUnlocksItsPlayers) {
   const auto held = [this] {
     int all = 0;
     for (const Value& card : club.player["cards"].items()) {
@@ -127,7 +129,7 @@ TEST_F(EventsTest, AClearedLineUpFreesItsPlayers) {
   EXPECT_EQ(held(), 0);
 }
 
-TEST_F(EventsTest, WhoDoesntSuitAMatchIsWeakenedTheSameEverywhere) {
+TEST_F(EventsTest, ClientAndServerReducePowerEqually) {
   save(1);
   save(5);
   const Value team = club.player["teams"]["teams"][0];
@@ -140,7 +142,7 @@ TEST_F(EventsTest, WhoDoesntSuitAMatchIsWeakenedTheSameEverywhere) {
   }
 }
 
-TEST_F(EventsTest, TheButtonTellsWhyAMatchCantBePlayed) {
+TEST_F(EventsTest, TheButtonShowsWhyAChallengeIsLocked) {
   for (int event = 1; event <= 6; ++event) save(event);
   const double energy = PlayerInfoModel().getStrengthPower();
   visit(3);
@@ -154,22 +156,22 @@ TEST_F(EventsTest, TheButtonTellsWhyAMatchCantBePlayed) {
   c.back();
   visit(2);
   EXPECT_EQ(button(), "Not enough energy");
-  PlayerInfoModel().setStrength(10);  // just enough
+  PlayerInfoModel().setStrength(10);  // exactly the required energy
   EXPECT_EQ(button(), "Challenge");
-  PlayerInfoModel().setStrength(energy);  // bought from the bar above
+  PlayerInfoModel().setStrength(energy);  // the player buys energy
   club.modeState("today")["specialEvents"]["2"].set("times", 0);
   visit(2);
   EXPECT_EQ(button(), "No tries left");
 
   const double needed = Challenge{"201"}.row()["openAbility"].num();
   EXPECT_EQ(Challenge{"201"}.refusalReason(needed - 1), "Not enough power")
-      << "told first, as tries come back";
+      << "the power comes before the tries";
   club.modeState("today")["specialEvents"]["2"].set("times", 1);
   visit(2);
-  EXPECT_EQ(Challenge{"201"}.refusalReason(needed), "") << "just enough";
+  EXPECT_EQ(Challenge{"201"}.refusalReason(needed), "") << "exactly the required power";
 }
 
-TEST_F(EventsTest, ClearedChallengesMayBeRushed) {
+TEST_F(EventsTest, ClearedChallengesCanBeRushed) {
   save(1);
   for (const auto& [vip, wins, question] :
        {std::tuple{8, 0, ""}, {8, 1, "VIP Rush"}, {0, 3, "Rush"}, {0, 2, ""}}) {
@@ -198,11 +200,39 @@ TEST_F(EventsTest, ClearedChallengesMayBeRushed) {
     EXPECT_EQ(club.info["sp"].num(), energy - 10);
     EXPECT_EQ(PlayerInfoModel().getStrengthPower(), energy - 10);
     close();
-    EXPECT_EQ(selected().id, "101") << "the same stays on show";
+    EXPECT_EQ(selected().id, "101") << "the same challenge stays selected";
   }
 }
 
-TEST_F(EventsTest, WhatAnAnswerDoesntTellIsNotGuessed) {
+TEST_F(EventsTest, TheBestSuitablePlayersAreInTheLineUpFromTheStart) {
+  visit(2);
+  const double power = ask(server, "specific/updateMatch", {{"matchId", "201"}}).val["power"].num();
+  EXPECT_EQ(c.text("teamPower"), "Your team's power: " + Value(power).text()) << c.tree();
+  save(2);
+  const double everyday = ask(server, "specific/updateMatch", {{"matchId", "201"}}).val["power"].num();
+  EXPECT_GT(power, everyday);
+  remembered["teams"].clear();
+  tap("editBtn");
+  const auto editor = std::static_pointer_cast<lineup::LineUpCtrl>(scenes().getTopCtrl());
+  const Value starters = editor->saveState().as<team::LineUpEdit>()->team["init"];
+  EXPECT_EQ(starters.size(), 11U);
+  for (const auto& [place, pcid] : starters.entries())
+    EXPECT_TRUE(CardModel::own(pcid).exists()) << place.text();
+}
+
+TEST_F(EventsTest, ManagersWinTheMatchesInTheirRecords) {
+  const Value records = ask(server, "specific/index").val["video"];
+  int watched = 0;
+  for (const char* match : {"101", "304", "605"})
+    for (const Value& record : records[match]["latest"].items()) {
+      const Value result = ask(server, "specific/video", {{"vid", record["vid"]}}).val["result"];
+      EXPECT_GT(result["player"]["score"].num(), result["opponent"]["score"].num()) << record["vid"].text();
+      ++watched;
+    }
+  EXPECT_GT(watched, 5);
+}
+
+TEST_F(EventsTest, MissingFieldsKeepTheirValues) {
   save(1);
   remembered["list"].set("101", {{"initial", 1}, {"winTimes", 1}});
   server.once("specific/updateMatch", {.val = {{"power", 99'999}}});
@@ -211,18 +241,18 @@ TEST_F(EventsTest, WhatAnAnswerDoesntTellIsNotGuessed) {
   server.once("specific/updateMatch", {.val = {{"power", 1}}, .delay = 1});
   c.tapNow("tabs/0");
   c.frames(3);
-  EXPECT_EQ(button(), "Challenge") << "nobody has said yet that it is too weak";
+  EXPECT_EQ(button(), "Challenge") << "the power is unknown";
   c.seconds(1);
-  EXPECT_EQ(button(), "Not enough power") << "that of another match doesn't count";
+  EXPECT_EQ(button(), "Not enough power") << "each challenge has its own power";
 
   server.once("specific/sweep", {.val = {{"list", {{"101", {{"winTimes", 2}}}}}}});
   launch(sweepEvent(Challenge{"101"}));
   waitUntilIdle();
   EXPECT_EQ(Challenge{"101"}.wins(), 2);
-  EXPECT_TRUE(Challenge{"101"}.cleared()) << "only the wins were told";
+  EXPECT_TRUE(Challenge{"101"}.cleared()) << "the reply has only the wins";
 }
 
-TEST_F(EventsTest, RecordsTellWhoHasClearedAChallenge) {
+TEST_F(EventsTest, RecordsListWinningManagers) {
   save(1);
   visit(1);
   tap("tabs/5");
@@ -243,7 +273,7 @@ TEST_F(EventsTest, RecordsTellWhoHasClearedAChallenge) {
   EXPECT_FALSE(c.has("btnAddFriend"));
 }
 
-TEST_F(EventsTest, OfSeveralWeakestTeamsNoneIsShown) {
+TEST_F(EventsTest, OnlyASingleWeakestTeamIsShown) {
   const Value one = {{"name", "One"}}, other = {{"name", "Other"}};
   for (const Value& weakest : {Value::list({one}), Value::list({one, other})}) {
     server.on("specific/index", {.val = {{"video", Value::record({{"101", {{"minPower", weakest}}}})}}});
@@ -253,8 +283,8 @@ TEST_F(EventsTest, OfSeveralWeakestTeamsNoneIsShown) {
   }
 }
 
-// Whatever number its record bears
-TEST_F(EventsTest, ALineUpIsSavedAndClearedForItsEvent) {
+// The id in the line-up's record doesn't matter.
+TEST_F(EventsTest, RequestsNameTheEventOfALineUp) {
   constexpr int event = 3;
   const Value team = club.player["teams"]["teams"][0].clone();
   team.set("tid", 0);
@@ -273,7 +303,7 @@ TEST_F(EventsTest, ALineUpIsSavedAndClearedForItsEvent) {
   EXPECT_EQ(lastRequest("specific/clearTeam")["ptid"].num(), event);
 }
 
-TEST_F(EventsTest, AnotherEventsDropsAreGivenAfterAMatch) {
+TEST_F(EventsTest, AMatchGrantsItemsOfOtherEvents) {
   save(1);
   visit(1);
   const double had = PlayerInfoModel().getMoney();
