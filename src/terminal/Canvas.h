@@ -1,4 +1,4 @@
-// A drawing that is put together from styled texts, which may cover each other.
+// A drawing that is put together from styled texts. A text may cover only single characters and whole texts.
 #pragma once
 
 #include <algorithm>
@@ -17,6 +17,7 @@ class Canvas {
       : cells_(rows, Lines(columns, ground)) {}
 
   void put(size_t row, size_t column, const std::string& text) {
+    if (row >= cells_.size()) return;
     Lines& cells = cells_[row];
     const size_t end = std::min(column + displayWidth(text), cells.size());
     for (size_t i = column; i < end; ++i) cells[i] = i == column ? text : "";

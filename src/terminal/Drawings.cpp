@@ -6,6 +6,7 @@
 #include <span>
 
 #include "core/Tables.h"
+#include "features/grounds/Site.h"
 #include "game/card/Abilities.h"
 #include "game/club/CrestView.h"
 #include "game/club/Kit.h"
@@ -23,15 +24,12 @@ namespace {
 
 // ---- Polygons ----
 
-constexpr size_t polygonRows = 10, polygonColumns = 24;
+constexpr size_t cornerCount = 5, polygonRows = 10, polygonColumns = 24;
 constexpr int dotsDown = 4, dotsAcross = 2;  // in each character
-
-constexpr Color faint{0.4, 0.4, 0.4};
 
 struct Shape {
   std::vector<double> corners;  // from the middle, 0 to 1; the first at the top, then clockwise
   Color color;
-
   bool isFrame = false;  // without what lies inside
 
   bool contains(Vec2 point) const {
@@ -98,10 +96,40 @@ Lines drawFormation(const std::vector<Choice>& choices) {
     const auto place = static_cast<size_t>(token->content().place.number - 1);
     const size_t row = std::min(place / grid, grid), column = row == grid ? grid / 2 : place % grid;
     canvas.put(row * rowHeight + 1, column * columnWidth + 1,
-               clickable(choice.place, onBackground(shirt, padded(choice.number, 2))));
+               clickableDrawing(choice.place, onBackground(shirt, padded(choice.number, 2))));
     ++starters;
   }
   return starters > 1 ? canvas.lines() : Lines();
+}
+
+// ---- Buildings ----
+
+// Each building of the club's grounds has a floor for each level.
+Lines drawGrounds(const std::vector<Choice>& choices) {
+  constexpr size_t mostFloors = 8, ground = mostFloors + 1, siteWidth = 19, buildingLeft = 4;
+  constexpr int floorsWithoutLevel = 2;
+  constexpr Color wall{0.6, 0.6, 0.6}, light{1, 0.8, 0.4};
+  std::vector<const Choice*> sites;
+  for (const Choice& choice : choices)
+    if (dynamic_cast<const grounds::Site*>(&*choice.view)) sites.push_back(&choice);
+  if (sites.empty()) return {};
+  Canvas canvas(ground + 2, sites.size() * siteWidth);
+  for (size_t i = 0; i < sites.size(); ++i) {
+    const Choice& site = *sites[i];
+    const auto level = std::dynamic_pointer_cast<Text>(site.view->find("level"));
+    const int floors = level->isShown() ? Value(level->text()).toint() : floorsWithoutLevel;
+    const auto draw = [&](size_t row, size_t left, const std::string& text) {
+      canvas.put(row, i * siteWidth + left, clickableDrawing(site.place, text));
+    };
+    const size_t height = std::min(static_cast<size_t>(std::max(floors, 0)), mostFloors);
+    for (size_t floor = 1; floor <= height; ++floor)
+      draw(ground - floor, buildingLeft, onBackground(light, inColor(wall, "█▄█▄█▄█▄█")));
+    if (height > 0) draw(ground - height - 1, buildingLeft, inColor(wall, "▄▄▄▄▄▄▄▄▄"));
+    for (size_t column = 0; column < siteWidth; ++column) draw(ground, column, styled(Style::Grass, " "));
+    draw(ground, buildingLeft + 4, styled(Style::Title, site.number));
+    draw(ground + 1, 0, std::string(truncateToWidth(labelOf(*site.view), siteWidth - 1)));
+  }
+  return canvas.lines();
 }
 
 // ---- Cups ----
@@ -122,7 +150,7 @@ void addClubs(const Node& node, Round& round) {
 
 // A club stands in the line of the lower one of the two from which it comes.
 Lines drawRounds(std::span<const Round> rounds) {
-  constexpr size_t nameWidth = 15, columnWidth = nameWidth + 2;
+  constexpr size_t nameWidth = 16, columnWidth = nameWidth + 2;
   Canvas canvas(rounds.front().size(), columnWidth * (rounds.size() + 1));
   const auto write = [&](size_t row, size_t column, const Club& club) {
     const std::string name(truncateToWidth(club.name, nameWidth));
@@ -176,8 +204,9 @@ std::pair<Value, Value> colorsOf(const Node& node) {
 std::vector<Drawing> drawingsOf(const Page& page) {
   if (!terminalFeatures.movesCursor) return {};
   std::vector<Drawing> drawings = page.drawings;
-  if (const Lines formation = drawFormation(choicesOf(page)); !formation.empty())
-    drawings.push_back({formation});
+  const std::vector<Choice> choices = choicesOf(page);
+  for (const Lines& drawing : {drawFormation(choices), drawGrounds(choices)})
+    if (!drawing.empty()) drawings.push_back({drawing});
   return drawings;
 }
 
@@ -212,13 +241,14 @@ void addDrawings(const Node& node, std::vector<Drawing>& drawings) {
       shapes.insert(shapes.begin(), {polygon->corners(), polygon->color});
     addDrawings(*child, drawings);
   }
-  if (shapes.empty()) return;
+  if (shapes.empty() || shapes.front().corners.size() != cornerCount) return;
   Lines names;
-  for (size_t corner = 1; corner <= shapes.front().corners.size(); ++corner) {
+  for (size_t corner = 1; corner <= cornerCount; ++corner) {
     const auto name = std::dynamic_pointer_cast<Text>(node.find("name" + std::to_string(corner)));
     names.push_back(name ? plain(name->text()) : "");
   }
-  shapes.push_back({std::vector<double>(names.size(), 1), faint, true});
+  constexpr Color faint{0.4, 0.4, 0.4};
+  shapes.push_back({std::vector<double>(cornerCount, 1), faint, true});
   drawings.push_back({drawPolygon(shapes, names)});
 }
 

@@ -18,11 +18,11 @@ constexpr const PicturesById* frames[] = {&getCardBox, &getCircleCardBox};
 constexpr const PicturesById* stickers[] = {&getPasterDecorate, &getCirclePasterDecorate,
                                             &getPasterHonorDecorate, &getCirclePasterHonorDecorate};
 
-// An association's logo is one of these.
+// An association has one of these logos.
 constexpr const char* guildLogos[] = {"lion",  "eagle",  "ship", "bear", "star",    "anchor", "wolf", "crown",
                                       "tower", "dragon", "stag", "oak",  "lantern", "wave",   "key"};
 
-// What stands in the star's place, or ""
+// Returns the part of a picture's path that stands for the star, or "".
 std::string idIn(std::string_view picture, std::string_view path) {
   const size_t star = path.find('*');
   const std::string_view before = path.substr(0, star), after = path.substr(star + 1);

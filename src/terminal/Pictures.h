@@ -1,4 +1,4 @@
-// What a picture tells that no text says, by its path: the quality of a card, what is paid with.
+// Puts into words what only a picture shows, such as the quality of a card or a currency.
 #pragma once
 
 #include <string>
@@ -9,12 +9,11 @@
 
 namespace club::terminal {
 
-std::string cardWordsIn(const Image& part);     // of a card: its quality "S+", rebirths, stickers; or ""
-std::string currencyIn(std::string_view path);  // "diamonds", or ""
-
-std::string describePicture(
-    const Image& picture);  // the figure of a crest or logo, or colours: "red and white"
-std::string presetCrestIn(const Image& picture);  // its id, or ""
-std::string kitOn(const PlayerModel& model);
+// These return "" for any other picture.
+std::string cardWordsIn(const Image& part);         // a card's quality "S+", rebirths or stickers
+std::string currencyIn(std::string_view path);      // "diamonds"
+std::string describePicture(const Image& picture);  // the figure of a crest, or colours: "red and white"
+std::string presetCrestIn(const Image& picture);    // its id
+std::string kitOn(const PlayerModel& model);        // "blue and white, pattern 09"
 
 }  // namespace club::terminal

@@ -25,12 +25,13 @@ constexpr size_t columnsPerRow = 3;             // as characters are higher than
 using Paint = std::function<std::string(const std::string& text, const Color& grass)>;
 
 constexpr Color white{1, 1, 1}, yellow{1, 1, 0};
+constexpr const char* ball = "●";
 
 std::string onGrass(const std::string& text, const Color& grass, const Color& ink) {
   return terminalFeatures.hasColors ? onBackground(grass, inColor(ink, text)) : text;
 }
 
-// The grass with its lines, seen from the side of the main cameras
+// The grass with its lines, as the main cameras see it
 class Grass {
  public:
   Grass(int rows, int columns)
@@ -53,10 +54,10 @@ class Grass {
   }
 
   // Two numbers side by side would read as one, and the ball would hide a number. So a text moves aside, or is left
-  // out where there is no room. A ring shows that the ball can go there.
+  // out where there is no room. A ring marks a footballer who can get the ball.
   void write(Vec3 at, const std::string& text, const Paint& paint, bool hasRing = false) {
     const int row = std::clamp(rowOf(at.x), 0, rows_ + 1), width = static_cast<int>(displayWidth(text)),
-              column = std::clamp(columnOf(at.z), 0, columns_ + 2 - width), gap = isNumeric(text) ? 1 : 0;
+              column = std::clamp(columnOf(at.z), 0, columns_ + 2 - width), gap = text == ball ? 0 : 1;
     std::string& line = written_[row];
     for (const int aside : {0, 1, -1, 2, -2, 3, -3, 4, -4}) {
       const int from = column + aside, first = from - gap, last = from + width + gap;
@@ -69,6 +70,9 @@ class Grass {
             canvas_.put(row, from + width, onGrass(")", grassAt(from + width), yellow));
       return;
     }
+  }
+  void explain(const std::string& signs) {
+    if (displayWidth(signs) < static_cast<size_t>(columns_)) canvas_.put(rows_ + 1, border, signs);
   }
   Lines lines() const { return canvas_.lines(); }
 
@@ -127,13 +131,12 @@ std::string inShirtColors(const match::MatchScene& match, std::string score) {
 }  // namespace
 
 Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
-                     const std::vector<Choice>& choices, const View* selected) {
+                     const std::vector<Choice>& choices) {
   const playback::Playback& shown = match.playback;
   const Value own = match.info->getPlayerTeamData(), other = match.info->getOpponentTeamData();
-  std::vector<const match::OptionButton*> options;
-  for (const Choice& choice : choices)
-    if (const auto* option = dynamic_cast<const match::OptionButton*>(&*choice.view))
-      options.push_back(option);
+  const auto optionOf = [](const Choice& choice) {
+    return dynamic_cast<const match::OptionButton*>(&*choice.view);
+  };
   Grass grass(rows, columns);
 
   // The footballer with the ball comes first, as there may be no room for all.
@@ -143,10 +146,10 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
     const Value athlete = match.info->athlete(shown.live.athleteAt(slot));
     const std::string number = athlete["number"].text();
     const bool isKeeper = slot == ownGoalkeeper || slot == opponentGoalkeeper;
-    const auto option = std::ranges::find_if(options, [&](const auto* each) {
-      return slot.isOwn() && !each->receiver.isAbsent() && each->receiver["number"].text() == number;
+    const auto pass = std::ranges::find_if(choices, [&](const Choice& choice) {
+      const auto* option = slot.isOwn() ? optionOf(choice) : nullptr;
+      return option && !option->receiver.isAbsent() && option->receiver["number"].text() == number;
     });
-    const bool isReceiver = option != options.end(), isSelected = isReceiver && *option == selected;
     const Color shirt =
         shirtOf(slot.isOwn() ? own : other, isKeeper ? "currentUseGKShirt" : "currentUseShirt");
     if (!athlete.isAbsent() && isOnPitch(match, slot))
@@ -154,33 +157,31 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
           shown.characters[slot].pose.position,
           number + (slot.isOwn() || terminalFeatures.hasColors ? "" : "."),
           [&](const std::string& text, const Color&) {
-            return isSelected ? styled(Style::Selected, text) : onBackground(shirt, text);
+            const std::string onShirt = onBackground(shirt, text);
+            return pass == choices.end() ? onShirt : clickableDrawing(pass->place, onShirt);
           },
-          isReceiver);
+          pass != choices.end());
     if (slot == slots.front() && length(shown.ball.position) > 0)
-      grass.write(shown.ball.position, "●",
-                  [](const std::string& ball, const Color& under) { return onGrass(ball, under, white); });
+      grass.write(shown.ball.position, ball,
+                  [](const std::string& text, const Color& under) { return onGrass(text, under, white); });
   }
 
   // Dribbles and shots stand where they lead, by what the player types for them.
   constexpr double dribbleLength = 10;  // m, so that they don't cover each other
   for (const Choice& choice : choices) {
-    const auto* option = dynamic_cast<const match::OptionButton*>(&*choice.view);
+    const auto* option = optionOf(choice);
     if (!option || !option->receiver.isAbsent() || !option->place) continue;
     const Vec3 place =
         length(option->way) > 0 ? shown.ball.position + option->way * dribbleLength : option->place();
     grass.write(place, choice.number, [&](const std::string& text, const Color& under) {
-      return option == selected ? styled(Style::Selected, text) : onGrass(text, under, yellow);
+      return clickableDrawing(choice.place, onGrass(text, under, yellow));
     });
   }
-  Lines lines = grass.lines();
-  constexpr const char* signs = " 7 yours  7. theirs";
-  if (!terminalFeatures.hasColors && displayWidth(signs) < static_cast<size_t>(columns))
-    lines.back() = padded(signs, columns + border);
-  return lines;
+  if (!terminalFeatures.hasColors) grass.explain(" 7 yours  7. theirs ");
+  return grass.lines();
 }
 
-Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View* selected) {
+Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View*) {
   constexpr size_t menuRows = 2;
   Page told = page, menu;
   menu.bars = std::exchange(told.bars, {}), menu.waysOut = std::exchange(told.waysOut, {});
@@ -192,9 +193,8 @@ Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window windo
                widest = window.columns - std::min(window.columns, besideWidth + border + 1);
   Lines pitch(room);
   if (grass > 1)
-    pitch =
-        pitchFromAbove(match, static_cast<int>(grass),
-                       static_cast<int>(std::min(grass * columnsPerRow, widest)), choicesOf(page), selected);
+    pitch = pitchFromAbove(match, static_cast<int>(grass),
+                           static_cast<int>(std::min(grass * columnsPerRow, widest)), choicesOf(page));
   const size_t from = pitch.front().empty() ? 0 : displayWidth(pitch.front()) + 1;
   Lines words = layOut(std::move(told), {room, window.columns - from}).lines;
   words.resize(room);

@@ -11,9 +11,8 @@
 namespace club::terminal {
 
 Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
-                     const std::vector<Choice>& choices = {}, const View* selected = nullptr);
-// `selected` is what Enter takes: its receiver is marked.
-Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View* selected);
+                     const std::vector<Choice>& choices = {});
+Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View*);
 std::string directionOf(const match::OptionButton& option);  // such as "up right", as the pitch shows it
 
 }  // namespace club::terminal

@@ -12,7 +12,7 @@ namespace {
 
 // Signs that no language uses, each range for what it tells
 constexpr uint32_t end = 0xE000, looks = 0xE001, papers = 0xE100, inks = 0xE200, places = 0xE300,
-                   behind = 0xF900;
+                   drawnPlaces = 0xF000, behind = 0xF900;
 
 struct StyleCodes {
   const char *colored, *plain;  // as the terminal is told, with colours and without
@@ -97,7 +97,11 @@ std::string onBackground(const Color& paper, const std::string& text) {
 }
 std::string inColor(const Color& ink, const std::string& text) { return between(inks + numberOf(ink), text); }
 std::string clickable(size_t index, const std::string& text) {
-  return between(places + static_cast<uint32_t>(std::min<size_t>(index, behind - places - 1)), text);
+  return between(places + static_cast<uint32_t>(std::min<size_t>(index, drawnPlaces - places - 1)), text);
+}
+std::string clickableDrawing(size_t index, const std::string& text) {
+  return between(drawnPlaces + static_cast<uint32_t>(std::min<size_t>(index, behind - drawnPlaces - 1)),
+                 text);
 }
 std::string keyLabel(const std::string& number) {
   return number.empty() ? "" : styled(Style::Key, terminalFeatures.hasColors ? number : '[' + number + ']');
@@ -119,6 +123,7 @@ Lines framed(const Lines& lines, const std::string& title, size_t width) {
 
 Painting paint(const Lines& lines, std::optional<size_t> meant, std::optional<size_t> held) {
   Painting painting;
+  std::vector<ClickArea> drawings;  // they repeat what a text says, so the arrows find the text first
   std::vector<uint32_t> open;
   for (const std::string& line : lines) {
     std::string painted, last;
@@ -137,9 +142,10 @@ Painting paint(const Lines& lines, std::optional<size_t> meant, std::optional<si
           if (const std::string code = codeOf(each); !code.empty()) codes.push_back(code);
           continue;
         }
-        const size_t index = each - places, row = painting.lines.size();
+        const bool isDrawn = each >= drawnPlaces;
+        const size_t index = each - (isDrawn ? drawnPlaces : places), row = painting.lines.size();
         if (index == meant || index == held) mark = index == meant ? Style::Selected : Style::Held;
-        auto& spots = painting.clickAreas;
+        auto& spots = isDrawn ? drawings : painting.clickAreas;
         if (!spots.empty() && spots.back().place == index && spots.back().row == row &&
             spots.back().to == from)
           spots.back().to = column;
@@ -153,6 +159,7 @@ Painting paint(const Lines& lines, std::optional<size_t> meant, std::optional<si
     });
     painting.lines.push_back(terminalFeatures.movesCursor ? painted + "\033[0m" : painted);
   }
+  std::ranges::copy(drawings, std::back_inserter(painting.clickAreas));
   return painting;
 }
 

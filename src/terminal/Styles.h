@@ -36,7 +36,8 @@ std::string styled(Style look, const std::string& text);
 std::string onBackground(const Color& paper, const std::string& text);  // a shirt
 std::string inColor(const Color& ink, const std::string& text);
 std::string clickable(size_t index, const std::string& text);  // the choice that has this place on the page
-std::string keyLabel(const std::string& number);               // as it's typed
+std::string clickableDrawing(size_t index, const std::string& text);  // beside a text for the same choice
+std::string keyLabel(const std::string& number);                      // as it's typed
 std::string withoutStyles(const std::string& text);
 
 inline constexpr size_t frame = 4;  // columns

@@ -47,6 +47,34 @@ TEST_F(Drawings, LetThePlayerSelectStartersOnThePitch) {
   EXPECT_EQ(std::ranges::count(areas, 2, &std::pair<const size_t, int>::second), 11);
 }
 
+TEST_F(Drawings, LeadTheWinnersOfACupToTheFinal) {
+  const auto part = [](Node& parent, const std::string& name, auto child) {
+    child->name = name;
+    parent.add(child);
+    return child;
+  };
+  const auto tree = part(stage().root(), "tree", std::make_shared<Node>());
+  const auto addRound = [&](const std::string& name, const std::vector<std::pair<const char*, bool>>& clubs) {
+    const auto round = part(*tree, name, std::make_shared<Node>());
+    for (const auto& [club, isThrough] : clubs) {
+      const auto line = part(*round, "club", std::make_shared<Node>());
+      part(*line, "name", std::make_shared<Text>())->set(club);
+      part(*line, "through", std::make_shared<Node>())->show(isThrough);
+    }
+  };
+  addRound("round1", {{"Ash", true}, {"Birch", false}, {"Cedar", false}, {"Dill", true}});
+  addRound("round2", {{"Ash", false}, {"Dill", true}});
+  std::vector<Drawing> drawings;
+  addDrawings(*tree, drawings);
+  ASSERT_EQ(drawings.size(), 1u);
+  Lines lines;
+  for (const std::string& line : drawings[0].front()) lines.push_back(withoutStyles(line));
+  EXPECT_THAT(lines, testing::ElementsAre(testing::ContainsRegex("^Ash +┐ +$"),
+                                          testing::ContainsRegex("^Birch +┴ Ash +┐ +$"),
+                                          testing::ContainsRegex("^Cedar +┐ +│ +$"),
+                                          testing::ContainsRegex("^Dill +┴ Dill +┴ Dill +$")));
+}
+
 TEST_F(Drawings, FillBars) {
   Image bar;
   bar.name = "progressBar";
