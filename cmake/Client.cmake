@@ -18,6 +18,9 @@ layer(terminal distribute trial)  # plays the game in a terminal
 layer(bots terminal)              # play the game without a person
 find_package(CLI11 REQUIRED)
 target_link_libraries(club PRIVATE CLI11::CLI11)
+foreach(program club screenshot)  # a bot plays in them
+  link_layers(${program} PRIVATE bots)
+endforeach()
 
 set(SCREENS tessel game features match distribute terminal)
 foreach(layer ${SCREENS})

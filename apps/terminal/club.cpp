@@ -19,12 +19,12 @@
 #include <thread>
 #include <vector>
 
+#include "bots/Newcomer.h"
 #include "core/Config.h"
 #include "core/TableConstants.h"
 #include "terminal/ComputerClock.h"
 #include "terminal/GameFolder.h"
 #include "terminal/Keyboard.h"
-#include "terminal/Newcomer.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "trial/Folder.h"

@@ -18,10 +18,10 @@
 #include <string>
 #include <vector>
 
+#include "bots/Pilot.h"
 #include "libs/Json.h"
 #include "libs/Text.h"
 #include "terminal/DisplayWidth.h"
-#include "terminal/Pilot.h"
 #include "terminal/Styles.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"

@@ -9,10 +9,9 @@
 #include "host/Host.h"
 #include "host/Stage.h"
 #include "host/Ui.h"
-#include "terminal/Lists.h"
+#include "terminal/Layout.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
-#include "tessel/control/ListView.h"
 #include "trial/Folder.h"
 #include "trial/SameDay.h"
 
@@ -22,8 +21,8 @@ namespace {
 constexpr double frameTime = 1.0 / 32;
 constexpr Window window{.rows = 23, .columns = 79};
 
-// Draws a frame after typing these lines in order.
-void drawAfter(benchmark::State& state, std::initializer_list<const char*> lines) {
+// Measures a frame while the player reads the page. These lines lead there.
+void idleFrame(benchmark::State& state, std::initializer_list<const char*> lines) {
   stdout = std::fopen("/dev/null", "w");  // hides the log; results don't use stdout
   const Folder folder;
   TrialClient client(40, {.folder = folder.path, .content = PROJECT_DIR}, "", false, sameDay);
@@ -34,17 +33,12 @@ void drawAfter(benchmark::State& state, std::initializer_list<const char*> lines
   };
   look(2);
   for (const char* line : lines) terminal.execute(line), look(3);
-  for (auto _ : state) terminal.draw();
+  for (auto _ : state) look(frameTime);
   state.SetLabel(terminal.page(window).substr(0, 40));
 }
-BENCHMARK_CAPTURE(drawAfter, home, {"1", "b"})->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(drawAfter, players, {"1", "b", "players"})->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(drawAfter, deadTouch, {"1", "b", "open ui/controllers/guild/GuildJoinCtrl", "search"})
-    ->Unit(benchmark::kMicrosecond);
-BENCHMARK_CAPTURE(drawAfter, tabOfPart,
-                  {"1", "b", "open ui/controllers/league/LeagueCtrl", "go on", "go on", "go on", "silverloom",
-                   "go on", "n", "table"})
-    ->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(idleFrame, home, {"1", "b"})->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(idleFrame, players, {"1", "b", "players"})->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(idleFrame, activities, {"1", "b", "activities"})->Unit(benchmark::kMicrosecond);
 
 // A screen with a text of `kB` kilobytes
 struct Notice {
@@ -68,21 +62,6 @@ void drawLongText(benchmark::State& state) {
   for (auto _ : state) benchmark::DoNotOptimize(layOut(pageOf(stage().root()), window));
 }
 BENCHMARK(drawLongText)->Arg(3)->Arg(30)->Arg(300)->Arg(1000)->Unit(benchmark::kMillisecond);
-
-struct Guest : View {
-  Ui<Text> name{this, "name"};
-  void initView(int number) { name->set(std::to_string(number)); }
-};
-
-// A list appears, or a line beside the list changes.
-void fillListBesideLongText(benchmark::State& state) {
-  const Notice notice(state.range(0));
-  Ui<ListView<Guest, int>> guests{&*notice.screen, "guests", Cells{.view = {600, 200}}};
-  guests->refresh(std::vector<int>(1000));
-  const ChoiceNumbers numbers;
-  for (auto _ : state) benchmark::DoNotOptimize(Lists(numbers).fill(window));
-}
-BENCHMARK(fillListBesideLongText)->Arg(0)->Arg(30)->Arg(300)->Unit(benchmark::kMillisecond);
 
 }  // namespace
 }  // namespace club::terminal

@@ -4,7 +4,7 @@
 
 #include <span>
 
-#include "terminal/Pilot.h"
+#include "bots/Pilot.h"
 #include "tessel/Screen.h"
 
 namespace club::terminal {

@@ -14,8 +14,8 @@
 #include <string>
 #include <vector>
 
+#include "bots/Pilot.h"
 #include "terminal/Page.h"
-#include "terminal/Pilot.h"
 #include "terminal/TrialClient.h"
 #include "trial/Folder.h"
 

@@ -14,9 +14,9 @@
 #include <string>
 
 #include "bots/Errands.h"
+#include "bots/Pilot.h"
 #include "libs/Debug.h"
 #include "libs/Random.h"
-#include "terminal/Pilot.h"
 #include "terminal/TrialClient.h"
 
 namespace club::terminal {

@@ -22,7 +22,7 @@
 #include "host/Time.h"
 #include "libs/Text.h"
 #include "match/coregame/MatchScene.h"
-#include "terminal/MatchView.h"
+#include "terminal/Page.h"
 #include "terminal/Pictures.h"
 #include "tessel/StoreKeys.h"
 
@@ -80,10 +80,7 @@ bool isTutorialTalking() {
 
 std::set<std::string> visibleTexts() {
   Page page = pageOf(stage().root());
-  if (const auto* match = match::MatchScene::current())
-    addPriceOfSkipping(*match, page);
-  else
-    page.bars.clear();  // the bars show the balances
+  if (!match::MatchScene::current()) page.bars.clear();  // the bars show the balances
   std::set<std::string> texts{lowerCase(join(page.notices, " "))};
   // A heading may be "units of 1,000K money"
   for (const Part& part : page.body) texts.insert(lowerCase(part.heading));

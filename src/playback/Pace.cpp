@@ -68,6 +68,8 @@ void Pace::SpeedLock::end(double seconds) {
   locks_->applySlowest();
 }
 
+double decisionTimePassed() { return gameClock().scale > stopped ? gameClock().unscaledDelta : 0; }
+
 Pace& pace() { return service<Pace>(); }
 
 }  // namespace club::playback

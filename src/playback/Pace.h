@@ -44,4 +44,6 @@ class Pace {
 
 Pace& pace();
 
+double decisionTimePassed();  // in this frame: countdowns stand while the match is stopped
+
 }  // namespace club::playback

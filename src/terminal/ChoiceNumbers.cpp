@@ -7,9 +7,9 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t mostKept = 99;  // of a screen that left; long lists begin anew
+constexpr size_t mostKept = 99;  // screens with more numbers start from 1 at the next visit
 
-// Counted within what begins so
+// Counts within the given prefix.
 size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, const std::string& within) {
   size_t& last = numbers[within];
   const auto [place, isNew] = numbers.try_emplace(within + key, last + 1);
@@ -17,7 +17,7 @@ size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, 
   return place->second;
 }
 
-// a, b ... z, za, zb ...
+// Returns a, b ... z, za, zb ...
 std::string letters(size_t index) {
   constexpr size_t all = 26;
   return index <= all ? std::string(1, static_cast<char>('a' + index - 1)) : 'z' + letters(index - all);
@@ -29,7 +29,7 @@ std::string wordsOf(const Entry& entry) {
   return words;
 }
 
-// What isn't a footballer during a match. The others mean something everywhere, or a way to play on.
+// Letters for the menu of a match: other letters are commands or moves.
 std::string letterOf(size_t index) {
   constexpr std::string_view free = "acefghijkmoptvwxyz";
   return index <= free.size() ? std::string(1, free[index - 1]) : free.back() + letterOf(index - free.size());
@@ -71,25 +71,11 @@ ChoiceNumbers::NumberedPage& ChoiceNumbers::numbersFor(const Page& page) {
   return page.dialog ? dialogNumbers_[page.dialog] : screenNumbers_[screen_ + '\n' + page.title];
 }
 
-ChoiceNumbers::NumberedPage ChoiceNumbers::knownNumbersFor(const Page& page) const {
-  const auto find = [](const auto& all, const auto& key) {
-    const auto found = all.find(key);
-    return found != all.end() && found->second.isRead ? found->second : NumberedPage();
-  };
-  return page.dialog ? find(dialogNumbers_, page.dialog)
-                     : find(screenNumbers_, screenName() + '\n' + page.title);
-}
-
-void ChoiceNumbers::preview(Page& page) const {
-  NumberedPage given = knownNumbersFor(page);
-  for (Entry* entry : entriesOf(page)) assign(*entry, page, given);
-}
-
 void ChoiceNumbers::assign(Page& page, bool isRead) {
   NumberedPage& given = numbersFor(page);
   if (!given.isRead) given = {};
   given.isRead |= isRead;
-  given.numbers[""];  // the last one
+  given.numbers[""];  // the last number
   for (Entry* entry : entriesOf(page)) assign(*entry, page, given);
 }
 

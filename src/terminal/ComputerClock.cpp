@@ -7,10 +7,10 @@
 namespace club::terminal {
 namespace {
 
-constexpr double longestFrame = 0.5;  // s; who was away for longer has seen nothing
-constexpr double unnoticed = 60;      // s, by which a clock may be set back: no moment comes twice for that
-constexpr double written =
-    1'735'689'600;  // 2025. When the program was built may have been said by a wrong date.
+constexpr double longestFrame = 0.5;  // s
+constexpr double unnoticed =
+    60;  // s; the game ignores smaller corrections backwards, so no moment comes twice
+constexpr double written = 1'735'689'600;  // 2025. The date of the build may be wrong.
 
 double read(clockid_t clock) {
   std::timespec time{};

@@ -1,6 +1,5 @@
-// The computer's clock, which a game that is played by hand goes by. The computer may sleep for a night, or
-// the player stop the game: then the date and all countdowns go on, while what was moving stands where it
-// stood.
+// The real time for the game. While the computer sleeps or the game is stopped, the date and countdowns continue, but
+// nothing moves.
 //
 //   for (Moment last = now();; last = next) {
 //     next = now();
@@ -13,12 +12,12 @@
 namespace club::terminal {
 
 struct Moment {
-  double running;  // seconds since the computer was started, with all its sleep
-  double date;     // seconds since 1970, as it's set
+  double running;  // seconds since the computer was started, including sleep
+  double date;     // seconds since 1970 by the computer's date
 };
 
 Moment now();
-// The program started when it had been written, or later: before that no date is right.
+// A date before the program was written is wrong.
 Moment corrected(const Moment& said, const Moment& earliest);
 void playFrame(Host& host, const Moment& last, const Moment& next);
 

@@ -14,7 +14,7 @@
 namespace club::terminal {
 namespace {
 
-// Nobody is the poorer for what he writes, turns or moves.
+// Fields, lists and markers have no consequences.
 bool isAWay(const Choice& choice) {
   const View& view = *choice.view;
   return !needsValue(view) && !isMarker(view) && !dynamic_cast<const ScrollList*>(&view);
@@ -43,7 +43,7 @@ void add(Choice& choice, bool isOnlyWay) {
 
 }  // namespace
 
-// It's written on the button, or speaks for all that can be touched around it, but for a card: that tells about him.
+// A price is on the button, or counts for all buttons around it, but not for a card, which opens its own page.
 bool hasPrice(const View& button) {
   const Node* around = belongsToCard(button) ? nullptr : button.parent();
   while (around && std::ranges::none_of(around->children(), isPrice)) around = around->parent();
@@ -56,7 +56,6 @@ void addConsequences(Page& page) {
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices) add(choice, ways == 1);
   for (Choice& way : page.waysOut) way.isContinue = hasRole(*way.view, continuesRole);
-  page.isInformational = page.dialog && ways == page.waysOut.size();
 }
 
 }  // namespace club::terminal

@@ -1,5 +1,5 @@
-// What a touch does to the player, as far as the page tells it before: it leads on, or it costs something. Enter,
-// the guard against slips and whoever plays by himself ask here, so that no screen's buttons are known by name.
+// Finds out which choices only lead on, and which cost something or decide something. Enter, the guard against slips and
+// the bots depend on that.
 #pragma once
 
 #include "terminal/Page.h"

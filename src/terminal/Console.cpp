@@ -15,7 +15,7 @@
 namespace club::terminal {
 namespace {
 
-// A screen of its own, and the mouse while a button is down
+// Switch to a separate screen, with events of the mouse while a button is down, and back
 constexpr const char *toScreen = "\033[?1049h\033[?1002;1006h\033[H\033[J",
                      *toShell = "\033[?1002;1006l\033[?1049l\033[?25h";
 
@@ -33,7 +33,7 @@ Console::Console(std::FILE* out) : out_(out) {
   begin();
 }
 
-// Without the last column, which some terminals wrap
+// Leaves the last column free, as some terminals wrap there.
 Window Console::window() const {
   constexpr Window least{5, 20};
   constexpr unsigned short usualRows = 24, usualColumns = 80;
@@ -66,7 +66,7 @@ void Console::draw(const Lines& page, const std::string& typed, size_t cursor) {
   drawn_ = std::move(lines), cursor_ = cursor;
 }
 
-// Clocks alone make no other page.
+// A running clock is no reason to print the page again.
 void Console::print(Lines page) {
   std::erase_if(page, [](const std::string& line) { return trim(line).empty(); });
   constexpr std::chrono::seconds toRead{2};

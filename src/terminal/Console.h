@@ -1,5 +1,5 @@
-// The window in which the player reads and types: the page, and below it the line that he types, with the cursor. A
-// terminal that can't move its cursor gets each page below the last one, when he has typed or it has become another.
+// Draws the page and the line that the player types. A terminal that can't move its cursor gets a new page below the last
+// one after each input, or if the page has changed.
 #pragma once
 
 #include <chrono>
@@ -12,16 +12,16 @@ namespace club::terminal {
 
 class Console {
  public:
-  explicit Console(std::FILE* out);  // finds out what the terminal can do
+  explicit Console(std::FILE* out);  // detects the features of the terminal
   ~Console() { clear(); }
   Console(const Console&) = delete;
   Console& operator=(const Console&) = delete;
 
-  Window window() const;                                                  // above what he types
-  void draw(const Lines& page, const std::string& typed, size_t cursor);  // what has changed
-  void prompt() { hasTyped_ = true; }                                     // he has typed something
-  void clear();                                                           // for others who write there
-  void begin();                                                           // after that
+  Window window() const;  // without the line that the player types
+  void draw(const Lines& page, const std::string& typed, size_t cursor);  // only lines that have changed
+  void prompt() { hasTyped_ = true; }                                     // after an input
+  void clear();                                                           // for other programs
+  void begin();                                                           // after other programs
 
  private:
   std::FILE* out_;

@@ -10,20 +10,20 @@
 namespace club::terminal {
 namespace {
 
-constexpr uint32_t asEmoji = 0xFE0F;  // makes a wide picture of the sign before it, such as a heart
+constexpr uint32_t asEmoji = 0xFE0F;  // shows the character before it as a wide emoji
 
-// The C library knows signs only in a language that has them, and the game may run in none. So it's asked in one that
-// every machine has: for this thread and this moment alone, as numbers and other threads keep their own.
+// `wcwidth` needs a locale with Unicode, and the game may run without one. C.UTF-8 is on every machine. The locale
+// changes only for this thread and this call, as numbers depend on it, too.
 size_t widthOf(uint32_t sign) {
-  if (sign >= 0xE000 && sign < 0xF900) return 0;  // tells how things look, see `Looks.h`
+  if (sign >= 0xE000 && sign < 0xF900) return 0;  // a style, see `Styles.h`
   static const locale_t withAllSigns = ::newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
   const locale_t before = ::uselocale(withAllSigns);
   const int width = ::wcwidth(static_cast<wchar_t>(sign));
   ::uselocale(before);
-  return width < 0 ? 1 : static_cast<size_t>(width);  // something stands for what it doesn't know
+  return width < 0 ? 1 : static_cast<size_t>(width);  // a terminal shows a replacement character
 }
 
-// A sign with its marks
+// A character with its combining marks
 struct Seen {
   size_t bytes = 0, columns = 0;
 };
@@ -31,7 +31,7 @@ struct Seen {
 bool isPlain(std::string_view text, size_t at) { return at >= text.size() || (text[at] & 0x80) == 0; }
 
 Seen signAt(std::string_view text, size_t at) {
-  if (isPlain(text, at) && isPlain(text, at + 1)) return {1, 1};  // nearly all are
+  if (isPlain(text, at) && isPlain(text, at + 1)) return {1, 1};  // the usual case
   const std::string_view sign = characterAt(text, at);
   Seen seen{sign.size(), widthOf(codePoint(sign))};
   while (at + seen.bytes < text.size()) {

@@ -19,10 +19,9 @@
 namespace club::terminal {
 namespace {
 
-std::string notYet() { return trans("receive"); }  // on a button that can't be touched
+std::string notYet() { return trans("receive"); }  // on a disabled button
 
-// Names come first, in their order. The row may have said it otherwise: what a good is called, and the short
-// name of a card.
+// Names come first, in their order. An earlier column may have the same name, or the short name of a card.
 void addName(const std::string& name, bool isOfCard, Entry& entry) {
   for (size_t i = entry.columns.size(); i-- > 0;) {
     const bool isShort = isOfCard && i < entry.names && name.ends_with(' ' + entry.columns[i]);
@@ -53,7 +52,7 @@ void addAllTexts(const Node& node, Entry& entry) {
   for (const auto& child : inScreenOrder(node)) addAllTexts(*child, entry);
 }
 
-// Words, and not only figures
+// Figures are no inscription.
 bool hasInscription(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   const std::string written = text ? plain(text->text()) : "";
@@ -72,7 +71,7 @@ bool holdsPicture(const Node& node) {
                              [](const auto& child) { return child->isVisible() && holdsPicture(*child); });
 }
 
-// Its words are one text among others, or those of its buttons.
+// Adds the row as one text, or as a part of its buttons' labels.
 void joinTexts(Entry& row, Entry& around) {
   const std::string words = join(row.columns, " ");
   around.labels.merge(row.labels);
@@ -85,7 +84,7 @@ void joinTexts(Entry& row, Entry& around) {
   }
 }
 
-// A row within, such as one of several rewards, or a match. What the outer row says itself comes first.
+// Reads a row within a row, such as one of several rewards.
 void readInner(Node& row, const std::string& key, Entry& entry) {
   constexpr size_t much = 3;
   Entry inner = entryOf(row, key);
@@ -103,12 +102,12 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
   for (const auto& child : inScreenOrder(node))
     if (child->isVisible() && !isHidden(*child))
       (isRow(*child) ? readInner : read)(*child, keys(*child), entry);
-  // How many of a thing stand beside its picture
+  // The count belongs to the picture beside it.
   if (entry.columns.size() != figure + 1 || entry.rows.size() != row + 1) return;
   Entry& thing = entry.rows.back();
   if (!isNumeric(entry.columns.back()) || entry.names > figure || thing.needsOwnLine) return;
   std::string& said = thing.columns.back();
-  if (isNumeric(said.substr(said.rfind(' ') + 1))) return;  // it tells that itself
+  if (isNumeric(said.substr(said.rfind(' ') + 1))) return;  // the text has its count
   said += ' ' + entry.columns.back();
   entry.columns.pop_back();
 }
@@ -116,7 +115,7 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
 void read(Node& node, const std::string& key, Entry& entry) {
   View* view = touchable(node);
   const bool isButton = view && key != entry.key && !isSurface(node);
-  const bool showsCard = isButton && belongsToCard(node);  // which is what the row is about
+  const bool showsCard = isButton && belongsToCard(node);  // the row is about this card
   if (view)
     entry.choices.push_back({view->held<View>(),
                              showsCard  ? labelOf(node)
@@ -135,8 +134,7 @@ void read(Node& node, const std::string& key, Entry& entry) {
   readChildren(node, key, entry);
 }
 
-// They stay a list if there is something under which it can stand. Else they are texts beside each other, such
-// as both clubs of a tie.
+// Rows stay a list if the entry has a text as their heading. Otherwise they are columns, such as both clubs of a tie.
 void settleRows(Entry& entry) {
   const bool saysNothing = entry.columns.empty();
   if (entry.rows.size() > 1 && !saysNothing && std::ranges::all_of(entry.rows, &Entry::needsOwnLine)) return;
@@ -147,7 +145,7 @@ void settleRows(Entry& entry) {
   }
 }
 
-// "Harbour 1:2 Lions"
+// Returns "Harbour 1:2 Lions".
 void placeBetweenClubs(Entry& entry) {
   const auto score = std::ranges::find_if(
       entry.columns, [&](const std::string& text) { return text.ends_with(entry.score); });
@@ -156,7 +154,7 @@ void placeBetweenClubs(Entry& entry) {
   std::rotate(entry.columns.begin() + 1, score, score + 1);
 }
 
-// "Club Socks (fragment)" are something else than the socks.
+// "(fragment)" is a part of the name before it.
 void joinFragments(std::vector<std::string>& columns) {
   for (size_t i = 1; i < columns.size(); ++i) {
     if (columns[i] != "(fragment)") continue;
@@ -176,14 +174,14 @@ Entry entryOf(Node& node, const std::string& key) {
   settleRows(entry);
   std::ranges::stable_partition(entry.columns, std::not_fn(isBar));  // a bar follows its figure
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
-  if (const std::string words = labelOf(node); isButton && words.size() > 1)  // "s1" is a mere place
+  if (const std::string words = labelOf(node); isButton && words.size() > 1)  // "s1" is only a position
     entry.columns.insert(entry.columns.begin(), words);
   const bool saysNothing =
       entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].label.empty();
   if (saysNothing)
     entry.columns = {isNumber(node.name)       ? format("#%.0f", Value(node.name).num() + 1)
                      : nameOf(node).size() > 1 ? nameOf(node)
-                                               : "..."};  // it's about to say more
+                                               : "..."};  // its texts are still loading
   if (isButton)
     if (const std::string state = trim(stateOf(*entry.choices.front().view));
         !state.empty() && std::ranges::count(entry.columns, state) == 0)
@@ -198,12 +196,22 @@ std::string allTexts(const Node& node) {
   return join(texts.columns, " ");
 }
 
-// Its texts, and what it's called unless they say it.
+// The texts on the button, after its label unless they include the label
 std::string buttonLabel(const View& button) {
   const std::string said = allTexts(button), words = labelOf(button);
   const bool areSaid =
       lowerCase(said).find(words) != said.npos || (!hasLabel(button) && hasInscription(button));
   return (areSaid ? said : trim(words + ' ' + said)) + stateOf(button);
+}
+
+std::string figureOn(const View& button) {
+  Entry texts;
+  addAllTexts(button, texts);
+  if (texts.columns.size() != 1) return "";
+  const std::string& text = texts.columns.front();
+  const auto label = texts.labels.find(text);
+  const std::string figure = label == texts.labels.end() ? text : text.substr(label->second + 1);
+  return isNumeric(figure) ? figure : "";
 }
 
 std::vector<std::string> disabledText(const View& button) {

@@ -1,4 +1,4 @@
-// One thing on a page: a text, a button, or a row of a list, with all that it says and the buttons in it.
+// One thing on a page: a text, a button, or a row of a list with its texts and buttons.
 #pragma once
 
 #include <map>
@@ -12,16 +12,18 @@ namespace club::terminal {
 
 struct Choice {
   std::shared_ptr<View> view;      // a button, a field, a slider, a switch, a card to move, a list to turn
-  std::string label;               // "" where it stands for its whole entry
-  std::string key;                 // stays the same for as long as it shows, even if the object is made anew
-  std::string number{};            // what the player types, see `Numbers.h`
-  std::vector<std::string> row{};  // what its entry says besides
-  bool isPointedAt = false;        // by the tutorial's hand, perhaps with what lies beside it
+  std::string label;               // "" if the choice is the whole entry
+  std::string key;                 // stays the same if a screen replaces the object
+  std::string figure{};            // at the end of the label, such as "100/120" in "energy 100/120"
+  std::string number{};            // what the player types, see `ChoiceNumbers.h`
+  std::vector<std::string> row{};  // the other texts of its entry
+  bool isPointedAt = false;        // by the tutorial's hand, perhaps with others
   bool isAdvised = false;          // by a beginner's arrow
-  bool isContinue = false;         // the page waits for it, and nothing is decided: see `Consequences.h`
-  bool costs = false;              // a price, or something that can't be undone
+  bool isContinue = false;         // leads on without a cost or a decision, see `Consequences.h`
+  bool costs = false;              // has a price, or can't be undone
   bool isMain = false;             // what the page is for
   size_t place = 0;                // among all on the page
+  bool isOnAllSheets = false;      // in a tab, a bar or the way back
   bool operator==(const Choice&) const = default;
 };
 
@@ -29,28 +31,29 @@ struct Entry {
   std::string key;
   std::vector<std::string> columns;
   std::vector<Choice> choices;
-  size_t names = 0;                             // so many columns are names, which come first
-  std::map<std::string, size_t> labels{};       // by column: how long the label before its figure is
-  std::map<std::string, std::string> colors{};  // by a club's name: those of its crest
-  std::string score{};                          // of a match, as it's written
-  std::vector<Entry> rows{};  // such as a round's matches: a list of their own, under what the entry says
-  bool needsOwnLine = false;  // of those: it tells too much to stand beside others
-  std::string shirt{};        // during a match: a footballer's number, or the letter of a way to play on
+  size_t names = 0;                             // how many of the first columns are names
+  std::map<std::string, size_t> labels{};       // by column: the length of the label before the figure
+  std::map<std::string, std::string> colors{};  // by the name of a club: the colours of its crest
+  std::string score{};                          // of a match, as the screen shows it
+  std::vector<Entry> rows{};                    // a list under the entry, such as the matches of a round
+  bool needsOwnLine = false;                    // as a row of such a list
+  std::string shirt{};        // in a match: a footballer's number, or the letter of another move
   bool isMainDetail = false;  // what the page's main button costs or brings
   bool operator==(const Entry&) const = default;
 };
 
-std::string textOf(const Choice& choice);  // all that the page says of it
+std::string textOf(const Choice& choice);  // with the texts of its row
 
 Entry entryOf(Node& node, const std::string& key);
 std::string allTexts(const Node& node);  // in it
 std::string buttonLabel(const View& button);
-// What is written on one that can't be touched now: "Signed In", "Opens in 2:00". A mere price is no news.
+std::string figureOn(const View& button);  // "" if the button shows more than a figure
+// The text of a disabled button, such as "Signed In" or "Opens in 2:00", but not a mere price
 std::vector<std::string> disabledText(const View& button);
-// If it goes on with the last one: one more star, or "/50" behind "level 45"
+// Joins one more star, or "/50" behind "level 45", to the last column. Returns whether the text was such a part.
 bool appendContinuation(std::vector<std::string>& columns, const std::string& text);
 
-// The keys of an object's children, also where several have the same name
+// Makes keys for an object's children, even if several have the same name.
 class Keys {
  public:
   explicit Keys(std::string parent) : parent_(std::move(parent)) {}

@@ -26,7 +26,7 @@ bool isEmpty(const std::string& folder, std::error_code& error) {
   return std::filesystem::is_directory(folder, error) && std::filesystem::is_empty(folder, error);
 }
 
-// Whoever plays in a folder leaves a lock there. It may have been deleted, or the club alone was brought here.
+// A lock shows that the client made the folder. The lock may be missing if only the club was copied.
 const std::string& ownGame(const std::string& game) {
   std::error_code error;
   const bool isFree = !std::filesystem::exists(game, error) || isEmpty(game, error);
@@ -43,7 +43,7 @@ bool isOwnLog(const std::string& log) {
   std::string line;
   std::getline(std::ifstream(log), line);
   return line == logHeader ||
-         line.starts_with("[INFO] no module distribute/");  // as those of earlier versions
+         line.starts_with("[INFO] no module distribute/");  // in logs of earlier versions
 }
 
 std::string folderIn(const char* variable) {

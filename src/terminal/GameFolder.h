@@ -1,7 +1,6 @@
-// Where a game lives from one day to the next. Only one program at a time plays in a folder, and nothing in it
-// is touched that the client hasn't made.
+// The folder of a saved game. Only one program at a time uses the folder, and files of other programs stay untouched.
 //
-//   const GameFolder folder(usualFolder(0));  // throws one sentence for the player
+//   const GameFolder folder(usualFolder(0));  // throws an error message for the player
 //   HostOptions{.folder = folder.game}
 #pragma once
 
@@ -15,7 +14,7 @@ class GameFolder {
  public:
   explicit GameFolder(std::string path);
 
-  // The game makes way for a new one. Answers the folder in which it can be played on, or "" if there was none.
+  // Makes room for a new game. Returns the new folder of the old game, or "" if there was none.
   std::string archiveGame() const;
 
   const std::string path, game, log;
@@ -24,10 +23,10 @@ class GameFolder {
   const FolderLock lock_;
 };
 
-// The first line of a log, by which the next start knows that it may write it anew
+// The first line of a log shows that the next start may replace the log.
 inline constexpr const char* logHeader = "The log of a game of Club, until the next one is started here";
 
-// Among the user's data, one for each level at which a club can begin.
+// In the user's data folder, one for each starting level
 std::string usualFolder(int level);
 
 }  // namespace club::terminal

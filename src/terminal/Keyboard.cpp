@@ -18,11 +18,11 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t mostLines = 10;   // that come at once
-constexpr int pasteIsOver = 10;    // frames without anything new
-constexpr int mostReads = 10'000;  // a frame, each of a line
+constexpr size_t mostLines = 10;   // accepted at once
+constexpr int pasteIsOver = 10;    // frames without input
+constexpr int mostReads = 10'000;  // per frame
 
-// Signals can come at any time, so all that they do is to leave word.
+// A signal can come at any time, so the handler only sets a flag.
 constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT, SIGTERM, SIGHUP};
 volatile std::sig_atomic_t hasCome[NSIG] = {};
 
@@ -30,7 +30,7 @@ void listen() {
   for (const int each : signals)
     std::signal(each, [](int signal) {
       hasCome[signal] = 1;
-      // Told again it ends at once: its terminal may take nothing any more, and hold it up.
+      // The second signal ends the program at once, as a closed terminal may block it.
       if (signal == SIGTERM || signal == SIGHUP) std::signal(signal, SIG_DFL);
     });
 }
@@ -41,7 +41,7 @@ bool came(int signal) {
   return is;
 }
 
-// Where another program has the terminal: there it would draw over the shell.
+// In the background, the game would draw over the shell.
 bool isInBackground(int input) {
   const pid_t inFront = ::tcgetpgrp(input);
   return inFront > 0 && inFront != ::getpgrp();
@@ -62,7 +62,7 @@ constexpr Code codes[] = {
     {"OC", Keyboard::Key::Right},   {"OD", Keyboard::Key::Left},     {"[Z", Keyboard::Key::Previous},
     {"[5~", Keyboard::Key::PageUp}, {"[6~", Keyboard::Key::PageDown}};
 
-// "[<0;12;7M": its button, column and row, and M while it's down
+// Reads "[<0;12;7M": the button, the column, the row, and M while the button is down.
 Keyboard::KeyEvent mouseIn(const std::string& sign) {
   int button = 0;
   size_t column = 0, row = 0;
@@ -83,7 +83,7 @@ Keyboard::Keyboard(int input) : input_(input) {
   captureKeys();
 }
 
-// A terminal gives lines unless it's told to give each key. It still makes signals of Ctrl-C and Ctrl-Z.
+// Asks the terminal for each key instead of whole lines. Ctrl-C and Ctrl-Z still send signals.
 void Keyboard::captureKeys() {
   termios keys{};
   if (!terminalFeatures.movesCursor || ::tcgetattr(input_, &keys) != 0) return;
@@ -96,7 +96,7 @@ void Keyboard::restoreKeys() const {
   if (originalSettings_) ::tcsetattr(input_, TCSANOW, &*originalSettings_);
 }
 
-// What nobody has obeyed is not meant for the shell.
+// The shell must not get the rest of the input.
 Keyboard::~Keyboard() {
   ::tcflush(input_, TCIFLUSH);
   restoreKeys();
@@ -121,7 +121,7 @@ Keyboard::KeyEvent Keyboard::next() {
   return {std::exchange(isPasteUnreported_, false) ? Key::PasteTruncated : Key::None};
 }
 
-// As the shell expects it: the signal itself stops the game, unless nobody could wake it.
+// The signal itself stops the game, as the shell expects, unless nobody could continue it.
 void Keyboard::pause() {
   restoreKeys();
   std::signal(SIGTSTP, SIG_DFL);
@@ -133,18 +133,18 @@ void Keyboard::pause() {
 void Keyboard::read() {
   ++quietFrames_;
   for (int reads = 0; reads < mostReads && waits(input_); ++reads) {
-    char typed[4096];  // as long as a terminal lets a line be
+    char typed[4096];  // the longest line of a terminal
     const ssize_t length = ::read(input_, typed, sizeof typed);
     if (length < 0 && errno == EINTR) continue;
     if (length <= 0) return void(hasEnded_ = true);
     quietFrames_ = 0;
     for (const char c : std::string_view(typed, static_cast<size_t>(length))) take(c);
     if (escapeSequence_ != "\033") continue;
-    escapeSequence_.clear();  // the key itself, which first takes back what he types
+    escapeSequence_.clear();  // Esc first clears the line
     if (std::exchange(partialLine_, "").empty()) events_.push_back({Key::Escape});
   }
   if (isTooMuch_ && quietFrames_ >= pasteIsOver) {
-    ::tcflush(input_, TCIFLUSH);  // the last line may have no end
+    ::tcflush(input_, TCIFLUSH);  // the last line may be incomplete
     isTooMuch_ = false;
   }
 }
@@ -171,11 +171,11 @@ void Keyboard::take(char c) {
     partialLine_ += c;
 }
 
-// Arrows and the like are several signs, such as ESC [ A.
+// An arrow key sends several bytes, such as ESC [ A.
 void Keyboard::readEscapeSequence(char c) {
   const bool isNone =
       std::iscntrl(static_cast<unsigned char>(c)) || (escapeSequence_.size() == 1 && c != '[' && c != 'O');
-  if (isNone) return escapeSequence_.clear(), take(c);  // the key itself, or one that was cut off
+  if (isNone) return escapeSequence_.clear(), take(c);  // Esc itself, or an incomplete key
   escapeSequence_ += c;
   const bool isBegun = escapeSequence_.size() == 2 && (c == '[' || c == 'O');
   if (isBegun || (escapeSequence_.size() > 2 && c < '@')) return;
@@ -185,7 +185,7 @@ void Keyboard::readEscapeSequence(char c) {
   if (typed.key != Key::None) events_.push_back(typed);
 }
 
-// Enter that is held down comes faster than the frames: one is enough for each.
+// While Enter is held down, one event for each frame is enough.
 void Keyboard::addLine(std::string line) {
   const bool isHeldDown =
       line.empty() && !events_.empty() && events_.back().key == Key::Line && events_.back().line.empty();

@@ -1,6 +1,5 @@
-// What the player types, one thing a frame, without ever waiting for him: lines, keys that act at once, and the mouse. Of
-// what is pasted only the first lines count: nobody means to touch what a column of numbers names, or to wait until all
-// is obeyed.
+// Reads lines, keys and the mouse without waiting, one event a frame. Only the first lines of a paste count, as a player
+// doesn't mean a column of numbers as commands.
 //
 //   Keyboard keyboard(STDIN_FILENO);
 //   switch (const auto [key, line, at] = keyboard.next(); key) { ... }   // every frame
@@ -17,7 +16,7 @@ namespace club::terminal {
 
 class Keyboard {
  public:
-  explicit Keyboard(int input);  // has the signals that end or stop a program until it goes
+  explicit Keyboard(int input);  // handles signals such as SIGINT until it is destroyed
   ~Keyboard();
   Keyboard(const Keyboard&) = delete;
   Keyboard& operator=(const Keyboard&) = delete;
@@ -36,12 +35,12 @@ class Keyboard {
     Escape,
     Press,  // the mouse
     Drag,
-    Release,         // perhaps elsewhere
+    Release,         // perhaps in another place
     Leave,           // Ctrl-C or Ctrl-D
-    End,             // the terminal closes, or the computer shuts down: nobody is there to be asked
+    End,             // the terminal closes, or the computer shuts down
     Pause,           // Ctrl-Z
-    Back,            // after that, when others have written on the terminal
-    PasteTruncated,  // of a paste the rest was left out
+    Back,            // after Ctrl-Z, when other programs have used the terminal
+    PasteTruncated,  // the rest of a paste was dropped
   };
   struct Place {
     size_t row = 0, column = 0;
@@ -52,13 +51,13 @@ class Keyboard {
     Place at{};
   };
   KeyEvent next();
-  const std::string& partialLine() const { return partialLine_; }  // a line without its end
-  void pause();                                                    // until he comes back
+  const std::string& partialLine() const { return partialLine_; }  // before Enter
+  void pause();                                                    // until the player returns
 
  private:
   int input_;
-  std::optional<termios> originalSettings_;   // how the terminal was; none: it edits the lines itself
-  std::string partialLine_, escapeSequence_;  // and the beginning of a key's signs
+  std::optional<termios> originalSettings_;   // none if the terminal edits the lines
+  std::string partialLine_, escapeSequence_;  // the bytes of a key so far
   std::deque<KeyEvent> events_;
   bool hasEnded_ = false;
   bool isTooMuch_ = false, isPasteUnreported_ = false;

@@ -15,25 +15,25 @@ namespace {
 
 // ---- What several screens share ----
 
-// Both sides of a match keep their order, so `homeName` isn't read as a name.
+// `homeName` must not count as a proper name, as both clubs of a match keep their order.
 LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, {"btnClick", ""},
-       {"btnComfirm", "confirm"}, {"btnComposite", "make one"}, {"btnContinue", "go on"},
+       {"btnComfirm", "confirm"}, {"btnComposite", "make one"}, {"btnContinue", "continue"},
        {"btnCourt", "grounds"}, {"btnCreate", "found an association"}, {"btnGacha", "draw"},
        {"btnLevelUp", "raise the level"}, {"btnRandom", "draw another"}, {"btnReceive", ""},
        {"btnSchedule", "all matches"}, {"btnSetHome", "grass and weather"}, {"btnStrength", "energy"},
        {"btnStrengthin", "strengthen"}, {"btnSweep", "rush"}, {"cancleBtn", "cancel"}, {"candidates", ""},
-       {"clickArea", "go on"}, {"color", "colours"}, {"comfirm", "confirm"},
+       {"clickArea", "continue"}, {"color", "colours"}, {"comfirm", "confirm"},
        {"countdownTime", "seconds left"}, {"expNum", "experience"}, {"fingerTest", "kick the ball"},
        {"formationName", "formation"}, {"getObj", ""}, {"goldText", "gold medals"}, {"goPayBtn", "recharge"},
        {"handBtn", "play the next match"}, {"homeName", "home"}, {"inputField", "message"}, {"item", ""},
        {"lawBtn", "how the law protects you"}, {"left", ""}, {"leftSwitchBtn", "previous"},
-       {"lockObj", "what is in it"}, {"mask", "go on"}, {"nameInput", "name"}, {"number", ""},
+       {"lockObj", "what is in it"}, {"mask", "continue"}, {"nameInput", "name"}, {"number", ""},
        {"place/number", "No."}, {"rankGroup/number", "No."}, {"rank/number", "No."}, {"playerLevel", "level"},
        {"pointScroll", "chests"}, {"powerText", "power"}, {"progressText", ""}, {"rate", ""},
        {"rewardBtn", "collect"}, {"right", ""}, {"rightSwitchBtn", "next"}, {"scrollView", ""},
-       {"strength", "energy"}, {"switchInfoBtn", "show levels"}, {"touchMask", "go on"}, {"txtGold", "money"},
-       {"valueText", ""}, {"value", ""}, {"positions", "positions"}, {"btnFormation", "line-up"},
-       {"btnCard", "about him"}, {"scrollerPointGroup", hiddenLabel});
+       {"strength", "energy"}, {"switchInfoBtn", "show levels"}, {"touchMask", "continue"},
+       {"txtGold", "money"}, {"valueText", ""}, {"value", ""}, {"positions", "positions"},
+       {"btnFormation", "line-up"}, {"btnCard", "about him"}, {"scrollerPointGroup", hiddenLabel});
 
 ICON_LABELS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"},
             {"finish", "(reached)"}, {"finishIcon", "(collected)"}, {"getObj", "(collected)"},
@@ -44,14 +44,17 @@ ICON_LABELS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol",
             {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""}, {"bgColor", ""}, {"backImg", ""});
 
 ROLES({"btnContinue", continuesRole}, {"clickArea", continuesRole}, {"mask", continuesRole});
+ROLES({"btnBack", backRole}, {"btnClose", closeRole}, {"closeBtn", closeRole}, {"close", closeRole},
+      {"PlayerLevelup/clickButton", closeRole}, {"statePanel/mask", closeRole}, {"btnCancel", cancelRole},
+      {"cancelBtn", cancelRole}, {"cancleBtn", cancelRole}, {"cancel", cancelRole});
 
-// What kind of an object it is, nobody needs to know.
+// These parts of names tell the kind of an object, and are left out.
 constexpr std::string_view kinds[] = {"btn",      "button",   "view",   "box",   "obj",   "item",   "txt",
                                       "text",     "num",      "area",   "group", "board", "rect",   "panel",
                                       "page",     "dyn",      "parent", "ctrl",  "main",  "dialog", "content",
                                       "scroller", "animator", "info",   "list",  "menu",  "tabs",   "pages",
                                       "part",     "script",   "scroll", "slots", "cells", "rows"};
-// What objects call otherwise than the game
+// Names of objects and the words of the game for them
 constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"ascend", "rebirth"},
                                            {"benediction", "blessing"},
@@ -81,10 +84,10 @@ constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"tip", "help"},
                                            {"tips", "help"}};
 
-// Alone, these say nothing.
+// These words alone mean nothing.
 constexpr std::string_view vague[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
 
-// By the names of objects: what they are called within others, and everywhere (within "")
+// By the names of objects: labels within other objects, or everywhere (within "")
 struct Meaning {
   std::string_view within, words;
 };
@@ -104,7 +107,7 @@ const Index& indexOf() {
   return all;
 }
 
-// The nearest place that knows it goes first. One of several, such as `value3`, may go by what they share.
+// The nearest object around it decides. `value3` may have the label of `value`.
 template <class Word>
 const std::string_view* find(const Node& node) {
   const Index& index = indexOf<Word>();
@@ -161,9 +164,9 @@ std::string iconLabelOf(const Node& node) {
   return sign ? std::string(*sign) : "";
 }
 
-bool hasRole(const Node& node, std::string_view role) {
+std::string_view roleOf(const Node& node) {
   const std::string_view* own = find<ObjectRole>(node);
-  return own && *own == role;
+  return own ? *own : "";
 }
 
 bool isProperName(const Node& text) { return text.name == "name" || labelOf(text).ends_with(" name"); }

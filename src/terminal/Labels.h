@@ -1,6 +1,5 @@
-// The words for objects that have no text of their own: buttons that are pictures, figures without a caption.
-// Screens say them (`host/Labels.h`), and Words.cpp what several share. `ScreensTest.cpp` names the buttons
-// that speak otherwise than the game's texts.
+// Names objects without a text, such as buttons that are pictures and figures without a caption. Screens define labels
+// (`host/Labels.h`), and Labels.cpp has those that several screens share.
 #pragma once
 
 #include <string>
@@ -10,18 +9,20 @@
 
 namespace club::terminal {
 
-std::string labelOf(const Node& node);      // "" where its name says nothing
-bool hasLabel(const Node& node);            // of its own
-bool hasIconLabel(const Node& node);        // "" counts, too
-std::string nameOf(const Node& node);       // then by what lies around it
-std::string iconLabelOf(const Node& node);  // what a picture tells by being there, or ""
-bool hasRole(const Node& node, std::string_view role);
-bool isProperName(const Node& text);  // of a person, a club: it comes first
-bool isHidden(const Node& node);      // the page has no use for it
+std::string labelOf(const Node& node);      // "" if the name of the object means nothing
+bool hasLabel(const Node& node);            // defined by a screen
+bool hasIconLabel(const Node& node);        // even if it is ""
+std::string nameOf(const Node& node);       // or the label of the object around it
+std::string iconLabelOf(const Node& node);  // the meaning of a picture, or ""
+std::string_view roleOf(const Node& node);  // or ""
+inline bool hasRole(const Node& node, std::string_view role) { return roleOf(node) == role; }
+inline constexpr std::string_view backRole = "back", closeRole = "close", cancelRole = "cancel";
+bool isProperName(const Node& text);  // of a person or a club
+bool isHidden(const Node& node);      // not on the page
 
 std::string plain(const std::string& text);   // without markup, on one line
-bool isNumeric(const std::string& text);      // which needs a caption: "5", "100/120", "x20K"
-bool isNumber(std::string_view name);         // of a row in a list
-bool isStatusLabel(const std::string& text);  // of how something stands, such as "(chosen)"
+bool isNumeric(const std::string& text);      // such as "5", "100/120" or "x20K"
+bool isNumber(std::string_view name);         // the name of a row
+bool isStatusLabel(const std::string& text);  // such as "(chosen)"
 
 }  // namespace club::terminal

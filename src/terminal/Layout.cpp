@@ -16,13 +16,13 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t barsShare = 3;  // they stay at the bottom while they leave two thirds of the window
+constexpr size_t barsShare = 3;  // bars stay at the bottom if they take less than a third of the window
 
 // ---- Parts ----
 
 bool hasChoice(const Entry& entry) { return !entry.choices.empty(); }
 
-// What a figure counts is less than the figure.
+// The caption of a figure is grey.
 std::string wordsOf(const Entry& entry) {
   const Lines& texts = entry.columns;
   return texts.size() == 2 && isNumeric(texts.back())
@@ -36,7 +36,7 @@ bool isLocked(const Entry& entry) {
   });
 }
 
-// It's read in lines of its own.
+// Sentences have lines of their own.
 bool isSentence(const std::string& text) {
   constexpr size_t several = 4;  // words
   return std::string_view(".!?\"").find(text.empty() ? ' ' : text.back()) != std::string_view::npos &&
@@ -53,7 +53,7 @@ std::string looseText(const Entry& entry) {
   return join(parts, gap);
 }
 
-// "tempo, from patient to fast: 3 (1 to 5)" is a knob between two words.
+// Shows "tempo, from patient to fast: 3 (1 to 5)" as a knob between two words.
 std::vector<std::string> knobOf(const Slider& slider, const std::string& words) {
   constexpr double mostSteps = 12;
   const auto [from, to, step] = slider.range();
@@ -68,7 +68,7 @@ std::vector<std::string> knobOf(const Slider& slider, const std::string& words) 
           words.substr(other + toOther)};
 }
 
-// Sliders and switches are a form: a line each, and what they are set to one below the other.
+// Sliders and switches form a table.
 bool takeControl(const Entry& entry, std::vector<Entry>& form) {
   if (entry.choices.size() != 1) return false;
   Entry row = entry;
@@ -85,7 +85,7 @@ bool takeControl(const Entry& entry, std::vector<Entry>& form) {
   return true;
 }
 
-// A heading may stand in the line of captions, where that begins with room for it.
+// Puts the heading into the line of captions if there is room before the first caption.
 bool lies(const std::string& heading, std::string& captions) {
   const std::string plain = withoutStyles(captions);
   const size_t room = std::min(plain.find_first_not_of(' '), plain.size()),
@@ -95,7 +95,7 @@ bool lies(const std::string& heading, std::string& captions) {
   return true;
 }
 
-// Each with the lines that stay together: a heading with its first row. What the page is for follows what it's about.
+// Returns blocks of lines that stay together, such as a heading with its first row.
 std::vector<Lines> linesIn(const Part& part, size_t width) {
   Lines texts, ofMain, buttons, locked;
   bool isRead = false;
@@ -142,7 +142,7 @@ std::vector<Lines> linesIn(const Part& part, size_t width) {
   return all;
 }
 
-// What somebody says stands in a frame with his name.
+// Speech has a frame with the name of the speaker.
 std::vector<Lines> linesOf(Part part, size_t width) {
   constexpr size_t widest = 66;
   if (!part.isSpeech || !terminalFeatures.movesCursor) return linesIn(part, width);
@@ -162,7 +162,7 @@ Lines allLines(const std::vector<Part>& parts, size_t width) {
 
 // ---- Sheets ----
 
-// What Enter would touch, or an arrow advises: he has it before him with all that it says, such as a price.
+// The first sheet shows what Enter takes, with its price.
 bool isWaitedFor(const Part& part) {
   const auto isNext = [](const Choice& choice) {
     return choice.isContinue || choice.isPointedAt || choice.isAdvised;
@@ -171,7 +171,7 @@ bool isWaitedFor(const Part& part) {
                              [&](const Entry& entry) { return std::ranges::any_of(entry.choices, isNext); });
 }
 
-// Behind all that lies within the first
+// The end of a part with the parts in it
 auto endOfGroup(auto first, auto last) {
   return std::find_if(std::next(first), last, [&](const auto& next) { return next.depth <= first->depth; });
 }
@@ -185,7 +185,7 @@ void beginWithWaitedFor(std::vector<Part>& parts) {
   }
 }
 
-// First what somebody says, then what the page is about, and what it is for; each with all that lies within it
+// Speech comes first, then the subject of the page and its main action.
 void beginWithMain(std::vector<Part>& parts) {
   const auto isMain = [](const Part& part) {
     return std::ranges::any_of(
@@ -201,7 +201,7 @@ void beginWithMain(std::vector<Part>& parts) {
 
 struct Block {
   std::string heading;
-  std::vector<Lines> lines;  // each stays together
+  std::vector<Lines> lines;  // groups that stay together
   size_t size = 0, depth = 0;
 };
 
@@ -215,7 +215,7 @@ std::vector<Block> blocksOf(const std::vector<Part>& parts, size_t width) {
   return blocks;
 }
 
-// To the front, with the parts within it; false if nothing fits
+// Moves the first part that fits to the front. Returns false if none fits.
 bool bringFitting(std::vector<Block>& blocks, size_t room) {
   for (auto first = blocks.begin(), end = first; first != blocks.end(); first = end) {
     end = endOfGroup(first, blocks.end());
@@ -228,12 +228,12 @@ bool bringFitting(std::vector<Block>& blocks, size_t room) {
   return false;
 }
 
-// Lines that belong together stay so, and where there is hardly room for a part it begins on the next sheet. What still
-// fits goes before it.
+// A part begins on the next sheet if this one has hardly any room left. A shorter part may fill the room.
 std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) {
   const size_t hardly = room / 4;
   beginWithWaitedFor(parts);
   beginWithMain(parts);
+  std::ranges::stable_partition(parts, [](const Part& part) { return !part.isLongList; });
   std::vector<Lines> sheets(1);
   const auto left = [&] { return room - sheets.back().size(); };
   const auto canBegin = [&](const Block& block) {
@@ -265,18 +265,16 @@ std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) 
 
 // ---- The page ----
 
-// "energy 100/120": a button for more of it, which is looked at more often than touched
+// A balance is a button, such as "energy 100/120", which opens the shop for more.
 bool isBalance(const Entry& entry) {
   if (entry.choices.size() != 1 || !entry.columns.empty()) return false;
-  const std::string& label = entry.choices.front().label;
-  const size_t blank = label.rfind(' ');
-  return blank != label.npos && isNumeric(label.substr(blank)) && label.find('(') == label.npos;
+  const Choice& choice = entry.choices.front();
+  return !choice.figure.empty() && choice.label.ends_with(' ' + choice.figure);
 }
 
 std::string balance(const Choice& choice) {
-  const size_t blank = choice.label.rfind(' ');
-  return clickable(choice.place,
-                   styled(Style::Caption, choice.label.substr(0, blank)) + choice.label.substr(blank));
+  const std::string caption = choice.label.substr(0, choice.label.size() - choice.figure.size());
+  return clickable(choice.place, styled(Style::Caption, caption) + choice.figure);
 }
 
 void eachInBars(const Page& page, const auto& tell) {
@@ -290,7 +288,7 @@ Lines asBar(Lines lines, size_t width) {
   return lines;
 }
 
-// The menu, which is the same on all pages
+// All pages have the same menu.
 Lines barsOf(const Page& page, size_t width) {
   Lines things;
   eachInBars(page, [&](const Entry& entry) {
@@ -303,7 +301,7 @@ Lines barsOf(const Page& page, size_t width) {
   return page.dialog ? flowing(things, width) : asBar(flowing(things, width), width);
 }
 
-// Where he is, and on every page in the same corner what he has
+// The title, and in the same corner of every page the balances
 Lines headOf(const Page& page, const std::string& sheets, size_t width) {
   Lines heads{styled(Style::Title, page.title.empty() ? "" : ' ' + upperCase(page.title) + ' '), page.score,
               sheets},
@@ -325,7 +323,7 @@ Lines headOf(const Page& page, const std::string& sheets, size_t width) {
   return page.dialog ? lines : asBar(std::move(lines), width);
 }
 
-// Parts stand apart where there is room.
+// Separates the parts by empty lines if there is room.
 Lines apart(const std::vector<Part>& parts, size_t width, size_t room) {
   Lines together = allLines(parts, width), all;
   if (together.size() + parts.size() > room) return together;
@@ -346,11 +344,8 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
   }
   beginWithMain(page.body);
   const auto top = [&](size_t number, size_t count) {
-    const std::string next =
-        terminalFeatures.movesCursor ? "" : "n: next";  // else it stands beside what he types
-    const std::string sheets = count > 1          ? format("%zu of %zu ", number, count) + next
-                               : page.hasMoreRows ? next
-                                                  : "";
+    const std::string next = terminalFeatures.movesCursor ? "" : "n: next";  // the prompt shows it, too
+    const std::string sheets = count > 1 ? format("%zu of %zu ", number, count) + next : "";
     Lines lines = headOf(page, sheets, width);
     append(lines, allLines(page.tabs, width));
     return lines;
@@ -377,10 +372,10 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
 
 // ---- Dialogs ----
 
-constexpr size_t boxRows = 12, boxColumns = 50;  // smaller windows have no room for a frame
-constexpr size_t boxes[] = {42, 66};  // few sizes, so that it stays where it is from one to the next
+constexpr size_t boxRows = 12, boxColumns = 50;  // smaller windows show dialogs without a frame
+constexpr size_t boxes[] = {42, 66};             // with few sizes, consecutive dialogs keep their place
 
-// What leads on ends a dialog, beside the way out.
+// "continue" stands at the end of a dialog, beside the way out.
 void endWithWayOn(Page& page) {
   Part last;
   for (Part& part : page.body)
@@ -418,7 +413,7 @@ Sheet layOut(Page page, Window window, size_t sheet) {
     if (box.count == 1 && (width != boxes[0] || box.lines.size() <= fewLines))
       return {framed(box.lines, title, width), {}, 1};
   }
-  const Sheet box = inside(window.columns);  // a long one takes all the room
+  const Sheet box = inside(window.columns);  // long dialogs use the whole window
   return {framed(box.lines, title, window.columns), {}, box.count};
 }
 

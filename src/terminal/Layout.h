@@ -1,6 +1,5 @@
-// Makes lines of a page. What has a place of its own keeps it: tabs under the title, the bars and the way
-// back at the bottom. The rest lies between, and where it's longer than the window, it has several sheets, each with
-// whole parts while that can be.
+// Turns a page into lines. Tabs stay below the title, and bars and the way back at the bottom. If the rest is longer than
+// the window, it has several sheets, which keep parts together where possible.
 #pragma once
 
 #include <string>
@@ -17,15 +16,15 @@ struct Window {
 };
 
 struct Sheet {
-  Lines lines;       // from the title on
+  Lines lines;       // without the bars
   Lines bars;        // at the bottom of the window
   size_t count = 1;  // of sheets
 };
-Sheet layOut(Page page, Window window, size_t sheet = 1);  // after the last one comes the first
-bool isBoxed(const Page& page, Window window);             // a dialog, in a frame over the screen
-// The one that shows, if it stands there or on all of them, else its own
+Sheet layOut(Page page, Window window, size_t sheet = 1);  // the first sheet follows the last one
+bool isBoxed(const Page& page, Window window);             // whether it is a frame over the screen
+// Returns the sheet with the choice: `shown` if the choice is there, too.
 size_t sheetWith(const Choice& choice, Page page, Window window, size_t shown);
 
-std::string printed(Page page);  // all of it, for who reads along
+std::string printed(Page page);  // without sheets, for logs and tests
 
 }  // namespace club::terminal

@@ -16,11 +16,11 @@ void append(Lines& lines, Lines more) { std::ranges::move(more, std::back_insert
 
 namespace {
 
-constexpr size_t widest = 2;  // columns of a sign, which needs a place
+constexpr size_t widest = 2;  // columns of a character
 
 bool fits(std::string_view text, size_t width) { return truncateToWidth(text, width).size() == text.size(); }
 
-// At a blank, unless there is none. It looks only at what it takes, as a text may be long.
+// Breaks at a blank if there is one. Only reads one line of the text, as the text may be long.
 std::string_view takeLine(std::string_view& text, size_t width) {
   size_t end = truncateToWidth(text, width).size();
   if (end < text.size() && text[end] != ' ')
@@ -30,7 +30,7 @@ std::string_view takeLine(std::string_view& text, size_t width) {
   return line;
 }
 
-// Goes on in the last line if there is room for it, and needs more than one where it's long.
+// Adds to the last line if there is room, and breaks long texts.
 void add(Lines& lines, std::string_view thing, size_t width) {
   constexpr size_t between = std::string_view(gap).size();
   const size_t used = displayWidth(lines.back());
@@ -49,9 +49,9 @@ void add(Lines& lines, std::string_view thing, size_t width) {
 
 Lines flowing(const Lines& things, size_t width) {
   Lines lines;
-  bool begins = true;  // a line of its own
+  bool begins = true;  // the next text starts a new line
   for (const std::string& thing : things) {
-    if (thing.find('\n') != thing.npos) {  // a long text, which keeps its lines
+    if (thing.find('\n') != thing.npos) {  // keeps its line breaks
       for (const std::string& line : split(thing, "\n")) append(lines, flowing({line}, width));
       begins = true;
       continue;

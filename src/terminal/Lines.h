@@ -1,4 +1,4 @@
-// Texts beside each other, as many as fit into a line
+// Fills lines with texts.
 #pragma once
 
 #include <string>
@@ -8,11 +8,11 @@ namespace club::terminal {
 
 using Lines = std::vector<std::string>;
 
-inline constexpr const char* gap = "  ";  // between things in a line
+inline constexpr const char* gap = "  ";  // between two texts
 
 std::string padded(const std::string& text, size_t width);
 void append(Lines& lines, Lines more);
-Lines flowing(const Lines& things, size_t width);      // a thing with line ends of its own keeps them
+Lines flowing(const Lines& things, size_t width);      // keeps line breaks within a text
 Lines wrapped(const std::string& text, size_t width);  // at blanks
 bool fit(const Lines& lines, size_t width);
 

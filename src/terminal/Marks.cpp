@@ -11,7 +11,7 @@
 namespace club::terminal {
 namespace {
 
-// By how the names of such objects end. The rest names the button: "emailRedPoint" lies beside "btnEmail".
+// Ends of the marks' names. The beginning names the button: "emailRedPoint" marks "btnEmail".
 struct Kind {
   std::string_view name, sign;
 };
@@ -33,8 +33,7 @@ bool isCalled(const Node& button, const std::string& name) {
   return !own.empty() && name.ends_with(own);
 }
 
-// How a button may be meant, the surest last: it is the first one beside the mark, called like it, or below
-// it.
+// How a mark finds its button, the surest way last
 enum class Meant { No, Beside, Called, Below };
 
 class Finder {
@@ -43,7 +42,7 @@ class Finder {
     if (name_.ends_with(kind)) name_.erase(name_.size() - kind.size());
   }
   Meant operator()(const Choice& choice) const {
-    if (dynamic_cast<const ScrollList*>(&*choice.view)) return Meant::No;  // but one of its rows
+    if (dynamic_cast<const ScrollList*>(&*choice.view)) return Meant::No;  // a row of the list is meant
     if (choice.view->contains(&mark_)) return Meant::Below;
     if (!mark_.parent() || !isNear(*choice.view)) return Meant::No;
     for (const Node* node = &*choice.view; node && node != mark_.parent(); node = node->parent())
@@ -55,7 +54,7 @@ class Finder {
   const Node& mark_;
   std::string name_;
 
-  // Where they lie in a layer of their own, the buttons are beside that.
+  // Marks may have a layer of their own beside the buttons.
   bool isNear(const Node& button) const {
     const Node* around = mark_.parent();
     if (around->contains(&button)) return true;
@@ -63,7 +62,7 @@ class Finder {
   }
 };
 
-// To the choice that it marks, if any
+// Adds the sign to the choice that fits best.
 void addSign(Page& page, std::string_view sign, const auto& fits) {
   Entry* marked = nullptr;
   Choice* best = nullptr;

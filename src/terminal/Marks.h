@@ -1,12 +1,11 @@
-// What marks a button without being a part of it: red dots, where something waits, a beginner's arrow, and
-// the tutorial's hand.
+// Finds the buttons for objects that mark them: red dots, arrows for beginners, and the tutorial's hand.
 #pragma once
 
 #include "terminal/Page.h"
 
 namespace club::terminal {
 
-bool describesNeighbour(const Node& node);  // so it says nothing itself
+bool describesNeighbour(const Node& node);  // and has no text of its own
 void addMarks(const Node& root, Page& page);
 std::string withoutMarks(std::string text);
 

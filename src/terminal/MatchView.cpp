@@ -16,7 +16,7 @@
 namespace club::terminal {
 namespace {
 
-// "" for a pass, which goes by a shirt, and for what is no move
+// Returns "" for a pass, which has the number of a shirt, and for other choices.
 std::string wayOf(const Choice& move) {
   const auto* option = dynamic_cast<const match::OptionButton*>(&*move.view);
   if (!option) return isStroke(move) ? move.label : "";
@@ -25,7 +25,7 @@ std::string wayOf(const Choice& move) {
   return way.empty() ? option->name : way;
 }
 
-// "ul" is up and left, "s" a shot and "sl" one to the left, whatever else there is to choose.
+// "ul" is up and left, "s" a shot, and "sl" a shot to the left.
 std::string letterOf(const Entry& entry) {
   std::string letters;
   if (entry.choices.size() == 1)
@@ -33,7 +33,7 @@ std::string letterOf(const Entry& entry) {
   return letters;
 }
 
-// Two of the same name are told apart by letters.
+// Footballers with the same name get letters instead.
 void addShirts(const match::MatchScene& match, Page& page) {
   std::map<std::string, std::string> shirts;
   for (const Value& athlete : match.info->getPlayerTeamData()["athletes"].items()) {
@@ -49,14 +49,6 @@ void addShirts(const match::MatchScene& match, Page& page) {
       if (const auto shirt = shirts.find(text); shirt != shirts.end() && !entry->choices.empty())
         entry->shirt = std::exchange(shirt->second, "");
   }
-}
-
-// Who has to decide needs the room for the pitch.
-void addCommentary(Page& page) {
-  const auto voice = audio().getPlayer("commentary");
-  if (voice->words.empty() || std::ranges::any_of(choicesOf(page), isMove)) return;
-  const Part said{.heading = "", .loose = {{"commentary", {'"' + voice->words + '"'}, {}}}, .rows = {}};
-  page.body.insert(page.body.begin(), said);
 }
 
 }  // namespace
@@ -76,9 +68,9 @@ bool isManaging() {
 std::string scoreLine(const match::MatchScene& match) {
   const playback::KeyFrame& last = match.playback.live.last;
   const Value own = match.info->getPlayerTeamData(), other = match.info->getOpponentTeamData();
-  const bool isSettled = !own["stats"].isAbsent();  // a match that was skipped ends on the server
+  const bool isSettled = !own["stats"].isAbsent();  // the server plays the rest of a skipped match
   const auto nameOf = [](const Value& team) { return plain(sanitizedUserText(team["teamName"].text())); };
-  const auto bar = match.display->find("teamScore");  // it has gone when the match is over
+  const auto bar = match.display->find("teamScore");  // missing after the match
   const auto clock = bar ? std::dynamic_pointer_cast<Text>(bar->find("time")) : nullptr;
   return format("%s %d-%d %s  %s", nameOf(own).c_str(),
                 isSettled ? own["stats"]["score"].toint() : last.playerScore,
@@ -86,18 +78,10 @@ std::string scoreLine(const match::MatchScene& match) {
                 clock ? join(split(clock->text(), " "), "").c_str() : "");
 }
 
-// The game tells it by a picture, once it is paid.
-void addPriceOfSkipping(const match::MatchScene& match, Page& page) {
-  if (!match.info->isCostSweepCupon()) return;
-  for (Entry* entry : entriesOf(page))
-    for (Choice& choice : entry->choices)
-      if (choice.view->name == "skip") choice.label += " for a rush ticket";
-}
-
 void addMatch(const match::MatchScene& match, Page& page) {
   if (isWatching()) {
-    addCommentary(page);
-    addPriceOfSkipping(match, page);
+    if (const std::string& words = audio().getPlayer("commentary")->words; !words.empty())
+      page.commentary = '"' + words + '"';
     page.title.clear();
   }
   addShirts(match, page);

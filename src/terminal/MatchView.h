@@ -1,4 +1,4 @@
-// A match on the page: who can be chosen goes by his shirt, and the score stands above it.
+// Adds the score, the commentary and the numbers of shirts to the page of a match.
 #pragma once
 
 #include <string>
@@ -8,11 +8,10 @@
 
 namespace club::terminal {
 
-bool isWatching();  // a match, with nothing over it
-bool isManaging();  // he has opened something over a match that goes on
+bool isWatching();  // a match without a dialog over it
+bool isManaging();  // a dialog or the skills are open during a match
 
-std::string scoreLine(const match::MatchScene& match);  // with teams and clock
-void addPriceOfSkipping(const match::MatchScene& match, Page& page);
-void addMatch(const match::MatchScene& match, Page& page);  // to the page over it
+std::string scoreLine(const match::MatchScene& match);      // with the names of the clubs and the clock
+void addMatch(const match::MatchScene& match, Page& page);  // to the page of the match or of a dialog over it
 
 }  // namespace club::terminal

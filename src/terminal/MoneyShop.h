@@ -1,5 +1,4 @@
-// Stands where a device has its shop for real money, which asks before it takes any: here nothing is paid,
-// and the game server gets a test payment.
+// Replaces a device's shop for real money. Nothing is paid: the game server gets a test payment.
 //
 //   options.outside = moneyShop;
 #pragma once

@@ -26,13 +26,13 @@ auto countChildren(const Node& node, auto is) {
 
 bool hasText(const Node& node) { return !textsOf(node).empty() || countChildren(node, hasText) > 0; }
 
-// "state1" is the first of several, and "pass1" too
+// A digit at the end of a name, as in "state1", marks one of several.
 bool isOneOfSeveral(const Node& node) {
   return std::isdigit(static_cast<unsigned char>(node.name.back())) && !node.children().empty() &&
          !labelOf(node).empty();
 }
 
-// It takes no touch, but stays among the others.
+// The chosen tab takes no touch, but stays on the page.
 bool isChosenTab(const View& view) {
   const auto* tabs = dynamic_cast<const ButtonGroup*>(view.parent());
   return tabs && tabs->button(tabs->currentMenuTag()).get() == &view;
@@ -58,7 +58,7 @@ bool isSurface(const Node& view) {
          countChildren(view, [](Node& child) { return touchable(child) || isSurface(child); }) > 0;
 }
 
-// Numbered objects within one that says nothing itself are rows of their own.
+// A numbered object without texts may only group other rows.
 bool isRow(const Node& node) {
   if (node.name.empty()) return false;
   if (!isNumber(node.name)) return isOneOfSeveral(node);
@@ -88,7 +88,7 @@ bool isOneThing(const Node& node) {
                          }) == 1;
 }
 
-// Several of a kind one below the other, which may have changed places
+// Objects of one kind below each other may have changed places.
 bool isColumn(const std::vector<std::shared_ptr<Node>>& children) {
   std::set<double> lines, columns;
   for (const auto& child : children) {

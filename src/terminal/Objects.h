@@ -1,5 +1,4 @@
-// What a single object is to a player: whether he can touch it, and whether it stands for all that it holds.
-// What it says, `Texts.h` knows.
+// What an object means to a player: a button, a row, a marker. `Texts.h` reads the texts of an object.
 #pragma once
 
 #include <string>
@@ -9,16 +8,16 @@
 
 namespace club::terminal {
 
-View* touchable(Node& node);             // itself, if a touch reaches it and does something, else null
-bool isDisplay(const Node& node);        // of a match, which takes touches now and then
-bool isSurface(const Node& view);        // others that can be touched lie on it
+View* touchable(Node& node);             // null if a touch does nothing
+bool isDisplay(const Node& node);        // the screen of a match, which accepts touches at times
+bool isSurface(const Node& view);        // has buttons on it
 bool isRow(const Node& node);            // of a list
-bool belongsToCard(const Node& button);  // which shows whom it tells about
-bool isMarker(const Node& node);         // dragged along the rows beside it, such as a captain's sign
+bool belongsToCard(const Node& button);  // shows the card that it is about
+bool isMarker(const Node& node);         // moves from row to row, such as the captain's armband
 bool isSeat(const Node& node);           // of a card in a line-up
-bool isOneThing(const Node& node);       // its one button has no words: it stands for all around it
+bool isOneThing(const Node& node);       // its only button has no label, and so stands for the whole object
 
-// Its children: those of a list in the order of its rows, whose objects are used again
+// Lists reuse the objects of their rows, so children may be in another order than on the screen.
 std::vector<std::shared_ptr<Node>> inScreenOrder(const Node& node);
 
 std::string stateOf(const View& control);  // of a field, a slider or a switch

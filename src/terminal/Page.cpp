@@ -5,6 +5,7 @@
 #include <span>
 #include <utility>
 
+#include "core/Lang.h"
 #include "game/card/CardFace.h"
 #include "host/Labels.h"
 #include "host/Pointer.h"
@@ -24,17 +25,20 @@
 #include "tessel/SceneStack.h"
 #include "tessel/control/ButtonGroup.h"
 #include "tessel/control/ScrollList.h"
+#include "tessel/dialog/Boxes.h"
 
 namespace club::terminal {
 namespace {
 
-constexpr std::string_view waysOut[] = {"back", "close", "cancel"};  // the surest first
+constexpr std::string_view waysOut[] = {backRole, closeRole, cancelRole};  // the most direct way first
 
-auto placeOfWayOut(const Choice& choice) {
-  return std::ranges::find(waysOut, lowerCase(choice.label)) - std::begin(waysOut);
+// A question names its own buttons.
+auto rankOfWayOut(const Choice& choice) {
+  const bool cancels = nearest<GeneralBox>(&*choice.view) && choice.label == trans("cancel");
+  return std::ranges::find(waysOut, cancels ? cancelRole : roleOf(*choice.view)) - std::begin(waysOut);
 }
 
-// Only one that its screen has named says so: others have a text for it, or are there for what may come.
+// A list without a label has a text of its own for this, or may be filled later.
 bool isEmptyList(const Node& node) {
   const auto* list = dynamic_cast<const ScrollList*>(&node);
   return list && list->hasBeenFilled() && list->count() == 0 && hasLabel(node) && !labelOf(node).empty();
@@ -44,7 +48,7 @@ class Reader {
  public:
   Page page;
 
-  // The screen itself, or what lies over it: there the frame holds what is shown.
+  // A dialog shows the children of its frame.
   void readScreen(Node& screen) {
     Part own;
     std::vector<Part> inner;
@@ -65,10 +69,9 @@ class Reader {
     std::ranges::move(inner, std::back_inserter(page.body));
   }
 
-  // One is enough to leave. Another that does more than that, such as refuse a result or clear a choice, is a
-  // choice like others.
+  // A page needs one way out. Other buttons may do more, such as refuse a result, and stay choices.
   void settleWaysOut() {
-    std::ranges::stable_sort(page.waysOut, {}, placeOfWayOut);
+    std::ranges::stable_sort(page.waysOut, {}, rankOfWayOut);
     Part others;
     std::erase_if(page.waysOut, [&](const Choice& way) {
       if (&way == &page.waysOut.front() || dynamic_cast<const BackButton*>(&*way.view)) return false;
@@ -102,7 +105,7 @@ class Reader {
       joinMarkers(node, key, part);
   }
 
-  // Markers tell whose row they lie on, and the rows are where they can be put.
+  // A marker gets the name of its row, and every row is a place for the marker.
   static void joinMarkers(const Node& node, const std::string& key, Part& part) {
     Keys keys(key);
     for (const auto& child : node.children()) {
@@ -119,7 +122,7 @@ class Reader {
 
   void read(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
     if (dynamic_cast<const match::OptionButton*>(&node) && !touchable(node))
-      return;  // a script wants another
+      return;  // a script expects another choice
     if (isRow(node))
       addRow(entryOf(node, key), part, inner);
     else if (isEmptyList(node))
@@ -132,21 +135,24 @@ class Reader {
       readPart(node, key, part, inner);
   }
 
-  // What holds a single thing is no part of its own.
+  // An object with a single thing in it is no part of its own.
   void readPart(Node& node, const std::string& key, Part& around, std::vector<Part>& parts) {
-    const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);  // which says whose it is
+    const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);  // has the name on it
     Part own{.heading = isCard ? "" : labelOf(node), .loose = {}, .rows = {}};
     own.isSubject = hasRole(node, "subject");
     own.isSpeech = hasRole(node, speakerRole);
     std::vector<Part> inner;
-    if (auto* list = dynamic_cast<ScrollList*>(&node)) addTurning(*list, key, own);
+    auto* list = dynamic_cast<ScrollList*>(&node);
+    if (list) addTurning(*list, key, own);
     readObject(node, key, own, inner);
+    own.isLongList = list && isUnfolded(*list);
+    for (Part& part : inner) part.isLongList |= own.isLongList;
     joinFigures(own);
     if (saysItsHeading(own)) own.heading.clear();
     const size_t things = own.loose.size() + own.rows.size();
     joinCount(own);
     const bool hasRows = !own.rows.empty() && !isNumeric(join(own.rows.front().columns, " "));
-    const bool isList =  // however short it is today
+    const bool isList =  // even if it is short today
         hasLabel(node) && (hasRows || dynamic_cast<const ScrollList*>(&node));
     const bool isOwnPart = things > 0 && !own.heading.empty() &&
                            (isList || hasRole(node, speakerRole) || things + inner.size() > 1);
@@ -172,7 +178,7 @@ class Reader {
     if (!part.loose.empty() || !part.rows.empty()) parts.push_back(std::move(part));
   }
 
-  // One with a list of its own is a part, which it heads.
+  // A row with a list in it is the heading of that list.
   static void addRow(Entry row, Part& part, std::vector<Part>& inner) {
     if (row.rows.empty()) return addEntry(std::move(row), part.rows);
     Part list{.heading = join(row.columns, "  "), .loose = {}, .rows = std::exchange(row.rows, {})};
@@ -198,7 +204,7 @@ class Reader {
            lowerCase(join(texts.front().columns, " ")).starts_with(part.heading);
   }
 
-  // How many of a thing stand beside its picture
+  // The count belongs to the picture beside it.
   static void joinCount(Part& part) {
     if (part.loose.size() != 1 || part.rows.size() != 1) return;
     Entry &count = part.loose.front(), &thing = part.rows.front();
@@ -207,7 +213,7 @@ class Reader {
     part.rows.clear();
   }
 
-  // The picture of what the page is about
+  // Leaves out the picture of something that a text around it names.
   static bool isSaid(const Entry& row, const Part& around) {
     return row.choices.empty() && row.columns.size() == 1 &&
            std::ranges::any_of(around.loose, [&](const Entry& text) {
@@ -215,7 +221,7 @@ class Reader {
            });
   }
 
-  // What a single figure or row of stars is for is told by what lies around it.
+  // A single figure or row of stars needs the heading as its caption.
   static void addCaption(Part& part) {
     const auto isCount = [](const std::string& text) {
       return isNumeric(text) || (!text.empty() && text.find_first_not_of('*') == text.npos);
@@ -228,13 +234,14 @@ class Reader {
 
   void addChoice(Choice choice, Part& part) {
     if (choice.label.empty()) choice.label = nameOf(*choice.view);
-    if (placeOfWayOut(choice) < std::ssize(waysOut)) return page.waysOut.push_back(std::move(choice));
+    choice.figure = figureOn(*choice.view);
+    if (rankOfWayOut(choice) < std::ssize(waysOut)) return page.waysOut.push_back(std::move(choice));
     if (hasRole(*choice.view, continuesRole) && isSaidAbove(choice.label)) return;
     const std::string key = choice.key;
     part.loose.push_back({key, {}, {std::move(choice)}});
   }
 
-  // Whoever talks over a page has his say first, and then it can "go on", too.
+  // A page under a dialogue has its own "continue": the one of the dialogue is enough.
   bool isSaidAbove(const std::string& label) {
     return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) {
       return std::ranges::count(entry->choices, label, &Choice::label) > 0;
@@ -252,17 +259,12 @@ class Reader {
 
   static void addTurning(ScrollList& list, const std::string& key, Part& part) {
     const size_t first = list.getStartVisibleItemIndex() + 1, last = list.getEndVisibleItemIndex() + 1;
-    if (list.count() <= last - first + 1) return;
-    const std::string shown = (first == last ? std::to_string(first) : format("%zu to %zu", first, last)) +
-                              format(" of %zu", list.count());
-    if (!list.scrolls) return part.loose.push_back({key, {shown}, {}});
-    part.loose.push_back({key, {}, {{list.held<View>(), "scroll: " + shown, key}}});
-    if (!canUnfold(list)) return;
-    const std::string whole = key + wholeList;
-    part.loose.push_back({whole, {}, {{list.held<View>(), format("all %zu", list.count()), whole}}});
+    if (!list.scrolls || list.count() <= last - first + 1) return;
+    const std::string label = format("next page (%zu of %zu)", last, list.count());
+    part.loose.push_back({key, {}, {{list.held<View>(), label, key}}});
   }
 
-  // "money" is a button, "money 500" a figure: the button tells it, too.
+  // The button "money" takes over the figure of "money 500".
   static void joinFigures(Part& part) {
     for (Entry& figure : part.loose) {
       if (figure.columns.size() != 2 || !figure.choices.empty()) continue;
@@ -270,6 +272,7 @@ class Reader {
         return entry.choices.size() == 1 && entry.choices.front().label == figure.columns.front();
       });
       if (button == part.loose.end()) continue;
+      button->choices.front().figure = figure.columns.back();
       button->choices.front().label += ' ' + figure.columns.back();
       figure.columns.clear();
     }
@@ -282,13 +285,13 @@ bool covers(const std::shared_ptr<Node>& layer) {
   return layer->canvas && layer->canvas->coversScreen && !layer->isTouchThrough;
 }
 
-// What its own file calls it, or "#": what is written above it
+// The label of the view, or its title text if the label is "#"
 std::string titleOf(const Node& view) {
   const std::string words = labelOf(view);
   return words == "#" ? join(textsOf(*view.find("title")), " ") : words;
 }
 
-// Else the name of its module
+// Screens without a label have the name of their module.
 std::string titleOf(const std::string& path, const std::shared_ptr<Node>& view) {
   if (view && hasLabel(*view)) return titleOf(*view);
   Node module;
@@ -329,7 +332,7 @@ Page pageOf(const Node& root) {
   std::vector<std::shared_ptr<Node>> inSight = root.children();
   std::erase_if(inSight,
                 [](const auto& screen) { return !canReach(*screen) || !stage().hasStarted(*screen); });
-  // What lies over the others is what the player is asked for.
+  // The uppermost layer comes first, as the player has to answer it.
   std::ranges::stable_sort(inSight, std::greater(),
                            [](const auto& screen) { return screen->canvas ? screen->canvas->order : 0; });
   Reader reader;
@@ -344,7 +347,12 @@ Page pageOf(const Node& root) {
   size_t index = 0;
   for (Entry* entry : entriesOf(reader.page))
     for (Choice& choice : entry->choices) choice.place = index++;
-  for (Choice& way : reader.page.waysOut) way.place = index++;
+  for (Choice& way : reader.page.waysOut) way.place = index++, way.isOnAllSheets = true;
+  for (auto* parts : {&reader.page.tabs, &reader.page.bars})
+    for (Part& part : *parts)
+      for (auto* entries : {&part.loose, &part.rows})
+        for (Entry& entry : *entries)
+          for (Choice& choice : entry.choices) choice.isOnAllSheets = true;
   return std::move(reader.page);
 }
 

@@ -1,12 +1,12 @@
-// What a player would look for on the screen: what can be read, and what can be touched. It asks the objects
-// alone, so it knows every screen that there will ever be:
+// Reads the screen: all texts, and all that the player can select. Rules about objects are enough, so no screen needs
+// code for the terminal:
 //
-// - an object that holds several things is a part of the page, under a heading of its own;
-// - an object that is called by a number is a row of a list: its texts are columns, and its buttons follow. Rows
-//   within it that tell much, such as the matches of a round, are a list under it;
-// - bars and tabs have a place of their own, and so has the way back.
+// - An object with several things in it is a part of the page, with its own heading.
+// - An object with a number as its name is a row of a list: first its texts as columns, then its buttons. Long rows
+//   within it, such as the matches of a round, are a list of their own.
+// - Bars, tabs and the way back have their own places.
 //
-// `Words.h` has the words where there are no texts, `Layout.h` makes lines of it.
+// `Labels.h` names objects without texts, and `Layout.h` turns a page into lines.
 #pragma once
 
 #include <memory>
@@ -21,9 +21,10 @@ namespace club::terminal {
 struct Part {
   std::string heading;
   std::vector<Entry> loose, rows;
-  size_t depth = 0;        // within how many of those before it
-  bool isSpeech = false;   // under the name of who speaks
-  bool isSubject = false;  // what the main action is about
+  size_t depth = 0;         // how many of the parts before it contain it
+  bool isSpeech = false;    // the heading is the name of the speaker
+  bool isSubject = false;   // what the main action is about
+  bool isLongList = false;  // comes last on a page with several sheets, so that it doesn't hide the rest
   bool operator==(const Part&) const = default;
 };
 
@@ -31,22 +32,20 @@ using Drawing = std::vector<Lines>;  // in several sizes, the largest first
 
 struct Page {
   std::string title;
-  std::vector<std::string> notices;    // which go by themselves
-  std::string score;                   // of a match, behind the title
-  bool hasShirts = false;              // of a match, too: numbers are for footballers alone
-  std::shared_ptr<const Node> dialog;  // which covers the screen; none: the screen itself
+  std::vector<std::string> notices;    // disappear after a moment
+  std::string score, commentary;       // of a match
+  bool hasShirts = false;              // in a match, only footballers have numbers
+  std::shared_ptr<const Node> dialog;  // null if the page is the screen itself
   std::vector<Part> tabs, body, bars;
-  std::vector<Choice> waysOut;    // the nearest first
-  bool hasMoreRows = false;       // of a list, which goes on
+  std::vector<Choice> waysOut;    // the most direct way first
   std::vector<Drawing> drawings;  // beside the text where there is room
-  bool isInformational = false;   // a dialog in which there is nothing to do but to leave it
   bool operator==(const Page&) const = default;
 };
 
-std::string screenName();  // the path of the screen in sight; "" before the first
+std::string screenName();  // the path of the current screen, or "" before the first one
 Page pageOf(const Node& root);
 bool isEmpty(const Page& page);
 std::vector<Entry*> entriesOf(Page& page);
-std::vector<Choice> choicesOf(Page page);  // each with what its row says
+std::vector<Choice> choicesOf(Page page);  // with the texts of their rows
 
 }  // namespace club::terminal

@@ -10,9 +10,9 @@
 namespace club::terminal {
 namespace {
 
-// ---- What it's called ----
+// ---- Names ----
 
-// What stands before the others, without signs such as "(new)"
+// The first texts of the row, without marks such as "(new)"
 std::string rowOf(const Choice& choice, size_t texts = 1) {
   std::vector<std::string> row = choice.row;
   std::erase_if(row, isStatusLabel);
@@ -20,26 +20,26 @@ std::string rowOf(const Choice& choice, size_t texts = 1) {
   return join(row, " ");
 }
 
-// "Milk buy"
+// Returns "Milk buy" for the button "buy" in the row of the milk.
 std::string fullName(const Choice& choice, size_t texts = 1) {
   return trim(rowOf(choice, texts) + ' ' + choice.label);
 }
 
-// Without how it stands: "captain: Ann", "save (!)"
+// Removes the state from "captain: Ann" and "save (!)".
 std::string withoutState(const std::string& name) {
   return name.substr(0, std::min(name.find(" ("), name.find(": ")));
 }
 
 std::vector<std::string> wordsOf(const std::string& text) { return split(lowerCase(text), " "); }
 
-// All that its row says, but what changes by itself: "pass Ann Lee", of which 45% succeed
+// The texts of the row without figures, as figures change: "pass Ann Lee", but not its 45%
 std::string allWords(const Choice& choice) {
   std::vector<std::string> words = wordsOf(fullName(choice, choice.row.size()));
   std::erase_if(words, isNumeric);
   return join(words, " ");
 }
 
-// A player goes by his last name, too.
+// The last name of a footballer is enough.
 std::vector<std::string> namesOf(const Choice& choice) {
   const std::string name = lowerCase(fullName(choice));
   std::vector<std::string> names{lowerCase(choice.label), name, allWords(choice)};
@@ -48,7 +48,7 @@ std::vector<std::string> namesOf(const Choice& choice) {
   return names;
 }
 
-// ---- What is meant ----
+// ---- Matching ----
 
 using Found = std::vector<const Choice*>;
 
@@ -59,24 +59,8 @@ Found all(const std::vector<Choice>& choices, const auto& fits) {
   return found;
 }
 
-// What is called just so goes before a last name, or "league" would be the Talmira League's, too. Both go before
-// what only begins so.
-Found called(const std::vector<Choice>& choices, const std::string& words) {
-  const std::string wanted = lowerCase(words);
-  const auto isIt = [&](const std::string& name) { return withoutState(name) == wanted; };
-  Found found = all(choices, [&](const Choice& choice) {
-    return isIt(lowerCase(choice.label)) || isIt(lowerCase(fullName(choice)));
-  });
-  if (found.empty())
-    found = all(choices, [&](const Choice& choice) { return std::ranges::any_of(namesOf(choice), isIt); });
-  if (!found.empty()) return found;
-  return all(choices, [&](const Choice& choice) {
-    return std::ranges::any_of(namesOf(choice), [&](const auto& name) { return name.starts_with(wanted); });
-  });
-}
-
-// Any words of its row in their order, each by how it begins: "pass lee". Its number may stand on either side, as
-// in "5 buy" and "pass 11". What takes a value goes by its name, as the words behind that are the value.
+// Matches the beginnings of any words of the row in their order, such as "pass lee". The number may come first or last:
+// "5 buy", "pass 11". Only the name of a field counts, as its value follows.
 bool says(const Choice& choice, const std::vector<std::string>& wanted, bool asWholeWords) {
   const size_t texts = needsValue(*choice.view) ? 1 : choice.row.size();
   const std::string number = choice.number.substr(0, choice.number.find_first_not_of("0123456789"));
@@ -88,14 +72,29 @@ bool says(const Choice& choice, const std::vector<std::string>& wanted, bool asW
   return next == wanted.end();
 }
 
-Found mentioned(const std::vector<Choice>& choices, const std::string& words) {
-  const std::vector<std::string> wanted = wordsOf(words);
-  const Found found = all(choices, [&](const Choice& choice) { return says(choice, wanted, true); });
-  return !found.empty() ? found
-                        : all(choices, [&](const Choice& choice) { return says(choice, wanted, false); });
+// How well the words name the choice, or 0. A full name wins over a last name: otherwise "league" would match the Talmira
+// League, too.
+int rank(const Choice& choice, const std::string& words) {
+  const std::string wanted = lowerCase(words);
+  const std::vector<std::string> names = namesOf(choice), parts = wordsOf(words);
+  const auto isWanted = [&](const std::string& name) { return withoutState(name) == wanted; };
+  const auto beginsSo = [&](const std::string& name) { return name.starts_with(wanted); };
+  if (isWanted(names[0]) || isWanted(names[1])) return 5;
+  if (std::ranges::any_of(names, isWanted)) return 4;
+  if (std::ranges::any_of(names, beginsSo)) return 3;
+  return says(choice, parts, true) ? 2 : says(choice, parts, false) ? 1 : 0;
 }
 
-// ---- The answer ----
+Found named(const std::vector<Choice>& choices, const std::string& words) {
+  std::vector<int> ranks;
+  for (const Choice& choice : choices) ranks.push_back(rank(choice, words));
+  const int best = ranks.empty() ? 0 : std::ranges::max(ranks);
+  return all(choices, [&](const Choice& choice) {
+    return best > 0 && ranks[static_cast<size_t>(&choice - choices.data())] == best;
+  });
+}
+
+// ---- Answers ----
 
 // "5a" is a button of row 5.
 bool isWithin(const Choice& button, const Choice& row) {
@@ -103,7 +102,7 @@ bool isWithin(const Choice& button, const Choice& row) {
          isLetter(button.number.substr(row.number.size())[0]);
 }
 
-// By as much of their rows as tells them apart
+// Adds texts of the rows until the names differ.
 std::vector<std::string> toldApart(const Found& found) {
   constexpr size_t mostTexts = 3;
   const bool areOfOneRow =
@@ -119,12 +118,12 @@ std::vector<std::string> toldApart(const Found& found) {
 
 ParsedLine oneOf(Found found, const std::string& words) {
   constexpr size_t mostNamed = 5;
-  std::erase_if(found, [&](const Choice* each) {  // who names a row means no button in it
+  std::erase_if(found, [&](const Choice* each) {  // the name of a row doesn't mean its buttons
     return std::ranges::any_of(found, [&](const Choice* other) { return isWithin(*each, *other); });
   });
   const bool allLeadOn = std::ranges::all_of(found, [](const Choice* each) { return each->isContinue; });
   if (found.size() == 1 || (allLeadOn && !found.empty())) return {.choice = found.front()};
-  if (found.empty()) return {.whyNot = "There is no " + words + " here now."};
+  if (found.empty()) return {.whyNot = "Nothing here is called " + words + '.'};
   std::vector<std::string> named = toldApart(found);
   for (size_t i = 0; i < named.size(); ++i) named[i] = trim(found[i]->number + ' ' + named[i]);
   named.resize(std::min(named.size(), mostNamed));
@@ -140,25 +139,22 @@ bool isTaken(const std::string& behind, const ParsedLine& found) {
   return behind.empty() || behind == "hold" || needsValue(view) || acceptsValue(view, behind);
 }
 
-// The whole line is a name, or the beginning of it is one and a value follows.
+// The line is a name, or a name with a value after it.
 ParsedLine withName(const std::vector<Choice>& choices, const std::string& line) {
-  const Found whole = called(choices, line);
-  if (const ParsedLine found = oneOf(whole, ""); found.choice) return found;
+  const ParsedLine whole = oneOf(named(choices, line), '"' + line + '"');
+  if (whole.choice) return whole;
   ParsedLine takesNothing;
   for (size_t end = line.rfind(' '); end != line.npos && end > 0; end = line.rfind(' ', end - 1)) {
     const std::string name = rtrim(line.substr(0, end)), rest = trim(line.substr(end));
-    const Found named = called(choices, name);
-    const ParsedLine found{oneOf(named.empty() ? mentioned(choices, name) : named, "").choice, rest, ""};
+    const ParsedLine found{oneOf(named(choices, name), "").choice, rest, ""};
     if (isTaken(rest, found)) return found;
-    const bool isCalledSo = found.choice && lowerCase(withoutState(found.choice->label)) == lowerCase(name);
-    if (!takesNothing.choice && isCalledSo && found.choice->row.empty())
-      takesNothing = found;  // a row may have been meant otherwise, as may the mere beginning of a name
+    const bool isExact = found.choice && lowerCase(withoutState(found.choice->label)) == lowerCase(name);
+    if (!takesNothing.choice && isExact && found.choice->row.empty()) takesNothing = found;
   }
-  const Found meant = whole.empty() ? mentioned(choices, line) : whole;
-  return meant.empty() && takesNothing.choice ? takesNothing : oneOf(meant, '"' + line + '"');
+  return takesNothing.choice && !whole.isUnclear ? takesNothing : whole;
 }
 
-// A row's buttons have letters behind its number.
+// The buttons of a row have letters after its number.
 ParsedLine withNumber(const std::vector<Choice>& choices, const std::string& number) {
   Found found = all(choices, [&](const Choice& choice) { return choice.number == number; });
   if (found.empty())
@@ -168,21 +164,14 @@ ParsedLine withNumber(const std::vector<Choice>& choices, const std::string& num
   return oneOf(std::move(found), number);
 }
 
-// "980" never buys the 980 Diamonds: a row with that number may have just gone. But he is told how to get there.
-std::string waysTo(const std::vector<Choice>& choices, const std::string& number) {
-  const ParsedLine meant = oneOf(
-      all(choices, [&](const Choice& choice) { return fullName(choice).starts_with(number + ' '); }), "");
-  return meant.choice ? " For " + nameOf(*meant.choice) + " type " + meant.choice->number + '.' : "";
-}
-
-// "4", "4a", and the letters of a match
+// Accepts "4", "4a" and the letters of a match.
 bool isNumbered(const std::vector<Choice>& choices, const std::string& word) {
   const size_t digits = std::min(word.find_first_not_of("0123456789"), word.size());
   return (digits > 0 && std::ranges::all_of(word.substr(digits), isLetter)) ||
          std::ranges::count(choices, word, &Choice::number) > 0;
 }
 
-// A single one, where things go by letters as during a match
+// In a match, choices have letters.
 bool isMereLetter(const std::vector<Choice>& choices, const std::string& line) {
   const auto isIt = [](const std::string& word) { return word.size() == 1 && isLetter(word[0]); };
   return isIt(line) && std::ranges::any_of(choices, isIt, &Choice::number);
@@ -192,8 +181,8 @@ bool isMereLetter(const std::vector<Choice>& choices, const std::string& line) {
 
 std::string nameOf(const Choice& choice) { return withoutState(fullName(choice)); }
 
-// A name may begin with a number, such as "60 Diamonds". A mere number never means a name, nor does a letter where
-// things go by letters: what had it may have just gone.
+// A name may begin with a number, such as "60 Diamonds". A number alone never means a name, and neither does a letter in
+// a match: the choice with that number may have just disappeared.
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line) {
   const size_t first = std::min(line.find(' '), line.size());
   const std::string number = line.substr(0, first), rest = trim(line.substr(first));
@@ -201,7 +190,6 @@ ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line
     return isMereLetter(choices, line) ? oneOf({}, line) : withName(choices, line);
   ParsedLine found = withNumber(choices, number);
   found.rest = rest;
-  if (!found.choice && !found.isUnclear && isNumber(line)) found.whyNot += waysTo(choices, line);
   if (isTaken(rest, found) || isNumber(line)) return found;
   const ParsedLine named = withName(choices, line);
   return named.choice || !found.choice ? named : found;

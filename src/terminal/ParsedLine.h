@@ -1,5 +1,4 @@
-// What the player means by a line: a thing on the page, by its number or by how its words begin, and what he types
-// behind it.
+// Finds the choice that a line means, by its number or by the beginning of its name, and the text after it.
 //
 //   "7", "tact" for "tactics"     a touch
 //   "3 Ann", "team name Ann"      text for a field, a number for a slider
@@ -15,12 +14,12 @@
 namespace club::terminal {
 
 struct ParsedLine {
-  const Choice* choice = nullptr;  // none: `refusalReason` tells the player
-  std::string rest, whyNot;        // the rest may be nothing that it takes
-  bool isUnclear = false;          // it may mean several
+  const Choice* choice = nullptr;  // null: `whyNot` tells the player why
+  std::string rest, whyNot;        // the choice may not accept the rest
+  bool isUnclear = false;          // several choices match
 };
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line);
 
-std::string nameOf(const Choice& choice);  // "Milk buy", however it stands
+std::string nameOf(const Choice& choice);  // "Milk buy", without its state
 
 }  // namespace club::terminal

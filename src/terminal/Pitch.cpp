@@ -182,11 +182,12 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
 }
 
 Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View*) {
-  constexpr size_t menuRows = 2;
+  constexpr size_t menuRows = 2, roomyWindow = 20;
+  const size_t commentaryRows = window.rows < roomyWindow ? 1 : 2;  // also while nobody speaks
   Page told = page, menu;
   menu.bars = std::exchange(told.bars, {}), menu.waysOut = std::exchange(told.waysOut, {});
   const std::string score = std::exchange(told.score, "");
-  const size_t room = window.rows - std::min(window.rows - 1, 1 + menuRows);
+  const size_t room = window.rows - std::min(window.rows - 1, 1 + commentaryRows + menuRows);
   Sheet sheet = layOut(std::move(menu), window);
   sheet.lines = {styled(Style::Bar, padded(inShirtColors(match, ' ' + score), window.columns))};
   const size_t grass = room - std::min(room, border),
@@ -199,6 +200,9 @@ Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window windo
   Lines words = layOut(std::move(told), {room, window.columns - from}).lines;
   words.resize(room);
   for (size_t row = 0; row < room; ++row) sheet.lines.push_back(padded(pitch[row], from) + words[row]);
+  Lines commentary = wrapped(page.commentary, window.columns);
+  commentary.resize(commentaryRows);
+  append(sheet.lines, std::move(commentary));
   return sheet;
 }
 

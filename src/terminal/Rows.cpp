@@ -25,7 +25,7 @@ constexpr Mark marks[] = {
     {"(new)", "!", Style::Waits},      {"(locked)", "×", Style::Faint},   {"(done)", "✓", Style::Done},
     {"(collected)", "✓", Style::Done}, {"(reached)", "✓", Style::Done},   {"(yours)", "✓", Style::Done}};
 
-// The strongest that its words tell, or null. They needn't say it then.
+// Removes all marks from the words, and returns the most important one, or null.
 const Mark* takeMark(std::string& words) {
   const Mark* taken = nullptr;
   for (const Mark& each : marks) {
@@ -49,7 +49,7 @@ struct Cell {
   std::string caption, text;
 };
 
-// "points 12" is 12 in a column of points, and "price 50 diamonds" a price.
+// "points 12" is 12 in a column called "points".
 Cell cellOf(const std::string& text, const Entry& entry) {
   constexpr std::string_view level = "Lv.";
   if (text.starts_with(level)) return {"level", text.substr(level.size())};
@@ -64,24 +64,24 @@ struct Row {
   const Entry* entry;
   std::string key;
   const Mark* mark = nullptr;
-  std::map<std::string, std::string> cells{};  // by the names of their columns
-  std::vector<std::string> names{};            // of the columns, in the row's own order
+  std::map<std::string, std::string> cells{};  // by column
+  std::vector<std::string> names{};            // columns in the order of the row
   Lines buttons{};
 };
 
 struct Table {
   std::vector<Row> rows;
-  std::vector<std::string> columns;  // their captions, and "#2" for a text without one
+  std::vector<std::string> columns;  // captions, or "#2" for a text without one
 };
 
-// Of several buttons what they share
+// Several buttons share a number, and have a letter each.
 std::string numberOf(const Entry& row) {
   const std::string number = row.choices.empty() ? "" : row.choices.front().number;
   if (row.choices.size() == 1) return number;
   return number.substr(0, number.find_last_not_of("abcdefghijklmnopqrstuvwxyz") + 1);
 }
 
-// Where all rows have the same buttons, their words say nothing in each.
+// Buttons that all rows have go into the line of captions.
 bool haveSameButtons(const std::vector<Entry>& rows) {
   constexpr size_t several = 3;
   const auto first = std::ranges::find_if_not(rows, &std::vector<Choice>::empty, &Entry::choices);
@@ -92,7 +92,7 @@ bool haveSameButtons(const std::vector<Entry>& rows) {
          });
 }
 
-// A row's texts. A single button that has no others beside it stands for the row; the rest follow it.
+// A button without other texts in its row stands for the row. Other buttons follow the texts.
 Lines readRow(Row& row, bool haveSameWords) {
   Lines texts = row.entry->columns;
   const std::vector<Choice>& choices = row.entry->choices;
@@ -108,7 +108,7 @@ Lines readRow(Row& row, bool haveSameWords) {
   return texts;
 }
 
-// A new column stands behind the last one of its row.
+// A new column follows the last column of its row.
 void addCell(const std::string& column, const std::string& text, Row& row,
              std::vector<std::string>& columns) {
   if (std::ranges::count(columns, column) == 0) {
@@ -120,9 +120,9 @@ void addCell(const std::string& column, const std::string& text, Row& row,
   row.names.push_back(column);
 }
 
-// Under a head, or with all that each row says
+// With captions above the columns, or with full texts in each row
 Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
-  constexpr size_t several = 3;  // less need no head
+  constexpr size_t several = 3;  // shorter lists need no captions
   std::map<std::string, size_t> captions;
   for (const Entry& row : rows)
     for (const std::string& text : row.columns)
@@ -150,7 +150,7 @@ Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
   return table;
 }
 
-// Of a card, from D to SSS+: on the phone its frame has that colour.
+// The quality of a card, from D to SSS+
 bool isQuality(const std::string& text) {
   const size_t letters = std::min(text.find('+'), text.size());
   return !text.empty() && std::string_view("ABCDS").find(text[0]) != std::string_view::npos &&
@@ -169,8 +169,12 @@ Style lookOf(const std::string& quality) {
 
 bool isCaption(const std::string& column) { return column[0] != '#' && column[0] != '('; }
 
+// The line of a row selects its only choice, or the choice without a label.
 std::string whole(const Row& row, const std::string& line) {
-  return row.entry->choices.size() == 1 ? clickable(row.entry->choices[0].place, line) : line;
+  const std::vector<Choice>& choices = row.entry->choices;
+  const auto own =
+      choices.size() == 1 ? choices.begin() : std::ranges::find(choices, std::string(), &Choice::label);
+  return own == choices.end() ? line : clickable(own->place, line);
 }
 
 std::string toRight(const std::string& text, size_t width) {
@@ -183,7 +187,7 @@ size_t widthOfKeys(const Table& table) {
   return widest;
 }
 
-// Its head, if it needs one, and a line for each row
+// Returns the line of captions, or "", and a line for each row.
 std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
   std::map<std::string, size_t> widths;
   for (const std::string& column : table.columns) {
@@ -195,7 +199,7 @@ std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
   const size_t keys = widthOfKeys(table);
   const auto lineOf = [&](const std::string& key, const Mark* mark, const auto& cellOf) {
     std::string line;
-    size_t end = 0;  // of what is written, as the last column needs no blanks behind it
+    size_t end = 0;  // the last column needs no blanks after it
     for (const std::string& column : table.columns) {
       const std::string text = cellOf(column);
       line = padded(line, end) + (isCaption(column) ? toRight(text, widths[column]) : text);
@@ -222,7 +226,7 @@ std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
       lines};
 }
 
-// Where a line is too short for a row, the row goes on below its name.
+// Rows that are too long for a line continue below their names.
 std::vector<Lines> longRows(const Table& table, size_t width) {
   const size_t keys = widthOfKeys(table) + 1;
   const std::string margin(keys, ' ');
@@ -242,7 +246,7 @@ std::vector<Lines> longRows(const Table& table, size_t width) {
   return all;
 }
 
-// Short rows lie beside each other, each column under the same head.
+// Puts short rows beside each other, and the captions above each column.
 Lines beside(const std::string& head, const Lines& rows, size_t width) {
   constexpr size_t between = 2;
   size_t longest = 1;
@@ -262,7 +266,7 @@ Lines beside(const std::string& head, const Lines& rows, size_t width) {
 
 }  // namespace
 
-// What stands in brackets is said beside it.
+// Notes in brackets are grey.
 std::string marked(std::string words, Style look) {
   const std::string sign = signOf(takeMark(words));
   const size_t note = std::min(words.find(" ("), words.size());
@@ -284,7 +288,7 @@ std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width) {
   if (!fit(lines, width)) return longRows(tableOf(rows, false), width);
   std::vector<Lines> all;
   for (std::string& line : beside(head, lines, width)) all.push_back({std::move(line)});
-  if (!head.empty() && all.size() > 1) {  // which stays with the first
+  if (!head.empty() && all.size() > 1) {  // the captions stay with the first row
     all[1].insert(all[1].begin(), all[0].front());
     all.erase(all.begin());
   }

@@ -1,6 +1,5 @@
-// Makes lines of a list: a table under one line of captions where it fits, its rows beside each other where they are
-// short, and else each row as long as it is. How a row stands is a single sign before its words, so that nothing moves
-// when that changes.
+// Turns a list into lines: a table with one line of captions if it fits, with short rows beside each other. The state
+// of a row is a single sign before its name, so nothing moves if the state changes.
 #pragma once
 
 #include "terminal/Entry.h"
@@ -9,10 +8,10 @@
 
 namespace club::terminal {
 
-std::string marked(std::string words, Style look);                    // behind a sign for how it stands
-std::string shownAs(const Choice& choice, const std::string& words);  // behind its key, too
+std::string marked(std::string words, Style look);                    // with a sign for the state
+std::string shownAs(const Choice& choice, const std::string& words);  // with its number, too
 std::string shown(const Choice& choice);                              // "[5a] buy"
-// Each with the lines that belong together
+// Returns blocks of lines that stay together.
 std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width);
 
 }  // namespace club::terminal

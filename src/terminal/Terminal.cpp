@@ -15,52 +15,54 @@
 #include "terminal/Consequences.h"
 #include "terminal/DisplayWidth.h"
 #include "terminal/Labels.h"
-#include "terminal/Leaving.h"
-#include "terminal/Marks.h"
+#include "terminal/Lists.h"
 #include "terminal/MatchView.h"
 #include "terminal/Objects.h"
 #include "terminal/ParsedLine.h"
 #include "terminal/Pitch.h"
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
+#include "tessel/LossOnLeaving.h"
 #include "tessel/SceneStack.h"
-#include "tessel/Screen.h"
 #include "tessel/Startup.h"
 #include "tessel/control/ButtonGroup.h"
 
 namespace club::terminal {
 namespace {
 
-constexpr const char* help =  // what is needed first, as a small window cuts the rest
-    "Arrows and Enter, the mouse, or type 3 or how its words begin. Esc goes back, n shows more, q quits, ? "
-    "tells "
-    "this again. Type 1 Ann to write Ann into 1, 4 > 7 to move 4 onto 7, 3 hold to keep a finger on 3 until "
-    "Enter. ! is new or waits for you, ● chosen, ✓ done, × locked, ▸ the next step.";
+constexpr const char* welcome = "Select with arrows or mouse, and press Enter. q quits, ? shows all keys.";
+constexpr const char* help =
+    "Arrows, Tab    select          Enter, click  take what is selected\n"
+    "7 or tact      take a choice by its number, or by how its name begins\n"
+    "PgDn or n      more            Esc or b      go back\n"
+    "1 Ann          write Ann into field 1\n"
+    "4 > 7          move 4 to 7: type it, or drag with the mouse\n"
+    "3 hold         hold 3 until you press Enter\n"
+    "q              quit\n"
+    "! new or waiting   ● selected   ✓ done   × locked   ▸ next step";
 constexpr const char* hasChanged = "The page has just changed. What would you like?";
-constexpr const char* standsHere = "It stands here. Type it again if you like.";
+constexpr const char* isHere = "Here it is. Type it again if you like.";
 constexpr const char* selectSomething = "Select something, or type its number or name.";
-constexpr const char* nothingCame = "That does nothing now.";
-constexpr std::string_view toLeave[] = {"q", "quit", "exit"};
-constexpr double readingTime = 0.25;  // s; nobody has read a page that is younger
-constexpr double patience = 1;        // s
+constexpr const char* nothingHappened = "That does nothing now.";
+constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
+constexpr double patience = 1;  // s
+// Nothing but the player changes a page at once, and reading it takes more time than the rest of a frame.
+constexpr double idlePause = 0.25;  // s
 
-// These would leave a page, or go on in it, before he has read it.
-bool isSameEverywhere(const std::string& line) { return trim(line).empty() || trim(line) == "b"; }
+// Enter and "b" would leave a new page before the player has read it.
+bool worksOnAnyPage(const std::string& line) { return line.empty() || line == "b"; }
 
-std::string told(const Page& page) { return join(page.notices, " ") + printed(page); }
-
-// In which it's a tab, or null
+// Returns the tabs to which the button belongs, or null.
 const Node* tabsAround(const View& button) {
   const Node* around = button.parent();
   while (around && !dynamic_cast<const ButtonGroup*>(around)) around = around->parent();
   return around;
 }
 
-// Who sees a single field may write without its number.
-std::string howToWriteIt(const std::vector<Choice>& choices, const std::string& line) {
-  const auto isField = [](const Choice& choice) { return dynamic_cast<const InputField*>(&*choice.view); };
-  if (std::ranges::count_if(choices, isField) != 1) return "";
-  return " To write it: " + std::ranges::find_if(choices, isField)->number + ' ' + line;
+// Whether the screen has scrolled to the end of the list
+bool startsAtEnd(const Node& row) {
+  const auto* list = dynamic_cast<const ScrollList*>(row.parent());
+  return list && row.name == std::to_string(list->count() - 1);
 }
 
 // Enter takes nothing that costs something until the player has selected it.
@@ -76,69 +78,82 @@ std::string whyEnterWaits(const std::vector<Choice>& choices) {
 }  // namespace
 
 Terminal::Terminal(Host& host, std::FILE* out)
-    : host_(host), console_(out), lastContentAt_(now()), window_(console_.window()) {
-  say(help);
+    : host_(host), console_(out), window_(console_.window()), lastContentAt_(now()) {
+  say(welcome);
 }
 
 // ---- The page ----
 
-// While a request is under way there is nothing, and the last page stays.
+// During a request the screen is empty, and the last page stays.
 void Terminal::readPage() {
-  const bool isWatched = isWatching();
-  if (isWatched) lists_ = Lists(choiceNumbers_);
-  Page page = isWatched ? pageOf(stage().root()) : lists_.fill({window_.rows - 1, window_.columns});
-  if (isWatched || !isEmpty(page)) lastContentAt_ = now();
+  lastReadAt_ = now();
+  if (const auto row = isWatching() ? nullptr : showAllRows(stage().root())) {
+    scrolledTo_ = row;
+    if (startsAtEnd(*row)) listFromEnd_ = row->parent()->held<Node>();
+  }
+  Page page = pageOf(stage().root());
+  if (isWatching() || !isEmpty(page)) lastContentAt_ = now();
   if (now() > lastContentAt_ && now() < lastContentAt_ + patience) return;
   if (const auto* const match = match::MatchScene::current()) {
     addMatch(*match, page);
     if (matchPause_) page.score += "  (the match waits)";
   }
   turnTo(std::move(page));
-  // Who touches something shall know whether it was that which did nothing, or whether he has mistyped.
-  if (!pageBeforeTouch_.empty() && now() > touchedAt_ + patience) topLine_.say(nothingCame, true);
+  const auto scrolledTo = scrolledTo_.lock();
+  const auto isInRow = [&](const Choice& choice) {
+    return scrolledTo && scrolledTo->contains(&*choice.view);
+  };
+  if (const auto row = std::ranges::find_if(choices_, isInRow); row != choices_.end()) {
+    keepInSight(row->key);
+    scrolledTo_.reset();
+  }
+  if (touchedPage_ && now() > touchedAt_ + patience) topLine_.say(nothingHappened, true);
 }
 
 void Terminal::turnTo(Page page) {
-  const bool isAnother = page.title != page_.title || page.dialog != page_.dialog;
-  choiceNumbers_.assign(page, !isAnother && now() >= pageChangedAt_ + readingTime);
-  const bool isSame = page == page_;  // then it needn't be laid out to compare it
+  const bool isAnother = !seenPages_.isCurrent(page), wasAtEnd = sheet_ == sheetCount_;
+  choiceNumbers_.assign(page, !isAnother && seenPages_.hasHadTimeToRead(now()));
+  const bool hasChangedNow = page != page_;
+  isPageDrawn_ = isPageDrawn_ && !hasChangedNow && !isWatching();
   page_ = std::move(page);
   choices_ = choicesOf(page_);
-  const auto pointed = std::ranges::find_if(choices_, &Choice::isPointedAt);
-  const std::string pointedAt = pointed == choices_.end() ? "" : pointed->key;
-  if (std::exchange(highlightedKey_, pointedAt) != pointedAt) turnToSheet(1);  // where it stands
+  std::erase_if(clickAreas_, [&](const ClickArea& area) { return area.place >= choices_.size(); });
   if (isAnother) {
     select(nullptr);
-    readTracker_.startNewPage();
     topLine_.clearPageMessage();
-    pageChangedAt_ = now();
-    sheet_ = 1;
     lastField_.reset();
-    if (trim(pendingLine_) == "b") hint(hasChanged);
-    if (isSameEverywhere(pendingLine_)) pendingLine_.clear();
+    touchedPage_.reset();
+    sheet_ = 1;
+    if (pendingLine_ && worksOnAnyPage(*pendingLine_)) pendingLine_.reset(), hint(hasChanged);
   }
-  if (!isSame && !pageBeforeTouch_.empty() && pageBeforeTouch_ != told(page_))
-    topLine_.clearPageMessage(), pageBeforeTouch_.clear();
-  const auto followed = std::ranges::find(choices_, followedTabKey_, &Choice::key);
-  if (!isSame && !followedTabKey_.empty() && followed != choices_.end())
-    turnToSheet(sheetWith(*followed, page_, top(window_).second, std::min(sheet_, sheets())));
-  readTracker_.recordPage(choices_, now());
-  menu_.see(choices_);
-  topLine_.showNotices(page_.notices);
+  seenPages_.record(page_, choices_, now());
+  topLine_.showNotices(seenPages_.newNotices());
+  if (touchedPage_ && page_ != *touchedPage_) topLine_.clearPageMessage(), touchedPage_.reset();
+  const Window room = messages(window_).second;
+  if (hasChangedNow || std::exchange(sheetWindow_, room) != room)
+    sheetCount_ = isWatching() ? 1 : layOut(page_, room).count;
+  const auto list = listFromEnd_.lock();
+  const bool showsList = list && list->isVisible() && (!page_.dialog || page_.dialog->contains(&*list));
+  if (showsList && (isAnother || wasAtEnd)) sheet_ = sheetCount_;
+  sheet_ = std::min(sheet_, sheetCount_);
+
+  const auto pointed = std::ranges::find_if(choices_, &Choice::isPointedAt);
+  const std::string pointedKey = pointed == choices_.end() ? "" : pointed->key;
+  if (std::exchange(highlightedKey_, pointedKey) != pointedKey) keepInSight(pointedKey);
+  if (hasChangedNow) keepInSight(followedKey_);
 }
 
-// What it offers has to be read first.
+// Offers have to be read again on another sheet.
 void Terminal::turnToSheet(size_t sheet) {
-  if (std::exchange(sheet_, sheet) != sheet) readTracker_.startNewPage();
+  if (std::exchange(sheet_, sheet) != sheet) seenPages_.forgetOffers();
 }
 
-void Terminal::showNextSheet() {
-  const size_t last = sheets();
-  if (sheet_ >= last) lists_.turn();
-  turnToSheet(sheet_ % last + 1);
+void Terminal::keepInSight(const std::string& key) {
+  if (const Choice* const choice = find(key))
+    turnToSheet(sheetWith(*choice, page_, messages(window_).second, sheet_));
 }
 
-std::pair<Lines, Window> Terminal::top(Window window) const {
+std::pair<Lines, Window> Terminal::messages(Window window) const {
   Lines lines = wrapped(topLine_.text(isWatching() && !isConfirmingExit_), window.columns);
   lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
   window.rows -= lines.size();
@@ -146,21 +161,20 @@ std::pair<Lines, Window> Terminal::top(Window window) const {
 }
 
 Lines Terminal::lines(Window whole) const {
-  auto [said, window] = top(whole);
+  auto [told, window] = messages(whole);
   const Choice* const choice = selectedChoice();
   auto [shown, bars, sheets] = isWatching() ? layOutMatch(*match::MatchScene::current(), page_, window,
                                                           choice ? &*choice->view : nullptr)
                                             : layOut(page_, window, sheet_);
-  if (isBoxed(page_, window)) shown = over(shown, window);
+  if (isBoxed(page_, window)) shown = overScreen(shown, window);
   shown.resize(std::max(shown.size() + bars.size(), window.rows) - bars.size());
   append(shown, std::move(bars));
-  for (const std::string& line : said) shown.push_back(styled(Style::News, line));
-  shown.resize(std::min(shown.size(), whole.rows));  // more would push the prompt out of a tiny window
+  for (const std::string& line : told) shown.push_back(styled(Style::News, line));
+  shown.resize(std::min(shown.size(), whole.rows));  // a tiny window needs room for the prompt
   return shown;
 }
 
-// A dialog lies over the screen from which it came.
-Lines Terminal::over(const Lines& box, Window window) const {
+Lines Terminal::overScreen(const Lines& box, Window window) const {
   const size_t width = displayWidth(box.front()), left = (window.columns - width) / 2,
                above = (window.rows - std::min(window.rows, box.size())) / 2;
   Lines screen = screenUnderDialogPath_ == screenName() ? screenUnderDialog_ : Lines();
@@ -178,33 +192,33 @@ Lines Terminal::over(const Lines& box, Window window) const {
 
 std::string Terminal::page(Window whole) const { return withoutStyles(join(lines(whole), "\n")); }
 
-// What he types goes into the field in which he is.
-std::string Terminal::before() const {
+std::string Terminal::promptOfField() const {
   const Choice* const choice = selectedChoice();
-  return (choice && dynamic_cast<const InputField*>(&*choice->view) ? nameOf(*choice) : "") + "> ";
+  return (choice && needsValue(*choice->view) ? nameOf(*choice) : "") + "> ";
 }
 
-// What he types, and at its end what Enter would do
+// The line that the player types, and at its end what Enter does
 std::string Terminal::prompt(const std::string& typed) const {
   const Choice* const choice = selectedChoice();
-  const std::string line = before() + typed,
-                    next = choice                              ? nameOf(*choice)
-                           : sheets() > 1 || page_.hasMoreRows ? "more"
-                                                               : "",
+  const std::string line = promptOfField() + typed,
+                    next = choice            ? nameOf(*choice)
+                           : sheetCount_ > 1 ? "more"
+                                             : "",
                     key = choice && dynamic_cast<const Slider*>(&*choice->view) ? "Left and right: "
                           : find(draggedKey_)                                   ? "Enter: put there, to "
                                                                                 : "Enter: ",
                     move = choice && (isSeat(*choice->view) || isMarker(*choice->view)) ? ">: move   " : "",
-                    hint = (next.empty() ? "" : key + next + "   ") + move + "?: help";
+                    keys = (next.empty() ? "" : key + next + "   ") + move + "?: help";
   const size_t used = displayWidth(line), room = window_.columns - std::min(window_.columns, used + 2);
-  const std::string shown(truncateToWidth(hint, room));
+  const std::string shown(truncateToWidth(keys, room));
   return styled(Style::Words, line) + std::string(room - displayWidth(shown) + 2, ' ') +
          styled(Style::Caption, shown);
 }
 
-// A finger is done in a moment. Who reads and types shall find the match as he left it.
-void Terminal::updateMatchPause() {
-  const bool isHeld = isConfirmingExit_ || isManaging();
+// A match stands still while the player reads, selects or types.
+void Terminal::updateMatchPause(bool isTyping) {
+  const bool isDeciding = match::MatchScene::current() && (isTyping || ownSelection());
+  const bool isHeld = isConfirmingExit_ || isManaging() || isDeciding;
   if (isHeld != static_cast<bool>(matchPause_))
     matchPause_ = isHeld ? playback::pace().lockSpeed(playback::stopped) : playback::Pace::SpeedLock();
 }
@@ -212,22 +226,28 @@ void Terminal::updateMatchPause() {
 void Terminal::draw(const std::string& typed) {
   const Window window = console_.window();
   if (std::exchange(window_, window) != window) redraw();
+  const bool isTyping = std::exchange(partialLine_, typed) != typed || pendingLine_;
+  if (isTyping) typedAt_ = now();
+  const bool isBusy = isWatching() || isTyping || now() < typedAt_ + patience;
+  if (!isBusy && now() < lastReadAt_ + idlePause) return;
   readPage();
-  // What was held may have been before what he means now.
-  const bool letsGo = !pendingLine_.empty() && std::exchange(isHoldingTouch_, false);
-  if (letsGo) pointer().release();
-  if (letsGo && trim(pendingLine_).empty()) pendingLine_.clear();
-  if (!pendingLine_.empty() && !letsGo && lastContentAt_ == now() && clickGate().open())
-    act(std::exchange(pendingLine_, ""));
-  // He sees that nothing is there by now, so he doesn't mean what comes next.
-  if (now() >= lastContentAt_ + patience && !pendingLine_.empty() && isSameEverywhere(pendingLine_))
-    if (trim(std::exchange(pendingLine_, "")) == "b") goBack();
-  if (const Choice* const wish = menu_.dueRequest(choices_); wish && clickGate().open()) {
-    menu_.forget();
-    use(*wish, "");
-  }
-  updateMatchPause();
-  const Lines whole = lines(window);
+  takePendingLine();
+  updateMatchPause(!typed.empty());
+  drawPage(typed);
+}
+
+std::string Terminal::drawnState(const std::string& typed) const {
+  const Choice* const selected = selectedChoice();
+  return join(
+      {typed, topLine_.text(false), std::to_string(sheet_), selected ? selected->key : "", draggedKey_},
+      "\n");
+}
+
+void Terminal::drawPage(const std::string& typed) {
+  std::string state = drawnState(typed);
+  if (std::exchange(isPageDrawn_, true) && state == drawnState_) return;
+  drawnState_ = std::move(state);
+  const Lines whole = lines(window_);
   if (!page_.dialog) {
     screenUnderDialog_.clear();
     screenUnderDialogPath_ = screenName();
@@ -236,17 +256,27 @@ void Terminal::draw(const std::string& typed) {
   const auto placeOf = [](const Choice* choice) {
     return choice ? std::optional(choice->place) : std::nullopt;
   };
-  auto [page, spots] = paint(whole, placeOf(selectedChoice()), placeOf(find(draggedKey_)));
-  clickAreas_ = std::move(spots);
-  followList();
-  console_.draw(page, paint({prompt(typed)}).lines.front(), displayWidth(before()) + displayWidth(typed));
+  auto [page, areas] = paint(whole, placeOf(selectedChoice()), placeOf(find(draggedKey_)));
+  clickAreas_ = std::move(areas);
+  selectEdge();
+  console_.draw(page, paint({prompt(typed)}).lines.front(),
+                displayWidth(promptOfField()) + displayWidth(typed));
 }
 
-// ---- Keys and the mouse ----
+// ---- The selection ----
 
 const Choice* Terminal::find(const std::string& key) const {
   const auto found = key.empty() ? choices_.end() : std::ranges::find(choices_, key, &Choice::key);
   return found == choices_.end() ? nullptr : &*found;
+}
+
+// A button within a row comes after the row.
+const Choice* Terminal::at(Keyboard::Place place) const {
+  const auto isUnder = [&](const ClickArea& area) {
+    return area.row == place.row && place.column >= area.from && place.column < area.to;
+  };
+  const auto area = std::ranges::find_if(clickAreas_.rbegin(), clickAreas_.rend(), isUnder);
+  return area == clickAreas_.rend() || area->place >= choices_.size() ? nullptr : &choices_[area->place];
 }
 
 void Terminal::select(const Choice* choice) {
@@ -254,18 +284,18 @@ void Terminal::select(const Choice* choice) {
   hasSelectedCost_ = choice && choice->costs;
 }
 
-// The player's own selection. If what was free costs something now, he hasn't selected that.
+// A choice that was free when the player selected it, and costs something now, isn't selected any more.
 const Choice* Terminal::ownSelection() const {
   const Choice* const own = find(selectedKey_);
   return own && (hasSelectedCost_ || !own->costs) ? own : nullptr;
 }
 
-// What Enter takes. Without a selection of the player's own, that is never anything that costs something.
 const Choice* Terminal::selectedChoice() const {
   const Choice* const own = ownSelection();
   return own ? own : proposedChoice();
 }
 
+// The page never proposes anything that costs something.
 const Choice* Terminal::proposedChoice() const {
   const auto findFree = [&](const auto& fits) -> const Choice* {
     const auto found =
@@ -277,18 +307,18 @@ const Choice* Terminal::proposedChoice() const {
     return each.isContinue || each.isPointedAt || each.isAdvised;
   };
   if (const Choice* const next = findFree(leadsOn)) return next;
-  if (std::ranges::any_of(choices_, &Choice::isPointedAt)) return nullptr;  // which costs something
+  if (std::ranges::any_of(choices_, &Choice::isPointedAt)) return nullptr;  // at something with a cost
   if (const Choice* const main = findFree(std::mem_fn(&Choice::isMain))) return main;
   const auto isField = [](const Choice& each) { return needsValue(*each.view); };
-  const Choice* const field = match::MatchScene::current() ? nullptr : findFree(isField);
-  if (field || !page_.dialog || page_.waysOut.empty() || sheets() > 1 || page_.hasMoreRows) return field;
-  return find(page_.waysOut[0].key);
+  if (const Choice* const field = match::MatchScene::current() ? nullptr : findFree(isField)) return field;
+  const bool closes = page_.dialog && !page_.waysOut.empty() && sheet_ == sheetCount_;
+  return closes ? find(page_.waysOut[0].key) : nullptr;
 }
 
-// The button beside the field that the player has just filled, such as the one that sends a message. It decides
-// something, but has no price. Who presses Enter twice at the end of a text doesn't mean the button.
+// Finds the button beside the field that the player has just filled, such as the one that sends a message. It decides
+// something, but has no price. A player who presses Enter twice at the end of a text doesn't mean the button.
 const Choice* Terminal::submitOfWrittenText() const {
-  if (!lastField_ || now() < touchedAt_ + readingTime) return nullptr;
+  if (!lastField_ || now() < touchedAt_ + idlePause) return nullptr;
   const auto submits = [&](const Choice& choice) {
     return choice.view->parent() == lastField_->parent() && hasRole(*choice.view, finalRole) &&
            !hasPrice(*choice.view);
@@ -296,32 +326,6 @@ const Choice* Terminal::submitOfWrittenText() const {
   const auto found = std::ranges::find_if(choices_, submits);
   return found == choices_.end() ? nullptr : &*found;
 }
-
-const Choice* Terminal::at(Keyboard::Place place) const {
-  const auto spot = std::ranges::find_if(clickAreas_, [&](const ClickArea& each) {
-    return each.row == place.row && place.column >= each.from && place.column < each.to;
-  });
-  return spot == clickAreas_.end() || spot->place >= choices_.size() ? nullptr : &choices_[spot->place];
-}
-
-namespace {
-
-// By that key from one to the other; 0 if it doesn't lead there
-int wayBy(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
-  constexpr int aLine = 300;  // further than any column
-  const int down = static_cast<int>(to.row) - static_cast<int>(from.row),
-            right = static_cast<int>(to.from) - static_cast<int>(from.from), behind = down * aLine + right;
-  switch (key) {
-    case Keyboard::Key::Up: return down < 0 ? std::abs(right) - down * aLine : 0;
-    case Keyboard::Key::Down: return down > 0 ? std::abs(right) + down * aLine : 0;
-    case Keyboard::Key::Left: return down == 0 ? std::max(-right, 0) : 0;
-    case Keyboard::Key::Right: return down == 0 ? std::max(right, 0) : 0;
-    case Keyboard::Key::Previous: return std::max(-behind, 0);
-    default: return std::max(behind, 0);
-  }
-}
-
-}  // namespace
 
 // What the page asks for, even if it costs something, else its first choice
 const Choice* Terminal::firstToSelect() const {
@@ -333,75 +337,86 @@ const Choice* Terminal::firstToSelect() const {
   return clickAreas_.empty() ? nullptr : &choices_[clickAreas_.front().place];
 }
 
-// To the nearest that lies there; behind the last one the page goes on
+namespace {
+
+bool isForward(Keyboard::Key key) { return key == Keyboard::Key::Down || key == Keyboard::Key::Next; }
+bool isBackward(Keyboard::Key key) { return key == Keyboard::Key::Up || key == Keyboard::Key::Previous; }
+
+// How far the key has to move the selection, or 0 if it moves the selection elsewhere
+int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
+  constexpr int row = 300;  // wider than any window
+  const int down = static_cast<int>(to.row) - static_cast<int>(from.row),
+            right = static_cast<int>(to.from) - static_cast<int>(from.from), onward = down * row + right;
+  switch (key) {
+    case Keyboard::Key::Up: return down < 0 ? std::abs(right) - down * row : 0;
+    case Keyboard::Key::Down: return down > 0 ? std::abs(right) + down * row : 0;
+    case Keyboard::Key::Left: return down == 0 ? std::max(-right, 0) : 0;
+    case Keyboard::Key::Right: return down == 0 ? std::max(right, 0) : 0;
+    case Keyboard::Key::Previous: return std::max(-onward, 0);
+    default: return std::max(onward, 0);
+  }
+}
+
+}  // namespace
+
+// Selects the nearest choice in that direction. At the edge of a sheet, the selection moves to the next sheet before it
+// reaches what all sheets have, such as the menu.
 void Terminal::step(Keyboard::Key to) {
   const Choice* const from = selectedChoice();
-  const auto now = std::ranges::find_if(
-      clickAreas_, [&](const ClickArea& each) { return from && each.place == from->place; });
   if (!from) return select(firstToSelect());
-  const ClickArea* next = now == clickAreas_.end() && !clickAreas_.empty() ? &clickAreas_.front() : nullptr;
+  const auto here = std::ranges::find(clickAreas_, from->place, &ClickArea::place);
+  const Choice* next = nullptr;
   int nearest = 0;
-  for (const ClickArea& spot : clickAreas_)
-    if (const int way = now == clickAreas_.end() || spot.place == now->place ? 0 : wayBy(to, *now, spot);
-        way > 0 && (!next || way < nearest))
-      next = &spot, nearest = way;
-  const bool isOnward = to == Keyboard::Key::Down || to == Keyboard::Key::Next,
-             isBack = to == Keyboard::Key::Up || to == Keyboard::Key::Previous;
-  const Choice* const found = next && next->place < choices_.size() ? &choices_[next->place] : nullptr;
-  if (from && (isOnward || isBack) && lists_.holds(*from->view) && !(found && lists_.holds(*found->view)) &&
-      lists_.turn(isOnward))
-    turnedListBy_ = to;
-  else if (found)
-    select(found);
-  else if (isOnward && sheets() > 1)
-    showNextSheet();
+  for (const ClickArea& area : clickAreas_) {
+    const int way = here == clickAreas_.end() || area.place == here->place ? 0 : distance(to, *here, area);
+    if (way > 0 && (!next || way < nearest)) next = &choices_[area.place], nearest = way;
+  }
+  const bool leavesSheet = !from->isOnAllSheets && (!next || next->isOnAllSheets);
+  if (leavesSheet && isForward(to) && sheet_ < sheetCount_)
+    turnToSheet(sheet_ + 1), selectsEdge_ = Edge::First;
+  else if (leavesSheet && isBackward(to) && sheet_ > 1)
+    turnToSheet(sheet_ - 1), selectsEdge_ = Edge::Last;
+  else if (next)
+    select(next);
 }
 
-// Who goes through a list goes on in it where that was turned.
-void Terminal::followList() {
-  if (turnedListBy_ == Keyboard::Key::None) return;
-  const auto isRow = [&](const ClickArea& spot) { return lists_.holds(*choices_[spot.place].view); };
-  const auto first = std::ranges::find_if(clickAreas_, isRow);
-  const auto last = std::ranges::find_if(clickAreas_.rbegin(), clickAreas_.rend(), isRow);
-  const bool isBack = turnedListBy_ == Keyboard::Key::Up || turnedListBy_ == Keyboard::Key::Previous;
-  if (first != clickAreas_.end()) select(&choices_[isBack ? last->place : first->place]);
-  turnedListBy_ = Keyboard::Key::None;
+void Terminal::selectEdge() {
+  const Edge edge = std::exchange(selectsEdge_, Edge::None);
+  const auto isOwn = [&](const ClickArea& area) { return !choices_[area.place].isOnAllSheets; };
+  const auto first = std::ranges::find_if(clickAreas_, isOwn);
+  if (edge == Edge::None || first == clickAreas_.end()) return;
+  const auto last = std::ranges::find_if(clickAreas_.rbegin(), clickAreas_.rend(), isOwn);
+  select(&choices_[edge == Edge::First ? first->place : last->place]);
 }
 
-// Left and right move a knob.
+// Left and right move a slider.
 bool Terminal::slide(Keyboard::Key to) {
   const Choice* const choice = selectedChoice();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
   if (!slider || (to != Keyboard::Key::Left && to != Keyboard::Key::Right)) return false;
-  constexpr double steps = 10;  // where it has none
+  constexpr double steps = 10;  // of sliders that have none
   const auto [least, most, step] = slider->range();
   const double by = step > 0 ? step : (most - least) / steps,
                value = slider->value() + (to == Keyboard::Key::Left ? -by : by);
-  if (value >= least && value <= most) execute(choice->number + ' ' + Value(value).text());
+  if (value >= least && value <= most) submit(choice->number + ' ' + Value(value).text());
   return true;
 }
 
-void Terminal::take(const Choice& choice) {
-  const bool isWayOut = std::ranges::count(page_.waysOut, choice.key, &Choice::key) > 0;
-  select(&choice);
-  const std::string line = isWayOut ? "b" : choice.number;
-  execute(line);
-}
-
-// Where it was picked up that's a touch; elsewhere he has moved it there.
+// A drag that ends where it began is a click.
 void Terminal::drop(const Choice* to) {
   const Choice* const from = find(std::exchange(draggedKey_, ""));
   if (!from || !to) return;
-  to->key == from->key ? take(*to) : execute(from->number + " > " + to->number);
+  to->key == from->key ? take(*to) : submit(from->number + " > " + to->number);
 }
 
 void Terminal::press(const Keyboard::KeyEvent& key) {
   using Key = Keyboard::Key;
+  typedAt_ = now();
   const Choice* const under = at(key.at);
   switch (key.key) {
-    case Key::Escape: return find(std::exchange(draggedKey_, "")) ? topLine_.clear() : execute("b");
-    case Key::PageDown: return execute("n");
-    case Key::PageUp: return lists_.turn(false) ? void() : turnToSheet(sheet_ > 1 ? sheet_ - 1 : sheets());
+    case Key::Escape: return find(std::exchange(draggedKey_, "")) ? topLine_.clear() : submit("b");
+    case Key::PageDown: return showNextSheet();
+    case Key::PageUp: return turnToSheet(sheet_ > 1 ? sheet_ - 1 : sheetCount_);
     case Key::Press: select(under), draggedKey_ = selectedKey_; return;
     case Key::Drag: return select(under ? under : find(draggedKey_));
     case Key::Release: return drop(under);
@@ -412,102 +427,156 @@ void Terminal::press(const Keyboard::KeyEvent& key) {
 
 // ---- What the player types ----
 
-// What he touches is before him, and has been if it costs something.
+void Terminal::execute(const std::string& line) {
+  const std::string typed = trim(line);
+  const Choice* const own = isConfirmingExit_ ? nullptr : ownSelection();
+  if (!own) return submit(typed);
+  if (typed == ">") return draggedKey_ = own->key, say("Select where to put it, and press Enter.");
+  if (typed.empty()) return draggedKey_.empty() ? take(*own) : drop(own);
+  const bool isValue =
+      acceptsValue(*own->view, typed) && !worksOnAnyPage(typed) && !typed.starts_with(own->number + ' ');
+  submit(isValue ? own->number + ' ' + typed : typed);
+}
+
+void Terminal::submit(const std::string& line) {
+  if (std::ranges::count(exitCommands, line) > 0) return leave();
+  const bool playsOn = std::exchange(isConfirmingExit_, false) && line.empty();
+  topLine_.clear();
+  touchedPage_.reset();
+  followedKey_.clear();
+  typedAt_ = now();
+  seenPages_.recordTyping(now());
+  if (line == "n")
+    showNextSheet();
+  else if (worksOnAnyPage(line) && !seenPages_.hasHadTimeToRead(now()))
+    hint(hasChanged);
+  else if (!playsOn)
+    pendingLine_ = line;
+  console_.prompt();
+}
+
+void Terminal::take(const Choice& choice) {
+  select(match::MatchScene::current() ? nullptr : &choice);  // the next decision of a match is another one
+  submit(std::ranges::count(page_.waysOut, choice.key, &Choice::key) > 0 ? "b" : choice.number);
+}
+
+void Terminal::takePendingLine() {
+  if (pendingLine_ && std::exchange(isHoldingTouch_, false)) {
+    pointer().release();
+    if (pendingLine_->empty()) pendingLine_.reset();
+    return;  // the page may change now
+  }
+  if (pendingLine_ && lastContentAt_ == now() && clickGate().open()) {
+    const std::string line = *std::exchange(pendingLine_, {});
+    act(line);
+  }
+  // After a second without anything on the page, the player doesn't mean the page that comes next.
+  if (pendingLine_ && now() >= lastContentAt_ + patience && worksOnAnyPage(*pendingLine_))
+    if (*std::exchange(pendingLine_, {}) == "b") goBack();
+  if (!requestedMenuItem_ || !clickGate().open()) return;
+  if (!match::MatchScene::current()) return requestedMenuItem_.reset();
+  const Choice* const item = find(requestedMenuItem_->key);
+  if (!item || (item->costs && offerText(*item) != offerText(*requestedMenuItem_))) return;
+  requestedMenuItem_.reset();
+  use(*item, "");
+}
+
+void Terminal::act(const std::string& line) {
+  std::istringstream words(line);
+  std::string command, rest;
+  std::getline(words >> command >> std::ws, rest);
+  if (command.empty())
+    continueGame();
+  else if (command == "b")
+    goBack();
+  else if (command == "?")
+    say(help);
+  else if (!runDeveloperCommand(command, rest))
+    touch(line);
+}
+
+// The choice has to be in sight, and has to have been there long enough if it costs something.
 bool Terminal::checkRead(const std::string& line, const Choice& choice) {
-  const size_t shown = std::min(sheet_, sheets());
-  turnToSheet(sheetWith(choice, page_, top(window_).second, shown));
-  const bool wasRead = readTracker_.hasBeenRead(line, choice);
-  if (!wasRead) hint(sheet_ == shown ? hasChanged : standsHere);
+  const size_t shown = sheet_;
+  const bool wasRead = seenPages_.hasBeenRead(line, choice);
+  keepInSight(choice.key);
+  if (choice.costs && sheet_ != shown) return hint(isHere), false;
+  if (!wasRead) hint(hasChanged);
   return wasRead;
 }
 
-// A match takes its menu away whenever there is something to decide, which who ends it leaves to the computer.
-void Terminal::requestLater(const std::string& line, const Choice& later) {
-  if (!readTracker_.hasBeenRead(line, later)) return hint("Not just now. Type it again once it's there.");
-  menu_.request(later);
-  if (later.costs) send(match::ComputerDecides);
-  hint("That comes as soon as the match lets you.");
-}
-
-// "7", "3 Ann" or "4 > 12", with numbers or words
+// Takes "7", "3 Ann" or "4 > 12", with numbers or words.
 void Terminal::touch(const std::string& line) {
   const auto [touched, rest, whyNot, isUnclear] = parseLine(choices_, line);
-  if (!touched && line == "help") return say(help);  // many pages have a help of their own
   const size_t arrow = line.find('>', 1);
   if (arrow != line.npos && !(touched && needsValue(*touched->view)))
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (!touched) {
-    const Choice *const later = menu_.findByName(line), *const field = selectedChoice();
-    if (!later && !isUnclear && field && acceptsValue(*field->view, line))
-      return touch(field->number + ' ' + line);
-    return later ? requestLater(line, *later) : hint(whyNot + howToWriteIt(choices_, line));
+    if (line == "help") return say(help);
+    if (const Choice* const later = seenPages_.findInMatchMenu(line)) return requestLater(line, *later);
+    const Choice* const field = isUnclear ? nullptr : proposedChoice();
+    return field && acceptsValue(*field->view, line) ? touch(field->number + ' ' + line) : hint(whyNot);
   }
   if (!checkRead(line, *touched)) return;
-  const std::string name = rtrim(line.substr(0, line.size() - rest.size()));
-  if (rest == "hold" && !needsValue(*touched->view)) return hold(*touched);
-  if (needsValue(*touched->view) && !acceptsValue(*touched->view, rest))
-    return hint(valueHint(*touched->view, name));
-  touchedAt_ = now();
-  lastField_.reset();
-  if (rest.empty() && !match::MatchScene::current() && !isStroke(*touched)) pageBeforeTouch_ = told(page_);
-  if (!rest.empty() && dynamic_cast<const InputField*>(&*touched->view)) lastField_ = touched->view;
-  if (rest.empty() && isMarker(*touched->view)) {
-    hint("Now put it where you like: " + name + " > 9");
+  View& view = *touched->view;
+  if (rest == "hold" && !needsValue(view)) {
+    pointer().press(view);
     isHoldingTouch_ = true;
+    return hint("Press Enter to let go.");
   }
-  if (rest.empty() && isSeat(*touched->view))  // during a match a touch shows nothing of him
-    hint("To exchange him, type " + name + " > and the other's number.");
-  lists_.follow(*touched->view);
-  const Node* const tabs = tabsAround(*touched->view);
-  if (tabs && hasRole(*tabs, partTabsRole))
-    followedTabKey_ = touched->key;
-  else if (tabs || isInWholeList(*touched->view))
-    turnToSheet(1);  // what it shows is read from its beginning
-  if (rest.empty() || acceptsValue(*touched->view, rest))
-    use(*touched, rest);
+  if (needsValue(view) && !acceptsValue(view, rest)) return select(touched), hint(valueHint(view));
+  if (!rest.empty() && !acceptsValue(view, rest)) return hint(nameOf(*touched) + " takes no text.");
+  touchedAt_ = now();
+  lastField_ = dynamic_cast<const InputField*>(&view) ? touched->view : nullptr;
+  if (lastField_) select(nullptr);  // Enter submits the text
+  if (rest.empty() && !match::MatchScene::current() && !isStroke(*touched)) touchedPage_ = page_;
+  if (rest.empty() && (isMarker(view) || isSeat(view))) select(touched);
+  isHoldingTouch_ = rest.empty() && isMarker(view);
+  const Node* const tabs = tabsAround(view);
+  if (tabs && !hasRole(*tabs, partTabsRole))
+    turnToSheet(1);
   else
-    hint(name + " takes nothing behind it now. Type it alone to touch it.");
+    followedKey_ = touched->key;
+  use(*touched, rest);
 }
 
-void Terminal::hold(const Choice& button) {
-  pointer().press(*button.view);
-  isHoldingTouch_ = true;
-  hint("Enter lets go.");
+// A decision hides the match's menu, so a player who ends the match leaves the decision to the computer.
+void Terminal::requestLater(const std::string& line, const Choice& later) {
+  if (!seenPages_.hasBeenRead(line, later)) return hint(hasChanged);
+  requestedMenuItem_ = later;
+  if (later.costs) send(match::ComputerDecides);
+  hint("The match will do that in a moment.");
 }
 
-// Onto another, or beside all
+// Moves a card or a marker to another one, or out of its place.
 void Terminal::move(const std::string& what, const std::string& where) {
   const ParsedLine card = parseLine(choices_, what),
-                   under = where.empty() ? ParsedLine() : parseLine(choices_, where);
-  for (const ParsedLine* each : {&card, &under})
+                   target = where.empty() ? ParsedLine() : parseLine(choices_, where);
+  for (const ParsedLine* each : {&card, &target})
     if (!each->whyNot.empty()) return hint(each->whyNot);
-  // They cost nothing, so they may stand on different sheets.
-  if (!readTracker_.hasBeenRead(what, *card.choice) ||
-      (under.choice && !readTracker_.hasBeenRead(where, *under.choice)))
+  if (!seenPages_.hasBeenRead(what, *card.choice) ||
+      (target.choice && !seenPages_.hasBeenRead(where, *target.choice)))
     return hint(hasChanged);
-  View& lifted = *card.choice->view;
-  const bool isBeside = !under.choice, areSeats = !isBeside && isSeat(lifted) && isSeat(*under.choice->view);
-  Node& place = isBeside ? stage().root() : static_cast<Node&>(*under.choice->view);
-  if ((isBeside || areSeats || isMarker(lifted)) && carry(lifted, place)) return;
-  // Two cards change places whichever of them is lifted, and a beginner's starters can't be.
-  if (!areSeats || !carry(*under.choice->view, lifted)) hint("That can't be moved now.");
+  View& moved = *card.choice->view;
+  const bool isRemoved = !target.choice,
+             areSeats = !isRemoved && isSeat(moved) && isSeat(*target.choice->view);
+  Node& place = isRemoved ? stage().root() : static_cast<Node&>(*target.choice->view);
+  if ((isRemoved || areSeats || isMarker(moved)) && carry(moved, place)) return;
+  // A beginner's starters can't be lifted, but another card can be put in their place.
+  if (!areSeats || !carry(*target.choice->view, moved)) hint("That can't be moved now.");
 }
 
-// To what is marked, else to what the page had no room for. A page that only tells something closes when it's read.
+// Enter takes the selected choice, or shows the next sheet.
 void Terminal::continueGame() {
-  const Choice* const next = selectedChoice();
-  if (next && needsValue(*next->view)) {
-    hint(valueHint(*next->view, next->number));
-  } else if (next) {
-    if (next->key == (page_.waysOut.empty() ? "" : page_.waysOut[0].key)) return goBack();
-    if (next->isMain && now() < pageChangedAt_ + patience)
-      return hint(hasChanged);  // he went through what was said
+  if (const Choice* const next = selectedChoice()) {
+    if (needsValue(*next->view)) return hint(valueHint(*next->view));
+    if (!page_.waysOut.empty() && next->key == page_.waysOut[0].key) return goBack();
+    // The player was still reading what somebody said on the last page.
+    if (next->isMain && !seenPages_.hasHadTimeToRead(now() - patience)) return hint(hasChanged);
     if (checkRead("", *next)) use(*next, "");
-  } else if (page_.isInformational && sheet_ >= sheets() && !(page_.hasMoreRows && lists_.hasMoreRows())) {
-    goBack();
   } else if (std::ranges::any_of(choices_, &Choice::isPointedAt)) {
-    hint(whyEnterWaits(choices_));  // another page would hide what the tutorial points at
-  } else if (sheets() > 1 || page_.hasMoreRows) {
+    hint(whyEnterWaits(choices_));  // another sheet would hide the choice that the tutorial points at
+  } else if (sheetCount_ > 1) {
     showNextSheet();
   } else if (!choices_.empty() &&
              (!match::MatchScene::current() || matchPause_ || std::ranges::any_of(choices_, isMove))) {
@@ -516,6 +585,15 @@ void Terminal::continueGame() {
 }
 
 void Terminal::goBack() { page_.waysOut.empty() ? host_.back() : use(page_.waysOut.front(), ""); }
+
+void Terminal::leave() {
+  const std::string unsaved = topLine_.warning.empty() ? "" : "What isn't saved is lost if you leave now.",
+                    loss = isConfirmingExit_ ? "" : trim(unsaved + " " + lossOnLeaving());
+  if (loss.empty()) return host_.quit();
+  isConfirmingExit_ = true;
+  say(loss + " Type q to leave, or press Enter to play on.");
+  redraw();
+}
 
 void open(const std::string& path, const Args& args) {
   const auto& ways = registered<WayPath>();
@@ -542,52 +620,6 @@ bool Terminal::runDeveloperCommand(const std::string& command, const std::string
     return false;
   }
   return true;
-}
-
-void Terminal::act(const std::string& line) {
-  std::istringstream words(line);
-  std::string command, rest;
-  std::getline(words >> command >> std::ws, rest);
-  if (command.empty())
-    continueGame();
-  else if (command == "b")
-    goBack();
-  else if (command == "?")
-    say(help);
-  else if (!runDeveloperCommand(command, rest))
-    touch(trim(line));
-}
-
-void Terminal::leave() {
-  const std::string unsaved = topLine_.warning.empty() ? "" : "What isn't saved is lost if you leave now.",
-                    loss = isConfirmingExit_ ? "" : trim(unsaved + " " + lossOnLeaving());
-  if (loss.empty()) return host_.quit();
-  isConfirmingExit_ = true;
-  say(loss + " Type q to leave, or Enter to play on.");
-  redraw();
-}
-
-void Terminal::execute(const std::string& line) {
-  // Enter takes what he has moved to, and what he writes is for the field in which he is.
-  if (const Choice* const own = ownSelection(); own && !isConfirmingExit_) {
-    if (trim(line) == ">") return draggedKey_ = own->key, say("Now go where it shall be, and press Enter.");
-    if (trim(line).empty()) return draggedKey_.empty() ? take(*own) : drop(own);
-    const bool isForIt = needsValue(*own->view) && !isSameEverywhere(line) && !line.starts_with(own->number);
-    if (isForIt) return execute(own->number + ' ' + line);
-  }
-  if (std::ranges::count(toLeave, trim(line)) > 0) return leave();
-  const bool playsOn = std::exchange(isConfirmingExit_, false) && trim(line).empty();
-  topLine_.clear();
-  pageBeforeTouch_.clear();
-  followedTabKey_.clear();
-  readTracker_.recordTyping();
-  if (line == "n")
-    showNextSheet();
-  else if (isSameEverywhere(line) && now() < pageChangedAt_ + readingTime)
-    hint(hasChanged);
-  else if (!playsOn)
-    pendingLine_ = line + ' ';  // until the screen takes touches
-  console_.prompt();
 }
 
 }  // namespace club::terminal

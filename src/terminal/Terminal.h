@@ -1,17 +1,17 @@
-// The terminal as the client's screen: one page, drawn anew when something on it changes, and a line below it
-// for what the player types. What Enter takes is marked, arrows and Tab move the mark, and so does the mouse.
+// The terminal as the client's screen: the page, what the program tells the player, and the line that the player types.
+// Enter takes the selected choice, which arrows, Tab and the mouse change.
 //
-//   7            touches what has this number; in a match that is a shirt, and all else has a letter
-//   tact         touches "tactics": words do what numbers do
+//   7            takes the choice with this number; in a match that is a shirt, and other choices have letters
+//   tact         takes "tactics"
 //   3 Ann        writes into a field, or moves a slider
-//   4 > 12       picks a card up, and drops it there; "4 >" drops it beside all
-//   (nothing)    goes on, as in a conversation
-//   n, b, q      shows what didn't fit, goes back, ends the game, as do "quit" and "exit"
+//   4 > 12       moves a card onto another; "4 >" takes it out of its place
+//   n, b, q      shows the next sheet, goes back, ends the game; so do "quit" and "exit"
 //
-// For developers: `tap NAME`, `tree`, and `server URL`, which goes on with another server.
+// For developers: `open PATH`, `tap NAME`, `tree`, and `server URL`, which continues on another server.
 #pragma once
 
 #include <cstdio>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -21,9 +21,7 @@
 #include "terminal/ChoiceNumbers.h"
 #include "terminal/Console.h"
 #include "terminal/Keyboard.h"
-#include "terminal/Lists.h"
-#include "terminal/MatchMenu.h"
-#include "terminal/ReadTracker.h"
+#include "terminal/SeenPages.h"
 #include "terminal/Styles.h"
 #include "terminal/TopLine.h"
 #include "tessel/Screen.h"
@@ -34,87 +32,97 @@ class Terminal {
  public:
   Terminal(Host& host, std::FILE* out);
 
-  void draw(const std::string& typed = "");  // once a frame, with what he is typing
-  void readPage();                           // at what is there now, as each drawing begins
-  std::string page(Window window) const;     // as the player sees it below his prompt
-  // On every page, until it's "": why nothing is saved
-  void warn(std::string of) { topLine_.warning = std::move(of); }
-  void execute(const std::string& line);
-  void press(const Keyboard::KeyEvent& key);                       // an arrow, the mouse and the like
-  void say(std::string words) { topLine_.say(std::move(words)); }  // until he types again
+  void draw(const std::string& typed = "");  // once a frame, with the line that is being typed
+  void readPage();
+  std::string page(Window window) const;                           // as text
+  void warn(std::string of) { topLine_.warning = std::move(of); }  // on every page, until it is ""
+  void say(std::string words) { topLine_.say(std::move(words)); }  // until the player types again
+  void execute(const std::string& line);                           // when the player presses Enter
+  void press(const Keyboard::KeyEvent& key);                       // arrows, the mouse and the like
   void leave();                                                    // asks first if something would be lost
-  void clear() { console_.clear(); }                               // for others who write on the terminal
-  void redraw() { console_.begin(); }                              // after that
+  void clear() { console_.clear(); }                               // for other programs in the terminal
+  void redraw() { console_.begin(), lastReadAt_ = -1, isPageDrawn_ = false; }  // after them
 
  private:
+  enum class Edge : uint8_t { None, First, Last };
+
   Host& host_;
   Console console_;
   ChoiceNumbers choiceNumbers_;
-  Lists lists_{choiceNumbers_};
-  ReadTracker readTracker_;
+  SeenPages seenPages_;
   TopLine topLine_;
-  Page page_;                    // as drawn: what the player has read is what he touches
-  std::vector<Choice> choices_;  // on it
-  double pageChangedAt_ = 0;     // s, by the clock
-  double lastContentAt_ = 0;     // when there was something on it last
-  size_t sheet_ = 1;
-  std::string highlightedKey_;  // the key of what the tutorial's hand shows
-  std::string followedTabKey_;  // the key of a part's tab, with which the part may go to another sheet
-  std::string pendingLine_;     // what was typed, until the screen takes touches
-  std::shared_ptr<const View> lastField_;  // the field that has taken the last line
-  std::string
-      pageBeforeTouch_;  // what the page told when he touched something, until it tells something else
-  double touchedAt_ = 0;
-  bool isHoldingTouch_ = false;    // something that does more while it's held
-  bool isConfirmingExit_ = false;  // whether he really wants to leave
-  playback::Pace::SpeedLock matchPause_;
-  MatchMenu menu_;
   Window window_{};
+  playback::Pace::SpeedLock matchPause_;
 
-  std::string selectedKey_;            // the key of what he has moved to; "": what the page proposes
-  bool hasSelectedCost_ = false;       // it cost something when he selected it
-  std::string draggedKey_;             // of what the mouse has pressed
-  std::vector<ClickArea> clickAreas_;  // where what can be touched lies in the window
-  Keyboard::Key turnedListBy_ = Keyboard::Key::None;  // by which he has turned a list
-  Lines screenUnderDialog_;                           // the screen under a dialog
-  std::string screenUnderDialogPath_;                 // its path
+  Page page_;  // as drawn: the player takes what the player has read
+  std::vector<Choice> choices_;
+  size_t sheet_ = 1, sheetCount_ = 1;
+  std::weak_ptr<Node> listFromEnd_;  // a list that grows at its end, such as a chat
+  Window sheetWindow_{};             // for which the sheets were counted
+  bool isPageDrawn_ = false;
+  std::string drawnState_;
+  std::weak_ptr<Node> scrolledTo_;                      // a row, until it is on the page
+  double lastReadAt_ = -1, lastContentAt_ = 0;          // s
+  Lines screenUnderDialog_;                             // as text
+  std::string screenUnderDialogPath_, highlightedKey_;  // where the tutorial's hand points
+
+  std::optional<std::string> pendingLine_;  // waits until the screen accepts touches
+  std::string partialLine_;                 // at the last drawing
+  double typedAt_ = 0, touchedAt_ = -1;
+  std::optional<Page> touchedPage_;          // until something on it changes
+  std::string followedKey_;                  // a tab that stays in sight after a touch
+  std::shared_ptr<const View> lastField_;    // the field that took the last line
+  std::optional<Choice> requestedMenuItem_;  // of a match, until the menu returns
+  bool isHoldingTouch_ = false, isConfirmingExit_ = false;
+
+  std::string selectedKey_;       // "": nothing is selected by the player
+  bool hasSelectedCost_ = false;  // the choice cost something when the player selected it
+  std::string draggedKey_;
+  std::vector<ClickArea> clickAreas_;  // in the window
+  Edge selectsEdge_ = Edge::None;      // of the next sheet
 
   double now() const { return host_.time.unscaled; }
-  const Choice* find(const std::string& key) const;  // on the page, or null
-  void select(const Choice* choice);
-  const Choice* ownSelection() const;         // by the player, or null
-  const Choice* proposedChoice() const;       // by the page, or null
-  const Choice* submitOfWrittenText() const;  // or null
-  const Choice* selectedChoice() const;       // what Enter takes, or null
-  const Choice* firstToSelect() const;        // by the first arrow key, or null
+  const Choice* find(const std::string& key) const;  // these return null if there is no such choice
   const Choice* at(Keyboard::Place place) const;
-  Lines lines(Window window) const;
-  Lines over(const Lines& box, Window window) const;
-  std::string before() const, prompt(const std::string& typed) const;
-  void step(Keyboard::Key to);
-  void followList();
-  bool slide(Keyboard::Key to);
-  void take(const Choice& choice);
-  void drop(const Choice* to);
+  const Choice* ownSelection() const;
+  const Choice* proposedChoice() const;
+  const Choice* submitOfWrittenText() const;
+  const Choice* selectedChoice() const;  // Enter takes this
+  const Choice* firstToSelect() const;
+  void select(const Choice* choice);
+
   void turnTo(Page page);
   void turnToSheet(size_t sheet);
-  void showNextSheet();  // to the next sheet, or what comes next in lists
-  size_t sheets() const { return layOut(page_, top(window_).second).count; }
-  std::pair<Lines, Window> top(Window window) const;  // what is said to him, and the room that it leaves
-  void updateMatchPause();
-  void act(const std::string& line);
-  void hint(std::string why) { topLine_.say(std::move(why), true), pageBeforeTouch_.clear(); }
+  void showNextSheet() { turnToSheet(sheet_ % sheetCount_ + 1); }
+  void keepInSight(const std::string& key);
+  std::pair<Lines, Window> messages(Window window) const;  // and the room that they leave
+  Lines lines(Window window) const;
+  Lines overScreen(const Lines& box, Window window) const;
+  std::string promptOfField() const, prompt(const std::string& typed) const;
+  void updateMatchPause(bool isTyping);
+  void drawPage(const std::string& typed);
+  std::string drawnState(const std::string& typed) const;  // besides the page
+
+  void step(Keyboard::Key to);
+  void selectEdge();
+  bool slide(Keyboard::Key to);
+  void drop(const Choice* to);
+
+  void hint(std::string why) { topLine_.say(std::move(why), true), touchedPage_.reset(); }
   bool checkRead(const std::string& line, const Choice& choice);
-  void requestLater(const std::string& line, const Choice& later);
-  void hold(const Choice& button);
-  void move(const std::string& what, const std::string& where);
+  void takePendingLine();
+  void act(const std::string& line);
+  void submit(const std::string& line);
+  void take(const Choice& choice);
   void touch(const std::string& line);
+  void requestLater(const std::string& line, const Choice& later);
+  void move(const std::string& what, const std::string& where);
   void continueGame();
   void goBack();
   bool runDeveloperCommand(const std::string& command, const std::string& rest);
 };
 
-// By its path, whether or not anything leads there: a screen, a dialog, or what a way leads to
+// Opens a screen or a dialog by its path, also where the game doesn't lead there now
 void open(const std::string& path, const Args& args = {});
 
 }  // namespace club::terminal

@@ -34,7 +34,7 @@ bool isBeside(const Node& node, auto is) { return node.parent() && hasChild(*nod
 
 bool isCard(const Node& node) { return dynamic_cast<const PlayersCardItem*>(&node) != nullptr; }
 
-// "Attribute:Pass" and "2 Aces,2 Elites" are drawn with narrow signs.
+// Some texts lack a blank: "Attribute:Pass", "2 Aces,2 Elites".
 std::string withBlanks(std::string text) {
   const auto is = [&](size_t at, int (*kind)(int)) {
     return kind(static_cast<unsigned char>(text[at])) != 0;
@@ -45,7 +45,7 @@ std::string withBlanks(std::string text) {
   return text;
 }
 
-// A list has one thing a line, and each may have several words.
+// A text called "...list" has one item in each line.
 std::string written(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   if (!text || !lowerCase(node.name).ends_with("list")) return text ? withBlanks(plain(text->text())) : "";
@@ -56,7 +56,7 @@ std::string written(const Node& node) {
 
 // ---- Names ----
 
-// The short name of a card says nothing beside the full one.
+// A card shows a short name beside the full one.
 bool isSaidByCard(const Text& name) {
   const std::string end = ' ' + written(name);
   const auto saysMore = [&](const Node& text) { return isProperName(text) && written(text).ends_with(end); };
@@ -67,21 +67,20 @@ bool isSaidByCard(const Text& name) {
   });
 }
 
-// A player knows its picture. Unless it's written beside it, it has to be told.
+// Players recognise the picture. Readers need the name, unless a text beside the picture has it.
 std::string nameOf(const ItemBox& good) {
   const std::string name = written(*good.name);
   return isBeside(good, [&](const Node& other) { return written(other) == name; }) ? "" : name;
 }
 
-// Where a line-up has him, which may not be where he plays best
+// The position in the line-up, which may not be the best position of the footballer
 std::string roleOf(const team::PitchToken& token) {
   const auto& [group, number] = token.content().place;
   if (group != team::Group::Starter) return "";
   return tables()["Letter2NumPos"][tables()["Num2LetterPos"][std::to_string(number)]]["displayPos"].text();
 }
 
-// Line-ups write the tables' codes, all else what players call a position. Who stands where he plays best
-// has it said already.
+// Line-ups write codes from the tables. The text is left out if the footballer has his best position.
 std::string positionIn(const Text& text) {
   const Value position = tables()["Letter2NumPos"][written(text)];
   if (position.isAbsent()) return written(text);
@@ -91,7 +90,7 @@ std::string positionIn(const Text& text) {
   return written(text);
 }
 
-// Its stars, for which more than three stand as a number: "+4", as the game calls it elsewhere
+// More than three stars are a number, such as "+4".
 std::string upgradesOf(const Node& stars) {
   const auto number = stars.find("upgradeLevel");
   return number ? '+' + written(*number) : "";
@@ -99,7 +98,7 @@ std::string upgradesOf(const Node& stars) {
 
 // ---- Figures ----
 
-// The picture of a currency tells what the nearest figure counts: the text that it lies in, or one beside it.
+// A currency's picture belongs to the nearest figure: the text around the picture, or one beside it.
 const Node* figureOf(const Image& currency) {
   if (!currency.parent()) return nullptr;
   if (isNumeric(written(*currency.parent()))) return currency.parent();
@@ -126,26 +125,26 @@ std::string currencyOf(const Text& figure) {
   return currency ? currency->words : "";
 }
 
-// In the place of the #, or "" where there is none
+// Puts the words in the place of the #. Returns "" if the caption has none.
 std::string within(const std::string& caption, const std::string& words) {
   const size_t index = caption.find('#');
   return index == caption.npos ? "" : caption.substr(0, index) + words + caption.substr(index + 1);
 }
 
-// What it counts is said beside it, so "x 200" is 200.
+// "x 200" is 200, as the currency follows.
 std::string withoutTimes(const std::string& figure) {
   const std::string number = ltrim(figure.substr(std::min(figure.find_first_not_of("xX"), figure.size())));
   return isNumber(number.substr(0, 1)) ? number : figure;
 }
 
-// Money may have a sign in place of a picture: "€ 20"
+// Money may have the sign € instead of a picture.
 bool takeMoneySign(std::string& words) {
   const std::vector<std::string> parts = split(words, "€");
   if (parts.size() == 2) words = parts.front() + ltrim(parts.back());
   return parts.size() == 2;
 }
 
-// "powerLabel" stands before "power", and "label" before "value".
+// The label of "power" is called "powerLabel", and the label of "value" is "label".
 const Text* labelTextOf(const Text& text) {
   const auto label =
       text.parent() ? text.parent()->find(text.name == "value" ? "label" : text.name + "Label") : nullptr;
@@ -160,7 +159,7 @@ bool isLabel(const Text& text) {
   });
 }
 
-// Buttons say themselves what their price is for: "refresh for 100 diamonds".
+// A price on a button follows the label of the button: "refresh for 100 diamonds".
 std::string captionOf(const Text& text, bool counts) {
   if (hasLabel(text) || !dynamic_cast<const Price*>(&text)) return labelOf(text);
   const Node* button = &text;
@@ -184,7 +183,7 @@ std::vector<std::string> saidBy(const Text& text) {
 
 // ---- Pictures ----
 
-// Those that aren't reached yet
+// Stars that aren't reached yet are grey.
 bool isGrey(const Node& star) {
   const auto* picture = dynamic_cast<const Image*>(&star);
   return picture && picture->color != Color{};

@@ -1,5 +1,5 @@
-// What a single object says: a text with what it counts, and pictures that a player knows without words.
-// Screens say the rest by `LABELS` and `ICON_LABELS`.
+// Reads a single object: a text with its caption or currency, or the meaning of a picture. Screens name other objects
+// with `LABELS` and `ICON_LABELS`.
 #pragma once
 
 #include <string>
@@ -9,7 +9,8 @@
 
 namespace club::terminal {
 
-std::vector<std::string> textsOf(const Node& node);  // its own; a figure comes with its caption before it
-std::string paragraphsOf(const Node& node);          // a long text with all its lines, or ""
+std::vector<std::string> textsOf(
+    const Node& node);  // without those of its children; a caption comes before its figure
+std::string paragraphsOf(const Node& node);  // a long text with all its lines, or ""
 
 }  // namespace club::terminal

@@ -13,14 +13,8 @@
 namespace club::terminal {
 namespace {
 
-constexpr const char* nothing = "\"\"";  // as an empty field shows it
-constexpr double aside = 60;             // a card that is pulled sideways is lifted
-
-// Who has chosen a row needs the others no more.
-void touchOne(View& view) {
-  tap(view);
-  foldAround(view);
-}
+constexpr const char* nothing = "\"\"";  // empties a field
+constexpr double aside = 60;             // pixels; a sideways pull lifts a card
 
 }  // namespace
 
@@ -28,7 +22,7 @@ bool needsValue(const View& view) {
   return dynamic_cast<const InputField*>(&view) || dynamic_cast<const Slider*>(&view);
 }
 
-// A slider would move to the nearest that it has, and a word counts as 0.
+// A slider would round a number, and take a word as 0.
 bool acceptsValue(const View& view, const std::string& value) {
   if (dynamic_cast<const Toggle*>(&view)) return value == "on" || value == "off";
   const auto* slider = dynamic_cast<const Slider*>(&view);
@@ -39,34 +33,30 @@ bool acceptsValue(const View& view, const std::string& value) {
          (step == 0 || std::remainder(*number - from, step) == 0);
 }
 
-std::string valueHint(const View& view, const std::string& name) {
-  if (const auto* slider = dynamic_cast<const Slider*>(&view)) {
-    const std::string from = Value(slider->range().from).text(), to = Value(slider->range().to).text();
-    return "Write " + from + " to " + to + " behind it: " + name + ' ' + to;
-  }
-  const auto* field = dynamic_cast<const InputField*>(&view);
-  const bool isWritten = field && !field->text().empty();
-  return "Write behind it: " + name + " Ann" +
-         (isWritten ? ", or " + name + ' ' + nothing + " to empty it" : "");
+std::string valueHint(const View& view) {
+  const auto* slider = dynamic_cast<const Slider*>(&view);
+  if (!slider) return std::string("Type a text. ") + nothing + " empties the field.";
+  return "Type a number from " + Value(slider->range().from).text() + " to " +
+         Value(slider->range().to).text() + '.';
 }
 
 void use(const Choice& choice, const std::string& text) {
-  pointer().release();  // what was held
+  pointer().release();  // of a marker that is held
   View& view = *choice.view;
   const auto* toggle = dynamic_cast<const Toggle*>(&view);
-  if (toggle && !text.empty() && toggle->on() == (text == "on")) return;  // so it is already
+  if (toggle && !text.empty() && toggle->on() == (text == "on")) return;  // nothing to change
   if (auto* field = dynamic_cast<InputField*>(&view); field && !text.empty())
     type(*field, text == nothing ? "" : text);
   else if (auto* slider = dynamic_cast<Slider*>(&view); slider && !text.empty())
     slide(*slider, Value(text).num());
   else if (auto* list = dynamic_cast<ScrollList*>(&view))
-    choice.key.ends_with(wholeList) ? unfold(*list) : turn(*list);
+    turnPage(*list);
   else if (isStroke(choice))
     draw(choice);
   else if (isMarker(view))
     pointer().press(view);
   else
-    touchOne(view);
+    tap(view);
 }
 
 bool isStroke(const Choice& choice) {
@@ -77,7 +67,7 @@ bool isMove(const Choice& choice) {
   return isStroke(choice) || dynamic_cast<const match::OptionButton*>(&*choice.view);
 }
 
-// The line may have moved since the page was read, or be gone.
+// The swipe may have moved or disappeared since the page was read.
 void draw(const Choice& choice) {
   for (const match::Stroke& stroke : dynamic_cast<const match::StrokeSurface&>(*choice.view).strokes()) {
     if (!choice.key.ends_with(stroke.name)) continue;

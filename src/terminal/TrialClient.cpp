@@ -37,7 +37,7 @@ Value textsIn(const std::string& path) {
   return readJson(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
-// What is said of fingers and of places on the screen is told otherwise to who types.
+// Some texts mention fingers and places on the screen. The terminal has its own texts for them.
 Value english(const std::string& content) {
   const Value texts = textsIn(content + "/texts/en.json");
   for (const auto& [key, text] : textsIn(content + "/texts/typed.json").entries()) texts.set(key, text);

@@ -1,5 +1,4 @@
-// The client with a club to play with, and the server that knows it. At level 0 the player comes for the
-// first time.
+// The client with a trial server and a club. At level 0, the player is new.
 //
 //   TrialClient client(20);
 //   client.host.frame(1.0 / 32);
@@ -14,21 +13,20 @@ namespace club::terminal {
 struct TrialClient {
   GameServer server;
   Host host;
-  Value club;             // its profile, as the trial server has it,
-  Value remembered;       // and all else that this knows
+  Value club;             // the club's profile on the trial server
+  Value remembered;       // the rest of the server's data
   std::string saveError;  // why the club couldn't be saved, or ""
-  std::string problem;    // what else the player should know of it, or ""
+  std::string problem;    // another problem with the saved club, or ""
 
-  // Another server's address takes the trial server's place. A club that lasts goes on where it stopped in
-  // this folder.
+  // With the address of another server, the trial server isn't used. A saved club continues in this folder.
   explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "",
                        bool isClubSaved = false, double date = now().date);
 
-  // After each answer that has changed the club, and once more at the end: the disk may have been full.
+  // Called after each change, and again at the end, as the disk may have been full.
   void save();
 };
 
-// The last step of each of its lines counts as seen, so no hand points anywhere.
+// Marks the last step of each lesson as seen.
 void finishTutorial(const Value& seen);
 
 }  // namespace club::terminal

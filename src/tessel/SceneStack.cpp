@@ -215,4 +215,11 @@ void SceneStack::clearSceneCache() {
 
 void SceneStack::setSceneCacheMax(double most) { maxParked_ = most >= 1 ? static_cast<size_t>(most) : 1; }
 
+const BaseCtrl* openDialog(std::string_view path) {
+  const SceneInfo* const screen = scenes().curSceneInfo();
+  if (!screen) return nullptr;
+  const auto dialog = std::ranges::find(screen->dialogs, path, &DialogInfo::path);
+  return dialog == screen->dialogs.end() ? nullptr : dialog->ctrl.get();
+}
+
 }  // namespace club

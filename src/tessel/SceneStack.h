@@ -10,6 +10,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "host/Owner.h"
@@ -153,5 +154,8 @@ SceneStack& scenes();
 // Helpers for code that opens screens
 void atEndOfFrame(std::function<void()> act);
 std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path);  // throws if the path isn't that of a controller
+
+// The controller of a dialog that is open on the current screen, or null
+const BaseCtrl* openDialog(std::string_view path);
 
 }  // namespace club

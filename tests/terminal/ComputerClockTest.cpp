@@ -21,7 +21,7 @@ struct ComputerClock : testing::Test {
   }
 };
 
-TEST_F(ComputerClock, GoesOnWhileTheComputerSleeps) {
+TEST_F(ComputerClock, ContinuesWhileTheComputerSleeps) {
   const Value end = endAfter(night);
   const double game = time.game;
   frame(night + 1, night + 1);
@@ -30,7 +30,7 @@ TEST_F(ComputerClock, GoesOnWhileTheComputerSleeps) {
   EXPECT_LT(time.game - game, 1) << "a match would have gone on without him";
 }
 
-TEST_F(ComputerClock, FollowsTheDateThatIsSet) {
+TEST_F(ComputerClock, FollowsTheComputersDate) {
   const double real = time.unscaled;
   frame(0.03, 3'600);
   EXPECT_EQ(time.epoch, evening + 3'600) << "forwards at once";

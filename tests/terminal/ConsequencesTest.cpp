@@ -1,4 +1,4 @@
-// What Enter does by itself, and what nobody does by a slip
+// Which choices lead on, and which cost something
 #include <gtest/gtest.h>
 
 #include "core/Lang.h"
@@ -23,7 +23,7 @@ struct Working : VmButton {
 struct Row : View {
   Ui<Price> price{this, "price"};
   Ui<Working> btnBuy{this, "btnBuy"}, btnHaggle{this, "btnHaggle"}, btnCard{this, "btnCard"};
-  Ui<PlayersCardItem> card{btnCard, "card"};  // about him
+  Ui<PlayersCardItem> card{btnCard, "card"};  // opens the card's page
 };
 
 struct Stall : View {
@@ -55,7 +55,7 @@ TEST(Consequences, FollowFromTypesRolesAndPrices) {
             "btnDone leads on  btnWatch leads on  btnPick costs  btnBuy costs  btnHaggle costs  ");
 }
 
-TEST(Consequences, TheOnlyWayOnCostsNothingByItself) {
+TEST(Consequences, TheOnlyChoiceCostsNothingWithoutAPrice) {
   struct Gate : View {
     Ui<Working> btnPass{this, "btnPass"};
     Ui<Price> toll{btnPass, "toll"};
@@ -67,7 +67,7 @@ TEST(Consequences, TheOnlyWayOnCostsNothingByItself) {
   EXPECT_EQ(consequences(c), "btnPass costs  ");
 }
 
-TEST(Consequences, OfAQuestionAreItsOwnAndANoteHasNone) {
+TEST(Consequences, AnswersOfQuestionsHaveACostAndNotesHaveNone) {
   Client c;
   const Box question = showConfirmPop("tips", "Buy it?", {});
   EXPECT_EQ(consequences(c), "button2 costs  ");

@@ -13,13 +13,13 @@ struct OrvPages : Reading {
   OrvPages() : Reading({.level = 40, .host = {.flags = {"lang_orv"}, .outside = moneyShop}}) {}
 };
 
-TEST_F(OrvPages, CallItsButtonsByTheirNames) {
+TEST_F(OrvPages, NameTheirButtons) {
   sharing::showShareDialog({});
   waitUntilIdle();
   EXPECT_THAT(page(), HasSubstr("WhatsApp"));
 }
 
-TEST_F(OrvPages, AskForTheMoneyThatTheyName) {
+TEST_F(OrvPages, AskForTheShownPrice) {
   open(Recharge);
   EXPECT_THAT(page(), HasSubstr("$ 0.05"));
   tap("chargeContent/1/btnArea");
@@ -31,7 +31,7 @@ struct PublishersPages : Reading {
   static void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); }
 };
 
-TEST_F(PublishersPages, SellThroughTheMoneyShopToo) {
+TEST_F(PublishersPages, SellThroughTheMoneyShop) {
   if (replyFormat() == ReplyFormat::Texts) GTEST_SKIP() << "only the number 0 says that an order has arrived";
   const double had = diamonds();
   open(Recharge);

@@ -4,10 +4,10 @@
 #include <filesystem>
 #include <fstream>
 
+#include "bots/Pilot.h"
 #include "game/Screens.h"
 #include "libs/Debug.h"
 #include "terminal/GameFolder.h"
-#include "terminal/Pilot.h"
 #include "terminal/TrialClient.h"
 #include "trial/Folder.h"
 #include "trial/SavedClub.h"
@@ -37,7 +37,7 @@ TEST(GameFolder, BelongsToOneGameAtATime) {
   EXPECT_THAT(problemOf(own.path + "/file"), testing::StartsWith("Can't play in " + own.path + "/file: "));
 }
 
-TEST(GameFolder, KeepsEachGameThatMakesWay) {
+TEST(GameFolder, KeepsOldGames) {
   const Folder own;
   const GameFolder folder(own.path);
   EXPECT_EQ(folder.archiveGame(), "");
@@ -52,7 +52,7 @@ TEST(GameFolder, KeepsEachGameThatMakesWay) {
   EXPECT_TRUE(std::filesystem::exists(GameFolder(old[1]).game + "/second"));
 }
 
-TEST(GameFolder, TouchesNothingOfOthers) {
+TEST(GameFolder, LeavesOtherFilesUntouched) {
   const Folder own;
   std::ofstream(own.path + "/log.txt") << "dear diary";
   const std::string log = GameFolder(own.path).log;
@@ -69,7 +69,7 @@ TEST(GameFolder, TouchesNothingOfOthers) {
   EXPECT_FALSE(std::filesystem::exists(own.path + "/src/client.lock"));
 }
 
-TEST(GameFolder, IsOneWhereverAClubIs) {
+TEST(GameFolder, AcceptsAFolderWithAClub) {
   const Folder own;
   std::filesystem::create_directories(own.path + "/game/trial");
   std::ofstream(own.path + "/game/trial/club.json") << "the club alone, from another computer";
@@ -94,7 +94,7 @@ struct Tomorrow : testing::Test {
   }
 };
 
-TEST_F(Tomorrow, TheClubIsAsItWas) {
+TEST_F(Tomorrow, TheClubIsUnchanged) {
   const double money = visit(20, [](Pilot& pilot) {
     pilot.tap("touchArea");
     pilot.waitForScreen(Home.path);
@@ -110,7 +110,7 @@ TEST_F(Tomorrow, TheClubIsAsItWas) {
             money);
 }
 
-TEST_F(Tomorrow, KnowsWhetherTheClubIsSaved) {
+TEST_F(Tomorrow, ReportsWhetherTheClubIsSaved) {
   const std::string inTheWay = own.path + "/trial/club.json.new";
   std::filesystem::create_directories(inTheWay);
   TrialClient client(20, {.folder = own.path, .content = PROJECT_DIR}, "", true);
@@ -123,7 +123,7 @@ TEST_F(Tomorrow, KnowsWhetherTheClubIsSaved) {
 }
 
 // The folder is moved while it's played, and another game begins in its place.
-TEST_F(Tomorrow, AGameWhoseFolderHasGoneOverwritesNoOther) {
+TEST_F(Tomorrow, AGameWithAMovedFolderOverwritesNoOther) {
   const std::string there = own.path + "/there", aside = own.path + "/aside", club = "/trial/club.json";
   const auto read = [](const std::string& path) {
     return std::string(std::istreambuf_iterator<char>(std::ifstream(path).rdbuf()), {});
@@ -154,7 +154,7 @@ TEST_F(Tomorrow, AGameWhoseFolderHasGoneOverwritesNoOther) {
   EXPECT_THAT(std::exchange(watch.errors, {}), testing::Each(testing::HasSubstr("can't write")));
 }
 
-TEST_F(Tomorrow, ADeletedFolderCostsNothingWhileTheGameRuns) {
+TEST_F(Tomorrow, AClubSurvivesADeletedFolderWhileTheGameRuns) {
   const std::string there = own.path + "/there";
   const HostOptions options{.folder = there, .content = PROJECT_DIR};
   TrialClient client(20, options, "", true);
@@ -165,7 +165,7 @@ TEST_F(Tomorrow, ADeletedFolderCostsNothingWhileTheGameRuns) {
   EXPECT_THROW(FolderLock{there}, std::runtime_error) << "it still belongs to this game";
 }
 
-TEST_F(Tomorrow, ANewPlayerGoesOnFoundingHisClub) {
+TEST_F(Tomorrow, ANewPlayerContinuesFoundingTheClub) {
   visit(0, [](Pilot& pilot) {
     pilot.tap("loginBtn");
     pilot.tap("touchArea");

@@ -27,20 +27,20 @@ struct KeyboardTest : testing::Test {
   Key last = Key::None;
 };
 
-TEST_F(KeyboardTest, WaitsForNoLineToEnd) {
+TEST_F(KeyboardTest, DoesNotWaitForTheEndOfALine) {
   type("3");
   EXPECT_EQ(keyboard.next().key, Key::None);
   type("4\n5\n");
   EXPECT_EQ(lines(), "34 5 ");
 }
 
-TEST_F(KeyboardTest, KeepsWhatCanBeRead) {
+TEST_F(KeyboardTest, KeepsReadableCharacters) {
   type("\033[A3\033[15~ \033OPAnn\f \033Zo\xC3\xAB\033[\n");
   EXPECT_EQ(keyboard.next().key, Key::Up);
   EXPECT_EQ(lines(), "3 Ann Zo\xC3\xAB ");
 }
 
-TEST_F(KeyboardTest, LeavesOutTheRestOfAPaste) {
+TEST_F(KeyboardTest, DropsTheRestOfALongPaste) {
   std::string column;
   for (int i = 0; i < 3'000; ++i) column += std::to_string(i) + '\n';
   type(column);
@@ -53,7 +53,7 @@ TEST_F(KeyboardTest, LeavesOutTheRestOfAPaste) {
   EXPECT_EQ(lines(), "his own ");
 }
 
-TEST_F(KeyboardTest, TellsOfKeysThatActAtOnce) {
+TEST_F(KeyboardTest, ReportsSpecialKeysAndTheMouse) {
   type("1\n2\n3");
   EXPECT_EQ(keyboard.next().line, "1");
   std::raise(SIGINT);

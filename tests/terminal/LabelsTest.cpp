@@ -1,4 +1,4 @@
-// An object's words stand beside its screen, so that two files may speak of the same name without knowing it.
+// Each screen's file defines labels, so two files may define the same one.
 #include <gtest/gtest.h>
 
 #include <map>
@@ -22,7 +22,7 @@ std::string contradictions() {
   return all;
 }
 
-TEST(Words, NoTwoFilesContradictEachOther) {
+TEST(Words, HaveNoContradictions) {
   EXPECT_GT(registered<ObjectLabel>().size(), 400u);
   EXPECT_EQ(contradictions<ObjectLabel>() + contradictions<ObjectIconLabel>(), "")
       << "Say where it is: {\"DuelStore/refreshBtn\", ...}";
@@ -30,7 +30,7 @@ TEST(Words, NoTwoFilesContradictEachOther) {
 
 LABELS({"WordsTest/blob", "near"}, {"Within/blob", "nearer"}, {"blob", "anywhere"});
 
-TEST(Words, OfTheNearestPlaceGoFirst) {
+TEST(Words, PreferTheNearestObject) {
   const auto screen = std::make_shared<Node>(), part = std::make_shared<Node>(),
              object = std::make_shared<Node>();
   object->name = "blob";

@@ -5,7 +5,7 @@
 #include "game/match/PlayMatch.h"
 #include "support/ClubTest.h"
 #include "support/MatchStage.h"
-#include "terminal/Leaving.h"
+#include "tessel/LossOnLeaving.h"
 #include "trial/Matches.h"
 
 namespace club::terminal {
@@ -13,7 +13,7 @@ namespace {
 
 struct MatchLeft : match::MatchStage {};
 
-TEST_F(MatchLeft, CostsItsTryFromItsBeginning) {
+TEST_F(MatchLeft, LosesItsAttemptFromTheBeginning) {
   c.open(Bag);
   for (const char* type : {match::MatchType::PEAK, match::MatchType::LADDER}) {
     const Value record = sides::storyMatch(tables(), "Q101", 3, 5);
@@ -22,7 +22,7 @@ TEST_F(MatchLeft, CostsItsTryFromItsBeginning) {
     launch([record]() -> Task<> { co_await match::playMatch(record); });
     for (int second = 0; second < 20; ++second) {
       c.seconds(1);
-      ASSERT_THAT(lossOnLeaving(), testing::HasSubstr("The try that it took is gone.")) << second;
+      ASSERT_THAT(lossOnLeaving(), testing::HasSubstr("The attempt is lost.")) << second;
     }
     scene().finishMatch(match::MatchEnd::Skip);
     c.seconds(5);
@@ -61,7 +61,7 @@ TEST_F(SeriesLeft, CostsItsChallengeOnOtherServers) {
   open(PeakSeries);
   tap("fireBtn");
   playFirstMatch("slots/0/btnChallenge", "sweepBtn",
-                 "This series isn't over. The challenge that it took is gone if you leave.");
+                 "This series isn't over. The challenge is lost if you leave.");
   while (c.has("sweepBtn")) tap("sweepBtn");
   EXPECT_EQ(lossOnLeaving(), "");
 }
@@ -74,25 +74,25 @@ TEST_F(SeriesLeft, CostsTheRaidBetweenItsMatches) {
 
 struct LineUpLeft : ClubTest {};
 
-TEST_F(LineUpLeft, CostsItsChangesUntilTheyAreSaved) {
+TEST_F(LineUpLeft, LosesItsChangesUntilTheyAreSaved) {
   open(LineUp);
   EXPECT_EQ(lossOnLeaving(), "");
   c.drop("2", "27", 0.4);
-  EXPECT_THAT(lossOnLeaving(), testing::HasSubstr("Its changes are gone"));
+  EXPECT_THAT(lossOnLeaving(), testing::HasSubstr("Its changes are lost"));
   tap("saveBtn");
   EXPECT_EQ(lossOnLeaving(), "");
 }
 
 struct QuizLeft : ClubTest {};
 
-TEST_F(QuizLeft, CostsItsTryUntilTheLastAnswer) {
+TEST_F(QuizLeft, LosesItsAttemptUntilTheLastAnswer) {
   const Value question = {{"desc", "Who?"}, {"option", Value::list({"He", "She"})}};
   server.on("littleGame/beginAnswer", {.val = {{"qlist", Value::list({question})}}});
   server.on("littleGame/answer", {.val = {{"answer", 0}, {"settlement", {{"correctCnt", 1}}}}});
   open(training::BrainQuiz, 1);
   EXPECT_EQ(lossOnLeaving(), "");
   tap("btnStart");
-  EXPECT_THAT(lossOnLeaving(), testing::HasSubstr("The try that it took is gone"));
+  EXPECT_THAT(lossOnLeaving(), testing::HasSubstr("The attempt is lost"));
   tap("btn1");
   c.seconds(2);
   EXPECT_EQ(lossOnLeaving(), "");

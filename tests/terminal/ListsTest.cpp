@@ -1,72 +1,56 @@
-// The lists of all screens: a page has as much of them as it can hold, and `n` comes to every row.
+// Every row of every list stands on a sheet of its page, whatever the size of the window.
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <map>
 #include <set>
 
 #include "bots/AllScreens.h"
 #include "bots/Explorer.h"
 #include "host/Stage.h"
 #include "libs/Text.h"
-#include "terminal/Labels.h"
+#include "terminal/ChoiceNumbers.h"
+#include "terminal/Layout.h"
 #include "terminal/Lists.h"
+#include "terminal/Styles.h"
 
 namespace club::terminal {
 namespace {
 
-constexpr Window windows[] = {{22, 79}, {14, 49}};  // below what is said above a page
-
-constexpr size_t tooLong = 100;  // rows, to go through them all
-
-using Rows = std::map<const ScrollList*, std::set<size_t>>;
-
-void see(const Node& node, Rows& seen) {
-  for (const auto& child : node.children()) {
-    if (!child->isVisible() || isHidden(*child)) continue;
-    if (const auto* list = dynamic_cast<const ScrollList*>(&*child); list && !list->cells().paged)
-      for (size_t row = list->getStartVisibleItemIndex();
-           list->count() > 0 && row <= list->getEndVisibleItemIndex(); ++row)
-        seen[list].insert(row);
-    see(*child, seen);
-  }
-}
+constexpr Window windows[] = {{22, 79}, {14, 49}};
 
 struct ListsOfScreens : testing::Test {
-  Explorer explorer{50, PROJECT_DIR};
+  Explorer explorer{40, PROJECT_DIR};
 
-  void lookThrough(const std::string& screen, Window window) {
-    const std::string where = format("%s in %zu lines", screen.c_str(), window.rows);
-    ChoiceNumbers numbers;
-    Lists lists(numbers);
-    Rows seen;
-    Page page = lists.fill(window);
-    for (int ends = 0; ends < 2 && page.hasMoreRows; page = lists.fill(window)) {
-      numbers.assign(page);
-      see(stage().root(), seen);
-      const Sheet last = layOut(page, window, layOut(page, window).count);
-      if (lists.hasMoreRows() && last.lines.size() + last.bars.size() < window.rows / 2)
-        explorer.note("empty", where);
-      if (std::ranges::any_of(seen, [](const auto& list) { return list.first->count() > tooLong; })) return;
-      if (!lists.hasMoreRows()) ++ends;  // it may have begun in the middle
-      lists.turn();
-      explorer.pilot.wait(0.05);
+  void turnSheets(const std::string& screen, Window window) {
+    Page page = pageOf(stage().root());
+    ChoiceNumbers().assign(page);
+    std::set<size_t> seen;
+    const size_t count = layOut(page, window).count;
+    for (size_t sheet = 1; sheet <= count; ++sheet) {
+      const auto [lines, bars, sheets] = layOut(page, window, sheet);
+      const std::string where =
+          format("%s in %zu lines, sheet %zu of %zu", screen.c_str(), window.rows, sheet, count);
+      for (const Lines& part : {lines, bars})
+        for (const ClickArea& area : paint(part).clickAreas) seen.insert(area.place);
+      if (lines.size() + bars.size() > window.rows) explorer.note("too long", where);
+      if (sheet < count && lines.size() + bars.size() < window.rows / 2) explorer.note("empty", where);
     }
-    if (!seen.empty()) see(stage().root(), seen);  // the rest may stand on several sheets
-    for (const auto& [list, rows] : seen)
-      if (rows.size() < list->count()) explorer.note("unseen", where + ": " + pathOf(*list));
+    page.waysOut.clear();  // a page shows only the first
+    for (const Choice& choice : choicesOf(page))
+      if (!seen.contains(choice.place))
+        explorer.note("unseen", format("%s in %zu lines: ", screen.c_str(), window.rows) + textOf(choice));
   }
 };
 
-TEST_F(ListsOfScreens, FillTheirPagesAndShowEachRow) {
+TEST_F(ListsOfScreens, ShowEachRowOnASheet) {
   for (const std::string& screen : allScreens())
     explorer.visit(screen, [&] {
-      for (const Window window : windows) lookThrough(screen, window);
+      showAllRows(stage().root());
+      explorer.pilot.wait(0.1);
+      for (const Window window : windows) turnSheets(screen, window);
     });
-  for (const std::string& where : explorer.noted("empty"))
-    ADD_FAILURE() << "Half of a sheet is empty: " << where;
-  for (const std::string& where : explorer.noted("unseen")) ADD_FAILURE() << "`n` leaves out rows: " << where;
-  for (const std::string& screen : explorer.noted("broken")) ADD_FAILURE() << "ended there: " << screen;
+  for (const char* fault : {"unseen", "too long", "empty", "broken"})
+    for (const std::string& where : explorer.noted(fault)) ADD_FAILURE() << fault << ": " << where;
 }
 
 }  // namespace

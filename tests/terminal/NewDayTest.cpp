@@ -1,5 +1,5 @@
-// Whatever is open at midnight shows the new day by itself, as if he had opened it then. New screens are looked at
-// without anybody's doing; a new mode also where its errand leads.
+// Every screen that is open at midnight shows the new day, as if the player had opened it then. All screens are tested
+// automatically.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -135,7 +135,7 @@ class NewDayTest : public testing::Test {
   }
 };
 
-TEST_F(NewDayTest, ShowsOnWhateverIsOpen) {
+TEST_F(NewDayTest, UpdatesEveryOpenScreen) {
   open({StoryMap});  // its words come but once
   for (const auto& kind : activities::activityKinds) {
     midnight += secondsPerDay;  // others end and begin
@@ -152,7 +152,7 @@ TEST_F(NewDayTest, ShowsOnWhateverIsOpen) {
       expectNewDay(path, {{{path.c_str(), Screen::Kind::Scene}}});
 }
 
-TEST_F(NewDayTest, LeavesAloneWhatHeIsBusyWith) {
+TEST_F(NewDayTest, DoesNotInterruptThePlayer) {
   const Place busy[] = {{LineUp, "teamTwo formationBtn"},
                         {Training, "theory scroll/0/btnClick train btnStart"},
                         {Friends, "add searchKeyWord=Tor btnSearch"},

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "bots/Newcomer.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
 #include "support/LoopbackServer.h"
-#include "terminal/Newcomer.h"
 #include "terminal/TrialClient.h"
 #include "trial/Folder.h"
 #include "trial/SameDay.h"
@@ -22,12 +22,12 @@ void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editio
   EXPECT_EQ(join(watch.errors, "\n"), "") << told;
 }
 
-TEST(Newcomer, GetsIntoTheGameAndOutOfHisFirstMatches) { play(0, playNewcomer); }
-TEST(Newcomer, FindsHisWayWhereHeComesForTheFirstTime) { play(12, playFirstVisits); }
-TEST(Newcomer, GetsIntoAnotherEdition) { play(0, playNewcomer, {"lang_orv", "sdk_orv_android", "biReport"}); }
+TEST(Newcomer, PlaysTheTutorial) { play(0, playNewcomer); }
+TEST(Newcomer, FollowsTheLessonsOfOtherModes) { play(12, playFirstVisits); }
+TEST(Newcomer, PlaysAnotherEdition) { play(0, playNewcomer, {"lang_orv", "sdk_orv_android", "biReport"}); }
 
 // His clock runs as fast as it can, and the network takes its time.
-TEST(Newcomer, WaitsForAServerElsewhere) {
+TEST(Newcomer, WaitsForASlowServer) {
   const Folder folder;
   GameServer game;
   game.on("device", {.val = {{"servers", Value::list({{{"id", 1}}})}}, .delay = 0.5});

@@ -89,7 +89,7 @@ struct PageOfShop : testing::Test {
   }
 };
 
-TEST_F(PageOfShop, HasItsPartsInTheirPlaces) {
+TEST_F(PageOfShop, PutsPartsInTheirPlaces) {
   EXPECT_EQ(lines({23, 79}),
             R"( ONE MOMENT                                                           money 500
 [1] cards  [2]●milk
@@ -103,32 +103,31 @@ Offers
 )");
 }
 
-TEST_F(PageOfShop, KeepsItsOrderWhereItHasNoRoomForAll) {
+TEST_F(PageOfShop, KeepsTheOrderOfPartsOnSeveralSheets) {
   EXPECT_THAT(lines({7, 60}), HasSubstr("\n[1] cards  [2]●milk\nThe best of today"));
   EXPECT_THAT(lines({7, 60}), HasSubstr("\nOffers\n[5] Milk       price 50  [5a] buy  [5b] give\n~"));
   EXPECT_THAT(lines({7, 60}, 2), HasSubstr("\nOffers (more)\n[6] Old bread  price 5  buy\n~"));
   EXPECT_THAT(lines({6, 60}, 2), HasSubstr("\nOffers\n[5] Milk")) << "a heading stays with its first row";
 }
 
-TEST_F(PageOfShop, GoesOnBelowTheNameWhereARowIsLong) {
+TEST_F(PageOfShop, BreaksLongRowsBelowTheName) {
   EXPECT_THAT(lines({23, 30}), HasSubstr("[5] Milk  price 50  [5a] buy\n    [5b] give\n[6] Old bread"));
 }
 
-TEST_F(PageOfShop, TellsTheThingsOfAListApart) {
+TEST_F(PageOfShop, SeparatesTheItemsOfAList) {
   Ui<Text> list{&*shop, "soldList"};
   list->set("Green tea\nBrown bread\n");
   EXPECT_THAT(lines({23, 79}), HasSubstr("  Green tea, Brown bread  "));
 }
 
-TEST_F(PageOfShop, LeavesOutWhatNoTouchReaches) {
+TEST_F(PageOfShop, LeavesOutCoveredButtons) {
   shop->btnQuickSale->onPointEventHandle(false);
   EXPECT_EQ(choicesOf(pageOf(stage().root())).size(), 9);
   c.open<View>()->canvas = std::make_unique<Canvas>(Canvas{.order = 5, .coversScreen = true});
   EXPECT_TRUE(isEmpty(pageOf(stage().root())));
 }
 
-// He may want to leave, or only to choose nothing.
-TEST(PageTells, NothingOfAScreenThatIsntFilledYet) {
+TEST(PageTells, NothingOfAnUnfilledScreen) {
   Client c;
   const auto shop = c.open<Shop>();
   EXPECT_TRUE(isEmpty(pageOf(stage().root())));
@@ -136,7 +135,7 @@ TEST(PageTells, NothingOfAScreenThatIsntFilledYet) {
   EXPECT_FALSE(isEmpty(pageOf(stage().root())));
 }
 
-TEST_F(PageOfShop, NumbersWhatCancelsWithoutLeaving) {
+TEST_F(PageOfShop, NumbersACancelButtonThatDoesNotLeave) {
   Ui<Working> clear{&*shop, "btnCancel"};
   EXPECT_THAT(lines({23, 79}), HasSubstr("~\n[7] cancel  [9] diamonds  b back\n"));
   Ui<BackButton> leave{&*shop, "btnClose"};
@@ -144,7 +143,7 @@ TEST_F(PageOfShop, NumbersWhatCancelsWithoutLeaving) {
       << "one is enough to leave";
 }
 
-TEST_F(PageOfShop, ReadsAsTextWhatIsWrittenOnWhatCantBeTouched) {
+TEST_F(PageOfShop, ReadsDisabledButtonsAsText) {
   Ui<VmButton> sign{&*shop, "btnSign"}, owner{&*shop, "btnOwner"};
   Ui<Text> label{sign, "label"}, name{owner, "name"};
   label->set("Signed In");
@@ -157,7 +156,7 @@ TEST_F(PageOfShop, ReadsAsTextWhatIsWrittenOnWhatCantBeTouched) {
   EXPECT_THAT(lines({23, 79}), HasSubstr("  Signed In  Ann  [3] quick sale"));
 }
 
-TEST_F(PageOfShop, KeepsTheNumbersOfWhatStays) {
+TEST_F(PageOfShop, KeepsTheNumbersOfRemainingChoices) {
   ChoiceNumbers numbers;
   const auto labels = [&] {
     Page page = pageOf(stage().root());
@@ -178,8 +177,8 @@ TEST_F(PageOfShop, KeepsTheNumbersOfWhatStays) {
   EXPECT_THAT(labels(), ElementsAre("1 btnQuickSale", "2 teamName"));
 }
 
-// Whoever has learned that 2 says yes must not buy by it what he wanted to refuse.
-TEST_F(PageOfShop, HasTheSameNumbersInEachQuestion) {
+// A player gets used to the numbers of answers.
+TEST_F(PageOfShop, NumbersTheAnswersOfEachQuestionFromOne) {
   ChoiceNumbers numbers;
   const auto answers = [&] {
     c.frames();
@@ -219,8 +218,8 @@ struct Result : View {
   }
 };
 
-// A league's page: the next match says more than the table, which has to wait anyway.
-TEST(Sheets, TakeAShortPartBeforeALongOneThatHasToWait) {
+// Example: the next match and the table of a league
+TEST(Sheets, FillRoomWithAShortPart) {
   const auto rows = [](size_t count) {
     std::vector<Entry> all;
     for (size_t row = 0; row < count; ++row)
@@ -254,8 +253,7 @@ TEST(Sheets, FitTheirWindow) {
     }
 }
 
-// Enter would touch it, so he has to see what it costs.
-TEST(Sheets, BeginWithWhatTheTutorialPointsAt) {
+TEST(Sheets, BeginWithTheChoiceOfTheTutorial) {
   Page page;
   page.title = "story";
   for (int part = 0; part < 9; ++part)
@@ -269,7 +267,7 @@ TEST(Sheets, BeginWithWhatTheTutorialPointsAt) {
               HasSubstr("Stage  costs 10 energy   start\nA win brings  money\nPart"));
 }
 
-TEST(Rows, ShareACaptionWhereThereAreSeveral) {
+TEST(Rows, ShareACaption) {
   const Entry one{.key = "",
                   .columns = {std::string(20, 'x'), "points 12", "Wide 3-4-3"},
                   .choices = {},
@@ -283,7 +281,7 @@ TEST(Rows, ShareACaptionWhereThereAreSeveral) {
   EXPECT_THAT(lines(3), AllOf(HasSubstr("points"), HasSubstr("    12  Wide 3-4-3")));
 }
 
-TEST(Rows, HaveRoomForTheLongestNumber) {
+TEST(Rows, AlignWithTheLongestNumber) {
   const auto row = [](const char* number) {
     return Entry{.key = "",
                  .columns = {"dribble (now this)", "up right", "90%"},
@@ -315,7 +313,7 @@ struct Alphabet : View {
   }
 };
 
-TEST(PageTells, RowsAsTheyLieHoweverTheListWasTurned) {
+TEST(PageTells, RowsInTheirOrderOnTheScreen) {
   Client c;
   const auto alphabet = c.open<Alphabet>();
   for (const size_t first : {2, 3, 1}) {
@@ -330,7 +328,7 @@ TEST(PageTells, RowsAsTheyLieHoweverTheListWasTurned) {
 
 LABELS({"lettersOfAlphabet", "letters that have come"});
 
-TEST(PageTells, WhatAListIsAboutThoughItHasOneRowOrNone) {
+TEST(PageTells, TheHeadingOfAShortOrEmptyList) {
   Client c;
   const auto alphabet = c.open<Alphabet>();
   alphabet->letters->refresh({"A"});
@@ -357,7 +355,7 @@ struct Deal : View {
   }
 };
 
-TEST(PageTells, WhatPicturesAndMarksMean) {
+TEST(PageTells, TheMeaningOfPicturesAndMarks) {
   Client c;
   const std::string page = pageWith<Deal>(c);
   for (const char* words : {"S+", "price 50 black gold medals", "Diamonds", "▸mail", "!shop"})
@@ -372,7 +370,7 @@ struct CrestChoice : View {
   CrestChoice() { logo->initView({{"boardId", "Board1"}, {"iconId", "FigureWolf"}, {"colorId", "1"}}); }
 };
 
-TEST(PageTells, WhatACrestLooksLike) {
+TEST(PageTells, TheLookOfACrest) {
   Client c;
   EXPECT_THAT(pageWith<CrestChoice>(c), AllOf(HasSubstr("red and white"), HasSubstr("wolf")));
 }
@@ -387,7 +385,7 @@ struct Partners : View {
   }
 };
 
-TEST(PageTells, WhoArePartners) {
+TEST(PageTells, Partners) {
   Client c;
   const std::string page = pageWith<Partners>(c);
   for (const char* words : {"No. 1 has his partner\n", "No. 2 misses his partner  partner of No. 1/3\n"})
@@ -405,8 +403,8 @@ struct Misplaced : View {
   }
 };
 
-// An event weakens footballers who stand where they always do, so it's no matter of places.
-TEST(PageTells, HowMuchWeakerAFootballerIsWhereHeStands) {
+// An event may also weaken footballers in their usual position.
+TEST(PageTells, TheWeaknessOfAFootballerOutOfPosition) {
   Client c;
   EXPECT_THAT(pageWith<Misplaced>(c), testing::ContainsRegex("weaker here by [1-9][0-9]%"));
 }
@@ -430,8 +428,7 @@ struct Talk : View {
   Ui<Working> btnContinue{this, "btnContinue"};
 };
 
-// Else he couldn't tell to whom he says it.
-TEST(PageTells, ToGoOnInOnePlaceAtATime) {
+TEST(PageTells, OneWayToContinueAtATime) {
   Client c;
   const auto greeting = c.open<Talk>(), coach = c.open<Talk>();
   greeting->words->set("Welcome"), coach->words->set("Listen");
@@ -440,9 +437,9 @@ TEST(PageTells, ToGoOnInOnePlaceAtATime) {
     c.frames();
     return printed(pageOf(stage().root()));
   };
-  EXPECT_THAT(page(), HasSubstr("Listen  [1] go on\n\nWelcome\n"));
+  EXPECT_THAT(page(), HasSubstr("Listen  [1] continue\n\nWelcome\n"));
   coach->destroy();
-  EXPECT_THAT(page(), HasSubstr("Welcome  [1] go on\n"));
+  EXPECT_THAT(page(), HasSubstr("Welcome  [1] continue\n"));
 }
 
 struct Bargain : View {
@@ -457,7 +454,7 @@ TEST(PageTells, PricesInPlainWords) {
   EXPECT_THAT(pageWith<Bargain>(c), HasSubstr("price 60 diamonds  [1] buy  [2] refresh for 2,000K money"));
 }
 
-TEST(PageTells, HowManyOfWhat) {
+TEST(PageTells, CountsWithTheirItems) {
   Client c;
   EXPECT_THAT(pageWith<Tour>(c), HasSubstr("Money x500  Diamonds x2"));
 }

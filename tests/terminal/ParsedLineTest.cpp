@@ -3,7 +3,7 @@
 #include "host/Controls.h"
 #include "support/Client.h"
 #include "terminal/ParsedLine.h"
-#include "terminal/ReadTracker.h"
+#include "terminal/SeenPages.h"
 
 namespace club::terminal {
 namespace {
@@ -40,7 +40,7 @@ struct Typing : testing::Test {
                               choice("", "close")};
 };
 
-TEST_F(Typing, KnowsWhatIsMeantByNumbersAndWords) {
+TEST_F(Typing, FindsChoicesByNumbersAndNames) {
   struct Case {
     const char *line, *found, *rest = "";
   };
@@ -84,57 +84,57 @@ TEST_F(Typing, KnowsWhatIsMeantByNumbersAndWords) {
   }
 }
 
-TEST_F(Typing, SaysWhyItDoesntKnow) {
-  for (const auto& [line, whyNot] : {std::pair{"17", "There is no 17 here now."},
-                                     {"60", "There is no 60 here now. For 60 Diamonds type 13."},
-                                     {"o", "There is no o here now."},  // though there is old bread to buy
+TEST_F(Typing, ExplainsUnclearLines) {
+  for (const auto& [line, whyNot] : {std::pair{"17", "Nothing here is called 17."},
+                                     {"60", "Nothing here is called 60."},
+                                     {"o", "Nothing here is called o."},  // though there is old bread to buy
                                      {"pass", "Which one: 11 pass Bo Berg, 12 pass Di Bergen?"},
                                      {"5", "Which one: 5a buy, 5b give?"},
                                      {"buy", "Which one: 5a Milk buy, 6 Old bread buy?"},
                                      {"rew", "Which one: 3 reward, 4 rewards of the season?"},
-                                     {"ann lie", "There is no \"ann lie\" here now."},
-                                     {"rewards of milk", "There is no \"rewards of milk\" here now."},
+                                     {"ann lie", "Nothing here is called \"ann lie\"."},
+                                     {"rewards of milk", "Nothing here is called \"rewards of milk\"."},
                                      {"7x", "Which one: 15 7X Ticket price 5, 16 7X Ticket price 6?"},
-                                     {"tictacs", "There is no \"tictacs\" here now."}}) {
+                                     {"tictacs", "Nothing here is called \"tictacs\"."}}) {
     const ParsedLine is = parseLine(choices, line);
     EXPECT_FALSE(is.choice) << line;
     EXPECT_EQ(is.whyNot, whyNot);
   }
 }
 
-struct Reading : testing::Test {
+struct SeenPagesTest : testing::Test {
   Client c;
-  ReadTracker standing;
+  SeenPages seenPages;
   double now = 0;
 
-  bool isTaken(const char* line, const Choice& seen, int pages) {
-    for (int page = 0; page < pages; ++page) standing.recordPage({seen}, now += 1.0 / 32);
-    standing.recordTyping();
-    return standing.hasBeenRead(line, seen);
+  bool isTaken(const char* line, const Choice& seen, int frameCount) {
+    for (int frame = 0; frame < frameCount; ++frame) seenPages.record({}, {seen}, now += 1.0 / 32);
+    seenPages.recordTyping(now);
+    return seenPages.hasBeenRead(line, seen);
   }
 };
 
-// "1 Upgrade" becomes "1 finish at once", for diamonds, under the finger of who types 1 again.
-TEST_F(Reading, ComesBeforeWhatCosts) {
+// "1 upgrade" becomes "1 finish at once", for diamonds, while the player types 1 again.
+TEST_F(SeenPagesTest, AnOfferHasToBeReadBeforeThePlayerPays) {
   Choice upgrade = choice("1", "upgrade"), finish = choice("1", "finish at once x180 diamonds 02:59");
   finish.costs = true;
   EXPECT_TRUE(isTaken("1", upgrade, 1));
   EXPECT_FALSE(isTaken("1", finish, 25));
   finish.label = "finish at once x180 diamonds 02:58 (!)";
-  EXPECT_TRUE(isTaken("1", finish, 10)) << "its clock runs";
+  EXPECT_TRUE(isTaken("1", finish, 10)) << "only the countdown has changed";
   finish.label = "finish at once x200 diamonds 02:57";
   EXPECT_FALSE(isTaken("1", finish, 10)) << "another price";
   EXPECT_TRUE(isTaken("1", finish, 40));
-  standing.startNewPage();
-  EXPECT_FALSE(isTaken("1", finish, 10)) << "another question";
+  seenPages.forgetOffers();
+  EXPECT_FALSE(isTaken("1", finish, 10)) << "another page";
 }
 
-TEST_F(Reading, IsAskedForOnlyWhereALineMeansAnotherThing) {
+TEST_F(SeenPagesTest, ALineHasToMeanTheSameAsAMomentAgo) {
   Choice story = choice("1", "story"), league = choice("1", "league");
-  EXPECT_TRUE(isTaken("1", story, 1)) << "it was nothing before";
+  EXPECT_TRUE(isTaken("1", story, 1)) << "there was nothing before";
   story.label = "story (!)";
   story.number = "2";
-  EXPECT_TRUE(isTaken("story", story, 10)) << "it's still the story";
+  EXPECT_TRUE(isTaken("story", story, 10));
   league.number = "2";
   EXPECT_FALSE(isTaken("2", league, 1));
   EXPECT_TRUE(isTaken("2", league, 10));

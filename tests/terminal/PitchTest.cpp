@@ -17,8 +17,7 @@ struct PitchFromAbove : match::MatchStage {
   }
 };
 
-// The man on the ball among them, and nobody who isn't there
-TEST_F(PitchFromAbove, ACrowdShowsWhoHasRoom) {
+TEST_F(PitchFromAbove, ACrowdShowsAsManyAsFit) {
   kickOff();
   frame(5);
   c.seconds(1);
@@ -43,8 +42,7 @@ TEST_F(PitchFromAbove, ACrowdShowsWhoHasRoom) {
   EXPECT_LE(there.size(), 20u) << "several had room";
 }
 
-// Who follows the ball shall find it where it was.
-TEST_F(PitchFromAbove, StaysAsItIsWhateverIsToldBesideIt) {
+TEST_F(PitchFromAbove, KeepsItsSizeBesideLongTexts) {
   const auto pitchWith = [&](size_t lines) {
     Page page;
     page.score = "Own 0-0 Other";

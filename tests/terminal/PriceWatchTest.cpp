@@ -9,7 +9,7 @@ namespace {
 using PriceWatchTest = ClubTest;
 
 // A building is finished at once for a diamond a minute, and the minute may end on the way to the server.
-TEST_F(PriceWatchTest, NobodyMindsToPayADiamondLessThanHeHasRead) {
+TEST_F(PriceWatchTest, APriceMayFallByADiamond) {
   open(Grounds);
   for (const char* button : {"Stadium", "Audience", "btnLevelUp", "btnComplete"}) tap(button);
   const Value work = club.modeState("grounds")["raising"];
@@ -23,7 +23,7 @@ TEST_F(PriceWatchTest, NobodyMindsToPayADiamondLessThanHeHasRead) {
   EXPECT_EQ(prices.unannouncedPrices(), "");
 }
 
-TEST_F(PriceWatchTest, APaidMessageToTheWorldTellsItsPrice) {
+TEST_F(PriceWatchTest, APaidMessageShowsItsPrice) {
   club.modeState("today").set("messages", 100);  // all that are free
   open(Home);
   go(Chat, 1);
@@ -39,7 +39,7 @@ TEST_F(PriceWatchTest, APaidMessageToTheWorldTellsItsPrice) {
 }
 
 // He has read the price, and the tutorial has something to say before he touches it.
-TEST_F(PriceWatchTest, WhatTheTutorialSaysLetsNobodyForgetAPrice) {
+TEST_F(PriceWatchTest, APriceCountsAfterWordsOfTheTutorial) {
   open(Ladder);
   for (const char* button : {"btnShop", "btnRefresh"}) tap(button);
   PriceWatch prices(1);
@@ -58,7 +58,7 @@ TEST_F(PriceWatchTest, WhatTheTutorialSaysLetsNobodyForgetAPrice) {
 }
 
 // Where he has bet before, only "units of 1,000K money" has the figure.
-TEST_F(PriceWatchTest, AHeadingTellsWhatABetCosts) {
+TEST_F(PriceWatchTest, AHeadingShowsThePriceOfABet) {
   club.info.set("m", 50'000'000);
   logInAgain();
   open(Activities, "QuizLottery");

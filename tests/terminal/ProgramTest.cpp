@@ -22,7 +22,7 @@ using testing::EndsWith;
 using testing::HasSubstr;
 
 constexpr const char *toShell = "\033[?1049l\033[?25h",  // a terminal as the shell wants it
-    *firstHint = "H\033[0;33mArrows and";                // at the beginning of a line
+    *firstHint = "H\033[0;33mSelect with";               // at the beginning of a line
 constexpr std::chrono::seconds patience{60};
 
 class Program {
@@ -87,7 +87,7 @@ TEST(Program, ExplainsItsOptionsAndWhereTheClubIsSaved) {
     EXPECT_THAT(help, HasSubstr(words));
 }
 
-TEST(Program, RefusesOptionsThatMakeNoSense) {
+TEST(Program, RefusesInvalidOptions) {
   const std::vector<std::string> mistakes[] = {
       {"--level", "61"}, {"--level", "x"}, {"--level"}, {"--levle", "3"}, {""},
       {"one", "two"},    {"--server", ""}};
@@ -99,7 +99,7 @@ TEST(Program, RefusesOptionsThatMakeNoSense) {
   }
 }
 
-TEST(Program, EndsInOrderWhenItIsToldTo) {
+TEST(Program, EndsAfterASignal) {
   const Folder folder;
   for (const int signal : {SIGTERM, SIGHUP}) {
     Program program({CLUB, "--level", "20", folder.path});
@@ -111,7 +111,7 @@ TEST(Program, EndsInOrderWhenItIsToldTo) {
   }
 }
 
-TEST(Program, EndsThoughItsTerminalStandsStill) {
+TEST(Program, EndsAlthoughTheTerminalIsBlocked) {
   const Folder folder;
   Program program({CLUB, "--level", "20", folder.path});
   EXPECT_THAT(program.until("WELCOME"), HasSubstr("WELCOME"));
@@ -133,7 +133,7 @@ TEST(Program, WaitsInTheBackground) {
 }
 
 // Such as on a disk that was full: killed a moment later, it still has the club, or what a server knows him by.
-TEST(Program, SavesAsSoonAsItCan) {
+TEST(Program, SavesAgainAfterAnError) {
   const struct {
     const char *option, *value, *kept;
   } games[] = {{"--level", "20", "/game/trial/club.json"},
@@ -156,7 +156,7 @@ TEST(Program, SavesAsSoonAsItCan) {
 }
 
 // Without one of the usual three files, the next that is opened takes its place, such as the folder's lock.
-TEST(Program, KeepsOthersOutWhateverWasClosed) {
+TEST(Program, LocksTheFolderWithoutStandardFiles) {
   const Folder folder;
   const std::vector<std::string> words{CLUB, "--level", "20", folder.path};
   const Program first(words, STDERR_FILENO);

@@ -1,5 +1,5 @@
-// A server may refuse whatever somebody does, in an answer that reads like any other but for its code. Then nothing of
-// it reaches his club. Each screen opens, and each touch is tried in a copy of the process, with what it leads to.
+// If the server refuses a request, the reply must not change the club. The test opens each screen, and tries each touch in
+// a copy of the process.
 #include <gtest/gtest.h>
 
 #include "bots/AllScreens.h"
@@ -15,7 +15,7 @@ namespace {
 
 constexpr double answered = 1.75;  // s
 
-// What the client takes him to have
+// The account as the client knows it
 std::string belongings() {
   const Value all = Value::record();
   for (const Currency& currency : currencies()) all.set(currency.key, balanceOf(currency.key));

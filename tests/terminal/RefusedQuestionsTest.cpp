@@ -1,5 +1,5 @@
-// Where the server refuses to tell how things stand, no page says anything else than with its answer: he is back where
-// he was, or reads nothing of it. New screens are looked at without anybody's doing.
+// If the server refuses to send data, a screen must stay closed or show none of them. All screens are tested
+// automatically.
 #include <functional>
 #include <regex>
 #include <set>
@@ -87,7 +87,7 @@ struct RefusedQuestions : Reading {
   }
 };
 
-TEST_F(RefusedQuestions, AreNoAnswers) {
+TEST_F(RefusedQuestions, LeaveNoWrongPage) {
   for (const auto& kind : activities::activityKinds)
     look(Activities(std::string(kind.name)), std::string(kind.name));
   for (const char* tab : {"gacha", "item", "giftBox", "agent"}) look(Shop(tab), tab);

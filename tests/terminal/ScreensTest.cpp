@@ -10,6 +10,7 @@
 
 #include "bots/AllScreens.h"
 #include "bots/Explorer.h"
+#include "bots/Pilot.h"
 #include "game/Screens.h"
 #include "game/pay/Price.h"
 #include "host/Graphics.h"
@@ -20,7 +21,6 @@
 #include "libs/Json.h"
 #include "libs/Text.h"
 #include "terminal/Labels.h"
-#include "terminal/Pilot.h"
 #include "terminal/Touch.h"
 #include "terminal/TrialClient.h"
 #include "tessel/BaseCtrl.h"
@@ -182,7 +182,7 @@ class Walk {
   }
 };
 
-TEST(Screens, AreReachedByTouchesOrHaveAReason) {
+TEST(Screens, CanBeReachedByTouching) {
   const std::set<std::string> views = Walk().views(), all = allScreens();
   for (const std::string& path : all) {
     const std::string prefab = modules().make<BaseCtrl>(path)->viewPath,
@@ -197,7 +197,7 @@ TEST(Screens, AreReachedByTouchesOrHaveAReason) {
     EXPECT_TRUE(all.contains(std::string(path))) << path << " is gone";
 }
 
-TEST(Screens, AreClearToBeginnersAndToOldHands) {
+TEST(Screens, OpenWithUnderstandableNames) {
   const std::set<std::string> known = vocabulary();
   Marks marks;
   for (const int level : {5, 50}) {

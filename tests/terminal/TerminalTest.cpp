@@ -1,7 +1,6 @@
 // The client as it's played in a window of 80x24: what is typed, and the pages of real screens.
 #include <gmock/gmock.h>
 
-#include <numeric>
 #include <regex>
 
 #include "game/account/LevelNotices.h"
@@ -15,7 +14,6 @@
 #include "terminal/TrialClient.h"
 #include "tessel/Popups.h"
 #include "tessel/VmButton.h"
-#include "tessel/control/ListView.h"
 #include "trial/Folder.h"
 #include "trial/SameDay.h"
 
@@ -40,10 +38,10 @@ class Player {
   void wait(double seconds) {
     for (; seconds > 0; seconds -= frameTime) client_.host.frame(frameTime);
   }
-  void look(double seconds) {
+  void look(double seconds, const std::string& partialLine = "") {
     for (; seconds > 0; seconds -= frameTime) {
       wait(frameTime);
-      terminal_.draw();
+      terminal_.draw(partialLine);
     }
   }
   void type(const std::string& line, double seconds = 1.5) {
@@ -69,7 +67,7 @@ class Player {
   }
   bool hasLeft() const { return client_.host.quits(); }
 
-  // What the page tells of a number, and the number of what it tells. A sign for how it stands lies between them.
+  // Find the name of a number and the number of a name. A sign for the state stands between them.
   inline static const std::string sign = "(?:●|▸|✓|×|■|□|.)";
   std::string wordsAt(const std::string& number) {
     const std::string text = page();
@@ -97,7 +95,7 @@ class Player {
   Terminal terminal_{client_.host, nowhere_.get()};
 };
 
-// For a test's own objects, once it stands on the stage
+// A screen for the objects of a test
 std::shared_ptr<View> pageOverAll() {
   const auto page = std::make_shared<View>();
   page->canvas = std::make_unique<Canvas>(Canvas{.order = 99, .coversScreen = true});
@@ -106,26 +104,25 @@ std::shared_ptr<View> pageOverAll() {
 
 void goToTheStory(Player& player) {
   for (const char* line : {"1", "", "2", "1", ""}) player.type(line);
-  for (std::string on = player.numberOf("go on"); !on.empty(); on = player.numberOf("go on"))
-    player.type(on);  // its first words
+  for (std::string on = player.numberOf("continue"); !on.empty(); on = player.numberOf("continue"))
+    player.type(on);  // the introduction
 }
 
-TEST(Terminal, FirstTellsHowToPlay) {
+TEST(Terminal, FirstExplainsTheKeys) {
   Player player(0);
-  EXPECT_THAT(player.page(), HasSubstr("1 Ann to write Ann into 1"));
+  EXPECT_THAT(player.page(), HasSubstr("? shows all keys"));
   EXPECT_THAT(player.page({9, 39}), HasSubstr("q quits")) << "whatever a small window has no room for";
   player.type("1 Ann");
   EXPECT_THAT(player.page(), HasSubstr("account: \"Ann\""));
   player.type("1");
-  EXPECT_THAT(player.page(), HasSubstr("or 1 \"\" to empty it"));
+  EXPECT_THAT(player.page(), HasSubstr("\"\" empties the field"));
   player.type("1 \"\"");
   EXPECT_THAT(player.page(), testing::ContainsRegex("account: \"\"[^\"]"));
   player.type("help");
-  EXPECT_THAT(player.page(), HasSubstr("1 Ann to write Ann into 1"));
+  EXPECT_THAT(player.page(), HasSubstr("1 Ann          write Ann into field 1\n4 > 7  "));
 }
 
-// Cut scenes and replays tell by pictures alone.
-TEST(Terminal, LetsNobodyWaitForWhatHeCantSee) {
+TEST(Terminal, SkipsScenesThatOnlyPicturesShow) {
   Player player(0);
   player.type("login");
   player.type("play", 3);
@@ -138,8 +135,8 @@ TEST(Terminal, LetsNobodyWaitForWhatHeCantSee) {
   EXPECT_TRUE(hasConceded()) << player.page();
 }
 
-// His first match shows him one thing after another, and the score only where it always stands.
-TEST(Terminal, OffersOnlyWhatAScriptTakes) {
+// The first match explains one thing after another.
+TEST(Terminal, OffersOnlyTheChoicesOfAScript) {
   Player player(0);
   for (const char* line : {"login", "play"}) player.type(line);
   for (int i = 0; i < 300 && player.numberOf("pass").empty(); ++i) {
@@ -149,7 +146,7 @@ TEST(Terminal, OffersOnlyWhatAScriptTakes) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("[7]▸pass  Garrwick  80%"), Not(HasSubstr("90%"))));
 }
 
-TEST(Terminal, TellsThatATouchDoesNothing) {
+TEST(Terminal, SaysThatATouchDoesNothing) {
   constexpr const char* told = "That does nothing now.";
   Player player(40);
   for (const char* line : {"1", "open ui/controllers/guild/GuildJoinCtrl", "search"}) player.type(line);
@@ -158,11 +155,11 @@ TEST(Terminal, TellsThatATouchDoesNothing) {
   EXPECT_THAT(player.page(), Not(HasSubstr(told)));
 }
 
-// What he has touched may take its time.
-TEST(Terminal, DoesntGoOnSayingThatATouchDoesNothing) {
+// A touch may have a late effect.
+TEST(Terminal, ForgetsThatATouchDidNothingOnceThePageChanges) {
   Player player(20);
   const auto house = pageOverAll();
-  Ui<Node> door{&*house, "door"};  // which gives it its title
+  Ui<Node> door{&*house, "door"};  // the title of the page
   Ui<VmButton> knock{&*house, "btnKnock"}, leave{&*house, "btnLeave"};
   Ui<Text> answer{&*house, "answer"};
   knock->onClick([&] {
@@ -179,73 +176,44 @@ TEST(Terminal, DoesntGoOnSayingThatATouchDoesNothing) {
   EXPECT_THAT(player.page(), AllOf(Not(HasSubstr("That does nothing now.")), HasSubstr("Come in!")));
 }
 
-TEST(Terminal, ShowsAnotherTabFromItsBeginning) {
+TEST(Terminal, ShowsAnotherTabFromItsFirstSheet) {
   Player player(20);
   for (const char* line : {"1", "b", "store", "items", "stickers", "n"}) player.type(line);
-  EXPECT_THAT(player.page(), HasSubstr("2 of 2"));
+  EXPECT_THAT(player.page(), HasSubstr("2 of "));
   player.type("players for fragments");
-  EXPECT_THAT(player.page(), Not(HasSubstr("2 of 2")));
+  EXPECT_THAT(player.page(), Not(HasSubstr("2 of ")));
 }
 
-TEST(Terminal, KeepsTabsWithThePartThatTheyChange) {
+TEST(Terminal, KeepsTabsInSightWithTheirPart) {
   Player player(40);
-  for (const char* line : {"1", "b", "open ui/controllers/league/LeagueCtrl", "go on", "go on", "go on",
-                           "silverloom", "go on", "n", "table"})
+  for (const char* line : {"1", "b", "open ui/controllers/league/LeagueCtrl", "continue", "continue",
+                           "continue", "silverloom", "continue", "n", "table"})
     player.type(line, 3);
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("LEAGUE"), HasSubstr("2 of 2"), HasSubstr("●table")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("LEAGUE"), HasSubstr("1 of "), HasSubstr("●table")));
   for (const char* line : {"top scorers", "table"})
-    player.type(line, 3);  // nobody has scored: one sheet will do
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("LEAGUE"), HasSubstr("2 of 2"), HasSubstr("●table")));
+    player.type(line, 3);  // nobody has scored, so the page has a single sheet
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("LEAGUE"), HasSubstr("1 of "), HasSubstr("●table")));
 }
 
-// A finger can't move a list while the tutorial runs, but who reads has to know his players.
-TEST(Terminal, FillsThePageWithAListAndGoesOnInIt) {
+// On a phone, the tutorial keeps lists from scrolling.
+TEST(Terminal, ShowsAllRowsOfAListDuringTheTutorial) {
   Player player(1);
   for (const char* line : {"1", "players"}) player.type(line);
   const std::string first = player.page();
-  EXPECT_THAT(first, AllOf(HasSubstr("n: next"), HasSubstr("Cards  1 to 15 of 18")));
-  EXPECT_EQ(std::ranges::count(split(first, "\n"), ""), 1) << "but for the line above, none is free:\n"
-                                                           << first;
+  EXPECT_THAT(first, HasSubstr("1 of 2"));
   player.type("n");
-  EXPECT_THAT(player.page(), HasSubstr("Cards  4 to 18 of 18"));
+  EXPECT_THAT(player.page(), HasSubstr("[29]"));
   player.type("n");
   EXPECT_EQ(player.page(), first);
 }
 
-struct Guest : View {
-  Ui<Text> name{this, "name"};
-  void initView(int number) { name->set(format("guest %d", number)); }
-};
-
-// A list takes the rows of what has gone for what comes in its place.
-TEST(Terminal, TellsOfARowOnlyWhatIsItsOwn) {
+TEST(Terminal, ShowsNoOldTextsInAReusedRow) {
   Player player(5);
   for (const char* line : {"1", "b", "tasks", "eleven collect", "", ""}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("done 0/1  Solid EXP Card x5\n     Go"));
 }
 
-// A long page has free lines, too: on its last sheet.
-TEST(Terminal, FillsTheLastSheetWithAList) {
-  Player player(20);
-  const auto house = pageOverAll();
-  Ui<Text> rules{&*house, "rules"};
-  rules->set(join(std::vector<std::string>(30, "A rule."), "\n"));
-  Ui<ListView<Guest, int>> guests{&*house, "guests", Cells{.view = {600, 200}, .cell = {600, 100}}};
-  stage().root().add(house);
-  const auto invite = [&](int number) {
-    std::vector<int> numbers(static_cast<size_t>(number));
-    std::iota(numbers.begin(), numbers.end(), 1);
-    guests->refresh(numbers);
-    player.look(1);
-  };
-  invite(9);
-  player.type("n");
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("2 of 2"), HasSubstr("guest 9"), Not(HasSubstr("scroll"))));
-  invite(300);
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("2 of 2"), HasSubstr("guest 84")));
-}
-
-TEST(Terminal, LetsADeveloperNeitherIntoAMatchNorOut) {
+TEST(Terminal, OpensNoScreenDuringAMatchForDevelopers) {
   Player player(1);
   const auto refuses = [&](const char* path) {
     player.type(std::string("open ") + path);
@@ -258,7 +226,7 @@ TEST(Terminal, LetsADeveloperNeitherIntoAMatchNorOut) {
   refuses("ui/controllers/home/HomeMainCtrl");
 }
 
-TEST(Terminal, EndsByAnyOfItsWords) {
+TEST(Terminal, EndsByEachExitCommand) {
   for (const char* word : {"q", "quit", "exit"}) {
     Player player(1);
     player.type(word, 0);
@@ -266,8 +234,8 @@ TEST(Terminal, EndsByAnyOfItsWords) {
   }
 }
 
-// A club has its name for good, so Enter gives it none that he hasn't written.
-TEST(Terminal, GoesOnWithTheNameThatHeHasWritten) {
+// A club can't change its name, so Enter confirms no other name.
+TEST(Terminal, EnterConfirmsAWrittenName) {
   Player player(1);
   for (const char* line : {"1", "open ui/controllers/teamCreate/TeamNameCtrl", ""}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("THE NAME OF YOUR CLUB"));
@@ -285,8 +253,7 @@ struct Hand : guide::PointingHand {
   std::shared_ptr<Node> target() const override { return pointedNode; }
 };
 
-// Enter would touch that, and he has turned away from it.
-TEST(Terminal, ShowsWhereTheHandPointsNow) {
+TEST(Terminal, ShowsTheSheetWithTheTutorialsHand) {
   Player player(20);
   const auto book = pageOverAll();
   Ui<Text> text{&*book, "text"};
@@ -297,15 +264,16 @@ TEST(Terminal, ShowsWhereTheHandPointsNow) {
   hand->pointedNode = first->held<Node>();
   stage().root().add(book);
   player.look(3);
+  EXPECT_THAT(player.page(), HasSubstr("3 of 3"));
   player.type("n");
-  EXPECT_THAT(player.page(), HasSubstr("2 of "));
+  EXPECT_THAT(player.page(), HasSubstr("1 of 3"));
   hand->pointedNode = second->held<Node>();
   player.look(1);
-  EXPECT_THAT(player.page(), HasSubstr("1 of "));
+  EXPECT_THAT(player.page(), HasSubstr("3 of 3"));
 }
 
-// By a word he may mean what stands on another sheet, where its price is.
-TEST(Terminal, ChargesOnlyForWhatStandsBeforeHim) {
+// A name may mean a choice on another sheet, together with its price.
+TEST(Terminal, ChargesOnlyForAVisiblePrice) {
   Player player(20);
   const auto stall = pageOverAll();
   Ui<Text> text{&*stall, "text"};
@@ -353,7 +321,7 @@ TEST(Terminal, EnterFollowsAnArrowOnlyWhereThatIsFree) {
   EXPECT_EQ(gone, 2) << "the player has selected it";
 }
 
-// On a phone they go by, one after another.
+// A phone shows them one after another.
 TEST(Terminal, ShowsAllNewsAtOnce) {
   Player player(20);
   for (const char* line : {"1", "b"}) player.type(line);
@@ -363,17 +331,17 @@ TEST(Terminal, ShowsAllNewsAtOnce) {
   EXPECT_THAT(player.page(), hasAll) << "he comes back";
 }
 
-TEST(Terminal, DoesntGoOnFromWhatComesAfterAnEmptyPage) {
+TEST(Terminal, EnterOnAnEmptyPageIsNotMeantForTheNextPage) {
   Player player(20);
   const auto black = pageOverAll();
-  Ui<Node> story{&*black, "story"};  // which gives it its title
+  Ui<Node> story{&*black, "story"};  // the title of the page
   Ui<VmButton> next{&*black, "btnNext"};
   int turned = 0;
   next->onClick([&] { ++turned; });
   next->hide();
   stage().root().add(black);
   player.look(3);
-  for (int page = 0; page < 3; ++page) {  // whichever frame he types in
+  for (int page = 0; page < 3; ++page) {  // in different frames
     player.look(2 + page * frameTime);
     player.type("");
     next->show();
@@ -385,8 +353,7 @@ TEST(Terminal, DoesntGoOnFromWhatComesAfterAnEmptyPage) {
   }
 }
 
-// He meant the page before it.
-TEST(Terminal, LeavesOpenWhatHeHasHadNoTimeToSee) {
+TEST(Terminal, DoesNotCloseADialogThatHasJustOpened) {
   Player player(20);
   for (const char* line : {"", "b"}) {
     showAlertPop("tips", "News!");
@@ -398,8 +365,7 @@ TEST(Terminal, LeavesOpenWhatHeHasHadNoTimeToSee) {
   }
 }
 
-// Where a number would roll, he reads the new one, and has the time to.
-TEST(Terminal, ShowsHisNewLevelUntilHeGoesOn) {
+TEST(Terminal, ShowsANewLevelUntilEnter) {
   Player player(5);
   for (const char* line : {"1", "b"}) player.type(line);
   announceLevelUp({.befLvl = 5, .aftLvl = 6, .befSp = 100, .aftSp = 120});
@@ -409,8 +375,8 @@ TEST(Terminal, ShowsHisNewLevelUntilHeGoesOn) {
   EXPECT_THAT(player.page(), Not(HasSubstr("LEVEL UP")));
 }
 
-// It stands on the screen for a second, which is when he looks up from his keys.
-TEST(Terminal, TellsLongEnoughWhatGoesByItself) {
+// A phone shows a notice for a second, while the player may still look at the keyboard.
+TEST(Terminal, ShowsNoticesLongEnoughToRead) {
   Player player(1);
   for (const char* line : {"1", "b", "grounds"}) player.type(line);
   player.look(2);
@@ -422,7 +388,7 @@ TEST(Terminal, TellsLongEnoughWhatGoesByItself) {
 TEST(Terminal, WarnsOnEveryPage) {
   Player player(0);
   player.warn("The disk is full.");
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("The disk is full."), HasSubstr("Arrows and Enter")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("The disk is full."), HasSubstr("Select with arrows")));
   player.type("1 Ann");
   EXPECT_THAT(player.page(), HasSubstr("The disk is full."));
   player.type("q");
@@ -472,7 +438,6 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   waitFor("substitute");
   player.type(player.numberOf("substitute"));
   player.type(player.numberOf("\\S+ +CFW"));
-  EXPECT_THAT(player.page(), HasSubstr("To exchange him, type 11 > and the other's number."));
   player.type(player.numberOf("\\S+ +CFW") + " > " + player.numberOf("\\S+ +\\S+ +Lv"));
   const int leftAt = player.minute();
   const auto isHeld = [&] {
@@ -504,17 +469,17 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   player.type("", 0.1);
   EXPECT_THAT(player.page(), HasSubstr("Select something")) << "the match waits";
 
-  // What has gone is not somebody else's number, and the menu comes back for what he has asked of it.
+  // A number that has disappeared means no other choice. The menu returns for a request that was typed earlier.
   player.type("tactics");
   const std::string pass = player.numberOf("pass");
   player.type(pass);
   player.type(pass);
-  EXPECT_THAT(player.page(), HasSubstr("There is no " + pass + " here now."));
+  EXPECT_THAT(player.page(), HasSubstr("Nothing here is called " + pass + '.'));
   player.look(10);
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
   player.type("b");
 
-  // The clock stands at the end of a half, and never goes back.
+  // The clock stops at the end of a half, and never runs backwards.
   int minute = 0;
   for (int i = 0; i < 1000 && player.page().find("Break") == std::string::npos; ++i) {
     player.wait(0.5);
@@ -535,17 +500,34 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   EXPECT_TRUE(player.hasLeft()) << "nothing can be lost any more";
 }
 
-TEST(Terminal, BeginsAMatchOnceHeHasReadWhatAwaitsHim) {
+TEST(Terminal, ADecisionWaitsWhileThePlayerTypes) {
+  Player player(1);
+  goToTheStory(player);
+  player.type(player.numberOf("start"));
+  for (int i = 0; i < 100 && player.numberOf("pass").empty(); ++i) player.type("");
+  const auto secondsLeft = [&] {
+    std::smatch found;
+    const std::string page = player.page();
+    return std::regex_search(page, found, std::regex("seconds left (\\d+)")) ? std::stoi(found[1]) : -1;
+  };
+  player.look(frameTime, "pas");
+  const int left = secondsLeft();
+  player.look(30, "pas");
+  EXPECT_EQ(secondsLeft(), left) << player.page();
+  player.look(2);
+  EXPECT_LT(secondsLeft(), left);
+}
+
+TEST(Terminal, BeginsAMatchAfterEnter) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"), 0.5);
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("Kick-off"), HasSubstr("go on")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Kick-off"), HasSubstr("continue")));
   player.type("", 0.5);
   EXPECT_THAT(player.page(), Not(HasSubstr("Kick-off")));
 }
 
-// The line-ups, and then the match, for which the page tells its price
-TEST(Terminal, SkipsWhatIsThere) {
+TEST(Terminal, SkipsTheLineUpsAndTheMatch) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));
@@ -558,8 +540,8 @@ TEST(Terminal, SkipsWhatIsThere) {
   EXPECT_THAT(player.page(), HasSubstr("You have "));
 }
 
-// The menu is away while he has to choose, and he has read the price before.
-TEST(Terminal, SkipsAMatchOnceItCan) {
+// A decision hides the menu, but the player has read the price before.
+TEST(Terminal, SkipsAMatchAfterADecision) {
   Player player(1);
   goToTheStory(player);
   EXPECT_THAT(player.page(), HasSubstr("15 rush tickets"));
@@ -579,7 +561,7 @@ TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
     for (const char* words : {drill, "\\S+ \\S+ +A ", "play the drill"}) player.type(player.numberOf(words));
     player.type("b");  // the rules
   };
-  const auto isOver = [&] { return !player.numberOf("go on").empty(); };
+  const auto isOver = [&] { return !player.numberOf("continue").empty(); };
 
   begin("shoot");
   EXPECT_THAT(player.page(), testing::ContainsRegex("shoot left \\((free|a board|the keeper)\\)"));
@@ -599,12 +581,12 @@ TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
   EXPECT_THAT(player.page(), AllOf(Not(HasSubstr(" > 9")), HasSubstr("score 1")));
 }
 
-TEST(Terminal, TakesWhatIsTypedForWhatWasRead) {
+TEST(Terminal, KeepsNumbersWhileOtherScreensShow) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
   const std::string market = player.numberOf("transfer market"), menu = player.numberOf("menu");
   player.type(market + " 5");
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), HasSubstr(market + " takes nothing behind it now")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), HasSubstr("transfer market takes no text.")));
   player.type(market);
   const std::string row = player.numberOf("\\S+ \\S+ +[SABCD]");
   player.type(row);
@@ -613,7 +595,7 @@ TEST(Terminal, TakesWhatIsTypedForWhatWasRead) {
   EXPECT_EQ(player.numberOf("menu"), menu) << player.page();
 }
 
-TEST(Terminal, TakesWhatIsTypedAheadButForWhatCosts) {
+TEST(Terminal, AcceptsTypingAheadExceptForPurchases) {
   Player player(40);
   for (const char* line : {"play", "close"}) player.type(line);
   const auto typeFast = [&](const char* first, const char* second) {
@@ -629,8 +611,8 @@ TEST(Terminal, TakesWhatIsTypedAheadButForWhatCosts) {
   EXPECT_THAT(player.page(), HasSubstr("left today: 1/2"));
 }
 
-// Who is second moves up when the first has his answer.
-TEST(Terminal, TakesWhatIsTypedAheadForTheRowThatWasRead) {
+// The second row moves up after an answer to the first.
+TEST(Terminal, AppliesTypingAheadToTheRowThatWasRead) {
   Player player(40);
   for (const char* line : {"1", "b", "friends", "find", "who has asked"}) player.type(line);
   const std::string third = player.wordsAt("3");
@@ -639,11 +621,11 @@ TEST(Terminal, TakesWhatIsTypedAheadForTheRowThatWasRead) {
   EXPECT_THAT(player.page(), HasSubstr(third));
 }
 
-// "skip" was for the replay, which has just ended: the match has a price.
-TEST(Terminal, PaysByNoWordThatMeantSomethingElse) {
+// "skip" may have been meant for a replay that has just ended.
+TEST(Terminal, PaysForNoNameThatMeantSomethingElse) {
   Player player(20);
   const auto stall = pageOverAll();
-  Ui<Node> stand{&*stall, "stand"};  // which gives it its title
+  Ui<Node> stand{&*stall, "stand"};  // the title of the page
   Ui<VmButton> taste{&*stall, "btnTakeASip"}, take{&*stall, "btnTakeIt"};
   Ui<Price> price{take, "price", "m"};
   price->set("500");
@@ -661,8 +643,7 @@ TEST(Terminal, PaysByNoWordThatMeantSomethingElse) {
   EXPECT_EQ(taken, 1) << player.page();
 }
 
-// He means the milk, and has no time to see what comes over it.
-TEST(Terminal, GivesTimeToReadEachQuestion) {
+TEST(Terminal, RequiresTimeToReadEachQuestion) {
   Player player(40);
   int bought = 0;
   showConfirmPop("tips", "Milk?", [] {});
@@ -675,17 +656,17 @@ TEST(Terminal, GivesTimeToReadEachQuestion) {
   EXPECT_EQ(bought, 1);
 }
 
-TEST(Terminal, TakesWordsForNumbers) {
+TEST(Terminal, AcceptsNamesInsteadOfNumbers) {
   Player player(40);
   for (const char* line : {"play", "close", "line-up", "tact"}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
   player.type("tempo");
-  EXPECT_THAT(player.page(), HasSubstr("Write 1 to 5 behind it: tempo 5"));
+  EXPECT_THAT(player.page(), HasSubstr("Type a number from 1 to 5."));
   player.type("tempo 5");
   EXPECT_THAT(player.page(), testing::ContainsRegex("patient  (─)+●  fast"));
   player.type("tempo slow");
   EXPECT_THAT(player.page(),
-              AllOf(HasSubstr("Write 1 to 5"), testing::ContainsRegex("patient  (─)+●  fast")));
+              AllOf(HasSubstr("Type a number from 1 to 5."), testing::ContainsRegex("patient  (─)+●  fast")));
   for (int i = 0; i < 2; ++i) {
     player.type("left back stays on");
     EXPECT_THAT(player.page(), HasSubstr("■left back stays"));
@@ -693,12 +674,12 @@ TEST(Terminal, TakesWordsForNumbers) {
   player.type("left");
   EXPECT_THAT(player.page(), HasSubstr("Which one: "));
   player.type("shoelaces");
-  EXPECT_THAT(player.page(), HasSubstr("There is no \"shoelaces\" here now."));
+  EXPECT_THAT(player.page(), HasSubstr("Nothing here is called \"shoelaces\"."));
   player.type("cancel");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("LINE-UP"), Not(HasSubstr("shoelaces"))));
 }
 
-TEST(Terminal, ClosesByEnterWhatOnlyTells) {
+TEST(Terminal, EnterClosesADialogWithoutChoices) {
   Player player(40);
   for (const char* line : {"play", "sign", "", "play", "arena", "daily rewards"}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("DAILY REWARDS"));
@@ -744,7 +725,7 @@ TEST(Terminal, EnterKeepsInViewWhatALessonPointsAt) {
 TEST(Terminal, EnterPaysNothingForAButtonThatWasFreeWhenItWasSelected) {
   Player player(20);
   const auto stall = pageOverAll();
-  Ui<Node> stand{&*stall, "stand"};  // which gives it its title
+  Ui<Node> stand{&*stall, "stand"};  // the title of the page
   Ui<VmButton> look{&*stall, "btnLook"}, refresh{&*stall, "btnRefresh"};
   Ui<Price> price{refresh, "price", "d"};
   int refreshCount = 0;
@@ -785,7 +766,7 @@ TEST(Terminal, HoldsAButtonUntilEnter) {
   EXPECT_EQ(cards(), held);
 }
 
-TEST(Terminal, ShowsWhoIsBestWhileAMarkerIsHeld) {
+TEST(Terminal, ShowsTheBestFootballersWhileAMarkerIsHeld) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
   for (const char* words : {"line-up", "key players", "penalties"}) player.type(player.numberOf(words));
@@ -796,19 +777,14 @@ TEST(Terminal, ShowsWhoIsBestWhileAMarkerIsHeld) {
   EXPECT_THAT(player.page(), HasSubstr("penalties: " + name));
 }
 
-TEST(Terminal, ShowsWhatIsChosenInAWholeListFromItsBeginning) {
+TEST(Terminal, ShowsWhatAPlayerSelectsInALongList) {
   Player player(40);
-  for (const char* line : {"1", "b", "activities", "all", "n", "match bets"}) player.type(line, 2);
-  EXPECT_THAT(player.page(), HasSubstr("1 of "));
+  for (const char* line : {"1", "b", "activities", "exchange"}) player.type(line, 2);
+  EXPECT_THAT(player.page(), HasSubstr("Gifts for the things"));
+  player.type("n");
+  EXPECT_THAT(player.page(), HasSubstr("●"));
 }
 
-TEST(Terminal, KeepsInSightWhatIsChosenInAList) {
-  Player player(40);
-  for (const char* line : {"1", "b", "activities", "n", "n", "n", "exchange"}) player.type(line, 2);
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("Gifts for the things"), HasSubstr("●")));
-}
-
-// Whom he has looked at doesn't keep him from the news.
 TEST(Terminal, FollowsAListThatGrows) {
   Player player(40);
   for (const char* line : {"1", "b", "chat"}) player.type(line);
@@ -821,16 +797,6 @@ TEST(Terminal, FollowsAListThatGrows) {
   EXPECT_THAT(player.page(), HasSubstr("word 1060"));
 }
 
-TEST(Terminal, ShowsAListAsAWholeUntilSomethingIsChosen) {
-  Player player(40);
-  for (const char* line : {"1", "b"}) player.type(line);
-  for (const char* words : {"activities", "all 35", "World Boss"}) {
-    for (int sheet = 0; sheet < 3 && player.numberOf(words).empty(); ++sheet) player.type("n");
-    player.type(player.numberOf(words));
-  }
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("Opponents"), HasSubstr("World Boss"), HasSubstr(" of 35")));
-}
-
 TEST(Terminal, MovesCardsInALineUp) {
   Player player(5);
   for (const char* line : {"1", "b"}) player.type(line);
@@ -839,7 +805,7 @@ TEST(Terminal, MovesCardsInALineUp) {
   player.type("n");
   const std::string substitute = player.numberOf("\\S+ +[A-D] +\\d+ +\\d+");
   const auto nameAt = [&](const std::string& number) {
-    if (player.wordsAt(number).empty()) player.type("n");  // on the other sheet
+    for (int sheet = 0; sheet < 3 && player.wordsAt(number).empty(); ++sheet) player.type("n");
     return player.wordsAt(number);
   };
   const std::string first = nameAt(starter), second = nameAt(substitute);

@@ -1,5 +1,5 @@
-// Whatever a page offers does something, and whatever shows here and not there is told. Each screen opens, and each
-// of its touches is tried in a copy of the process, so that the next one finds all as it was.
+// Every choice has an effect, and every mark that is visible at times has a name. The tests open each screen, and try each
+// touch in a copy of the process.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -26,7 +26,7 @@ namespace {
 
 constexpr double answered = 1.75, glance = 0.25;  // s
 
-// These may do nothing: by what they are called, or where they lie
+// Objects that may do nothing, by their names or the names of objects around them
 constexpr struct {
   std::string_view object, why;
 } exceptions[] = {
@@ -45,7 +45,7 @@ bool mayDoNothing(const Choice& choice) {
                              [&](const auto& each) { return std::ranges::count(names, each.object); });
 }
 
-// But for clocks, which go on by themselves
+// Leaves out clocks.
 std::string told() {
   const Page page = pageOf(stage().root());
   std::string all;
@@ -85,7 +85,7 @@ struct Touches : testing::Test {
   }
 };
 
-TEST_F(Touches, DoSomethingAndPagesTellWhatShows) {
+TEST_F(Touches, HaveEffectsAndPagesNameAllMarks) {
   for (const std::string& screen : sampledScreens())
     explorer.visit(screen, [&] {
       look();
@@ -102,11 +102,11 @@ TEST_F(Touches, DoSomethingAndPagesTellWhatShows) {
   for (const std::string& screen : explorer.noted("broken")) ADD_FAILURE() << "ended there: " << screen;
 }
 
-// How the server says that something isn't there any more
+// The server's messages about something that is missing
 constexpr std::string_view refusals[] = {"You have too ", "This player isn't in your club.",
                                          "He can't be advanced yet."};
 
-// The server has nothing of his any more, so it refuses whatever costs something. His client doesn't know that.
+// The server has emptied the account, so it refuses everything that costs something. The client doesn't know that.
 struct Costs : testing::Test {
   Explorer explorer{50, PROJECT_DIR};
 
@@ -143,7 +143,7 @@ struct Costs : testing::Test {
   }
 };
 
-TEST_F(Costs, AreToldByWhatIsTouched) {
+TEST_F(Costs, AreMarkedOnEachChoice) {
   for (const std::string& screen : sampledScreens())
     explorer.visit(screen, [&] {
       loseAll();
@@ -153,14 +153,13 @@ TEST_F(Costs, AreToldByWhatIsTouched) {
   expectAllTold();
 }
 
-// What some screens are about: footballers with these ids, who can be trained, ascended with the help of a copy,
-// and upgraded.
+// Ids of footballers. `grown` can be trained, and ascends by using up `copy`. `equipped` can be upgraded.
 constexpr int grown = 9001, copy = 9002, equipped = 9003;
 
 struct Subject {
   const char* name;
   Target screen;
-  const char* touches = "";  // until the page is complete
+  const char* touches = "";  // names of buttons that complete the page
 };
 
 struct CostsOfSubjects : Costs {
@@ -185,7 +184,7 @@ struct CostsOfSubjects : Costs {
       }
   }
 
-  // The server doesn't know the copy any more, nor what the equipped player wears.
+  // Takes the copy and the equipment from the server's account. The client still shows both.
   void loseCards() {
     const Value cards = explorer.client.remembered["player"]["cards"];
     for (size_t i = cards.size(); i-- > 0;) {
@@ -195,7 +194,7 @@ struct CostsOfSubjects : Costs {
   }
 };
 
-TEST_F(CostsOfSubjects, AreToldByWhatIsTouched) {
+TEST_F(CostsOfSubjects, AreMarkedOnEachChoice) {
   using namespace cardDetail;
   const Value all = Value::list({grown});
   const Subject subjects[] = {
@@ -225,14 +224,14 @@ TEST_F(CostsOfSubjects, AreToldByWhatIsTouched) {
 }
 
 // `double-taps` tries all screens.
-TEST(TouchesTwice, NeitherCostNorDecide) {
+TEST(TouchesTwice, NeitherPayNorDecide) {
   DoubleTaps taps(40, PROJECT_DIR);
   for (const std::string_view screen : {BuyEnergy.path, Grounds.path}) taps.tryAll(std::string(screen));
   for (const std::string& fault : taps.found()) ADD_FAILURE() << fault;
   for (const std::string& fault : taps.broken()) ADD_FAILURE() << "ended there: " << fault;
 }
 
-// Where the explorer doesn't get by himself
+// Pages that the explorer doesn't reach
 struct FurtherOn : Reading {
   FurtherOn() { open(Home); }
 
@@ -244,13 +243,13 @@ struct FurtherOn : Reading {
   }
 };
 
-TEST_F(FurtherOn, APurchaseOffersWhatDoesSomething) {
+TEST_F(FurtherOn, APurchaseOffersOnlyWorkingChoices) {
   open(Shop, "item");
   tap("storeItemList/2/priceBtn");
   expectAnswerTo("lawBtn");
 }
 
-TEST_F(FurtherOn, AStickerOffersItsSkillIfThatTellsMore) {
+TEST_F(FurtherOn, AStickerOffersItsSkillIfThereIsMoreToRead) {
   open(CardStickers, "Curupeva6", true);
   expectAnswerTo("btnSkill");
 }

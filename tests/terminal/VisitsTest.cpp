@@ -27,13 +27,14 @@
 #include <iterator>
 #include <optional>
 
+#include "bots/Pilot.h"
 #include "bots/PriceWatch.h"
 #include "host/Graphics.h"
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Json.h"
 #include "libs/Text.h"
-#include "terminal/Pilot.h"
+#include "terminal/Lists.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "tessel/StoreKeys.h"
@@ -64,6 +65,7 @@ Args argumentsIn(const std::string& list) {
 }
 
 Sheet pageInSight() {
+  showAllRows(stage().root());
   Page page = pageOf(stage().root());
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices)
@@ -168,7 +170,7 @@ struct Visits : testing::TestWithParam<std::string> {
   }
 };
 
-TEST_P(Visits, ShowWhatTheyDid) {
+TEST_P(Visits, MatchTheirPages) {
   const std::string path = std::string(folder) + '/' + GetParam() + ".txt";
   std::ifstream file(path);
   const std::string known(std::istreambuf_iterator<char>(file), {});

@@ -44,4 +44,8 @@ std::vector<Value> Raid::matches(const Value& owner) const {
 
 bool Raid::isHalfway() const { return Tour{record["express"]}.guard().isRecord() && matches({}).size() == 1; }
 
+std::string Raid::lossOnLeaving() const {
+  return isHalfway() ? "This raid isn't over. It brings nothing if you leave." : "";
+}
+
 }  // namespace club::escorts

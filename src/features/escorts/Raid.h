@@ -13,6 +13,7 @@ struct Raid {
   Pay taken() const { return {record["robberyReward"]}; }
   std::vector<Value> matches(const Value& owner) const;  // the match against the owner comes last
   bool isHalfway() const;                                // the match against the owner is missing
+  std::string lossOnLeaving() const;
 };
 
 // The owner is {pid, sid}.

@@ -7,6 +7,7 @@
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
+#include "tessel/LossOnLeaving.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
@@ -140,6 +141,11 @@ struct ResultCtrl : CtrlOf<ResultView> {
   }
 };
 SCREEN(RaidResult, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportMatchDetailBoard.prefab");
+
+REGISTER(LossOnLeaving, {[]() -> std::string {
+           const BaseCtrl* const board = openDialog(RaidResult.path);
+           return board ? std::get<1>(RaidResult.read(board->arguments())).lossOnLeaving() : "";
+         }});
 
 LABELS({"finshArea", ""}, {"downItemSpt", "in all"}, {"upScroll", "matches"},
        {"TransportMatchDetailBoard/selectBtn1", "with team 1"},

@@ -9,6 +9,7 @@
 #include "game/team/EditDialogs.h"
 #include "game/team/LineUps.h"
 #include "host/Labels.h"
+#include "tessel/LossOnLeaving.h"
 #include "tessel/Popups.h"
 
 namespace club::lineup {
@@ -295,6 +296,14 @@ Task<> LineUpCtrl::clear() {
   showAll();
   showToast("clear_formation_success");
 }
+
+REGISTER(LossOnLeaving, {[]() -> std::string {
+           const SceneInfo* screen = scenes().curSceneInfo();
+           const auto* editor = screen ? dynamic_cast<const LineUpCtrl*>(screen->ctrl.get()) : nullptr;
+           return editor && editor->hasUnsaved()
+                      ? "This line-up isn't saved. Its changes are lost if you leave."
+                      : "";
+         }});
 
 LABELS({"automaticBtn", "choose the best"}, {"candidateBox", "others"}, {"candidateSwitchBtn", "wide list"},
        {"rightBtnGroup", ""}, {"setDefaultFormationBtn", "let this team play"}, {"sortBtn", "by"},

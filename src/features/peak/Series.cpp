@@ -124,6 +124,10 @@ int Series::nextGame() const { return static_cast<int>(games().size()) + 1; }
 
 bool Series::isLostOnLeaving() const { return hasNextGame() && !Peak().keepsSeries(); }
 
+std::string Series::lossOnLeaving() const {
+  return isLostOnLeaving() ? "This series isn't over. The challenge is lost if you leave." : "";
+}
+
 bool Series::hasNextGame() const {
   const std::vector<Game> played = games();
   return isInProgress() && played.size() < teams &&

@@ -56,6 +56,7 @@ struct Series {
   bool hasNextGame() const;
   int nextGame() const;
   bool isLostOnLeaving() const;  // because the server won't continue it later
+  std::string lossOnLeaving() const;
   Challenge challenge() const { return {record["defender"]["pid"], record["challengeId"]}; }
 };
 

@@ -11,7 +11,7 @@
 #include "game/requests/Peak.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/Popups.h"
+#include "tessel/LossOnLeaving.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
 
@@ -114,6 +114,11 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
   }
 };
 SCREEN(SeriesBoard, SeriesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakResultBoard.prefab");
+
+REGISTER(LossOnLeaving, {[]() -> std::string {
+           const BaseCtrl* const board = openDialog(SeriesBoard.path);
+           return board ? SeriesBoard.read(board->arguments()).lossOnLeaving() : "";
+         }});
 
 LABELS({"PeakResultBoard", "series"}, {"sweepBtn", "rush the next match"});
 

@@ -66,7 +66,7 @@ void announceVipLevelUp(int level) {
   notices().tell();
 }
 
-LABELS({"UserLevelUp", "level up"}, {"UserLevelUp/content", "level"}, {"UserLevelUp/shadow", "go on"});
+LABELS({"UserLevelUp", "level up"}, {"UserLevelUp/content", "level"}, {"UserLevelUp/shadow", "continue"});
 ROLES({"UserLevelUp/shadow", continuesRole});
 
 }  // namespace club

@@ -177,7 +177,7 @@ void HeroTwoOptions::lateUpdate() {
   if (alive(target2_)) option2->position = {target2_->position.x, target2_->position.y - below};
 }
 
-LABELS({"dismissButton", "go on"},
+LABELS({"dismissButton", "continue"},
        {"DemoMatchManager/scoreBoard", hiddenLabel});  // the page shows the score above every match
 ROLES({"dismissButton", continuesRole});
 

@@ -35,7 +35,7 @@ Task<> BreakBoard::closeAfter(Deferred<bool> over) {
   match.display->continueMatch();
 }
 
-LABELS({"continueBtn", "go on"});
+LABELS({"continueBtn", "continue"});
 ROLES({"continueBtn", continuesRole});
 
 }  // namespace club::match

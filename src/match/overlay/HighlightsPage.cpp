@@ -64,7 +64,7 @@ void HighlightsPage::playSelected() {
   match_.replays.startPlaybackMatchHighlights(positions, {});
 }
 
-LABELS({"matchHighlightsView", "choose the goals to see again"}, {"btnRecord", "go on"},
+LABELS({"matchHighlightsView", "choose the goals to see again"}, {"btnRecord", "continue"},
        {"btnPlayback", "see the chosen goals"}, {"selfContent", "ours"}, {"opposedContent", "theirs"},
        {"selfContent/card", hiddenLabel}, {"opposedContent/card", hiddenLabel}, {"moment", "#"});
 ROLES({"btnRecord", continuesRole});

@@ -143,9 +143,9 @@ class ManualOperatePanel final : public MatchPanel {
 
   Task<> countDown() {
     countdownTime->show();
-    for (int left = countdown; left > 0; --left) {
-      countdownTime->set(left);
-      co_await seconds(1, Clock::Real);
+    for (double left = countdown; left > 0; left -= decisionTimePassed()) {
+      countdownTime->set(std::ceil(left));
+      co_await nextFrame();
     }
     chosen_.give(nullptr);
   }

@@ -52,6 +52,7 @@ class NoteMenu final : public MatchPanel {
       slower{accelerate, "play at normal speed"};
   Ui<Text> speed{accelerate, "speed"};
   Ui<MenuButton> skip{this, "skip"}, giveUp{this, "giveUp"};
+  Ui<TerminalText> priceOfSkipping{skip, "for a rush ticket"};
   Ui<Node> guideArrow{skip, "guideArrow"};
   Ui<SkipTip> skipTip{this, "skipTip"};
 
@@ -66,6 +67,7 @@ class NoteMenu final : public MatchPanel {
     setBackKey("match", [this] { askToGiveUp(); });
     guideArrow->hide();
     skipTip->hide();
+    priceOfSkipping->show(match.info->isCostSweepCupon());
     giveUp->show(match.info->getMatchType() == MatchType::QUEST && !guideIsOnGoing("main"));
     showSpeed();
     enableButtons();

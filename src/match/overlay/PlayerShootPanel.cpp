@@ -112,7 +112,7 @@ class PlayerShootPanel final : public MatchPanel {
     if (!match.course->hasCountdown()) co_return;
     timeRuler->show(isAsked);
     // Counts only frames, and not the time when the game was in the background
-    for (double passed = 0; passed < duration; passed += gameClock().unscaledDelta) {
+    for (double passed = 0; passed < duration; passed += decisionTimePassed()) {
       timeRuler->setLeft(1 - passed / duration);
       countdownTime->set(duration - std::floor(passed));
       co_await nextFrame();

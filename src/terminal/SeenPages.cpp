@@ -1,9 +1,10 @@
-#include "terminal/ReadTracker.h"
+#include "terminal/SeenPages.h"
 
 #include <algorithm>
-#include <utility>
 
+#include "host/Labels.h"
 #include "libs/Text.h"
+#include "match/coregame/MatchScene.h"
 #include "terminal/Labels.h"
 #include "terminal/Marks.h"
 #include "terminal/ParsedLine.h"
@@ -19,26 +20,31 @@ std::string withoutWords(const std::string& text, const auto& areMinor) {
   return join(words, " ");
 }
 
-// What else its row says may change without making it another thing.
+// Figures in a row may change, but the choice stays the same.
 std::string meaningOf(const Choice& choice) {
   return choice.key + ' ' + withoutWords(nameOf(choice), isNumeric);
 }
 
-// Who stands in a row
-std::string subjectOf(const Choice& choice) {
+std::string firstTextOfRow(const Choice& choice) {
   return choice.row.empty() ? "" : withoutWords(withoutMarks(choice.row.front()), isNumeric);
 }
 
 }  // namespace
 
-// Nor do clocks and marks make another offer of it, but another price does.
+// A countdown doesn't make another offer.
 std::string offerText(const Choice& choice) {
   return choice.number + ' ' + withoutWords(withoutMarks(textOf(choice)), [](const std::string& word) {
            return isNumeric(word) && word.find(':') != word.npos;
          });
 }
 
-void ReadTracker::recordPage(const std::vector<Choice>& choices, double now) {
+void SeenPages::record(const Page& page, const std::vector<Choice>& choices, double now) {
+  if (!isCurrent(page)) {
+    title_ = page.title, dialog_ = page.dialog, pageChangedAt_ = now;
+    forgetOffers();
+  }
+  newNotices_ = page.notices;
+  for (const std::string& known : std::exchange(notices_, page.notices)) std::erase(newNotices_, known);
   for (const Choice& choice : choices) {
     if (!choice.costs) continue;
     SeenOffer& known = offersByKey_[choice.key];
@@ -46,24 +52,43 @@ void ReadTracker::recordPage(const std::vector<Choice>& choices, double now) {
   }
   recentPages_.emplace_back(now, choices);
   while (recentPages_.size() > 1 && recentPages_[1].first <= now - secondThought) recentPages_.pop_front();
+  recordMatchMenu(choices);
 }
 
-void ReadTracker::recordTyping() {
+void SeenPages::recordMatchMenu(const std::vector<Choice>& choices) {
+  if (!match::MatchScene::current()) return matchMenu_.clear();
+  for (const Choice& choice : choices) {
+    if (!choice.view->parent() || !hasRole(*choice.view->parent(), barRole)) continue;
+    std::erase_if(matchMenu_, [&](const Choice& before) { return before.key == choice.key; });
+    matchMenu_.push_back(choice);
+  }
+  // The menu returns, but without the buttons that are hidden within it.
+  std::erase_if(matchMenu_, [](const Choice& choice) { return !choice.view->isShown(); });
+}
+
+const Choice* SeenPages::findInMatchMenu(const std::string& line) const {
+  return parseLine(matchMenu_, line).choice;
+}
+
+void SeenPages::recordTyping(double now) {
   if (recentPages_.empty()) return;
-  typedAt_ = recentPages_.back().first;
-  const auto isOld = [&](const auto& page) { return page.first <= typedAt_ - glance; };
+  typedAt_ = now;
+  const auto isOld = [&](const auto& page) { return page.first <= now - glance; };
   const auto read = std::ranges::find_if(recentPages_.rbegin(), recentPages_.rend(), isOld);
   readChoices_ = (read == recentPages_.rend() ? recentPages_.front() : *read).second;
   olderChoices_ = recentPages_.front().second;
 }
 
-bool ReadTracker::hasBeenRead(const std::string& line, const Choice& meant) const {
+bool SeenPages::hasHadTimeToRead(double now) const { return now >= pageChangedAt_ + glance; }
+
+bool SeenPages::hasBeenRead(const std::string& line, const Choice& meant) const {
   const ParsedLine before =
       line.empty() ? ParsedLine() : parseLine(meant.costs ? olderChoices_ : readChoices_, line);
   if (before.choice && meaningOf(*before.choice) != meaningOf(meant)) return false;
-  // Those below have moved up since a row has gone.
+  // The rows below a removed row have moved up.
   const auto stoodHere = std::ranges::find(olderChoices_, meant.key, &Choice::key);
-  if (!line.empty() && stoodHere != olderChoices_.end() && subjectOf(*stoodHere) != subjectOf(meant))
+  if (!line.empty() && stoodHere != olderChoices_.end() &&
+      firstTextOfRow(*stoodHere) != firstTextOfRow(meant))
     return false;
   if (!meant.costs) return true;
   if (before.isUnclear) return false;

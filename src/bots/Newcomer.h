@@ -1,7 +1,7 @@
 // Players whom the tutorial leads.
 #pragma once
 
-#include "terminal/Pilot.h"
+#include "bots/Pilot.h"
 
 namespace club::terminal {
 

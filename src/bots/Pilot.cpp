@@ -1,4 +1,4 @@
-#include "terminal/Pilot.h"
+#include "bots/Pilot.h"
 
 #include <algorithm>
 #include <optional>

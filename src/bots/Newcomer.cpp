@@ -1,4 +1,4 @@
-#include "terminal/Newcomer.h"
+#include "bots/Newcomer.h"
 
 #include "core/Config.h"
 #include "features/league/Play.h"

@@ -1,0 +1,51 @@
+// What the player loses by ending the game during a match.
+#include "tessel/LossOnLeaving.h"
+
+#include <algorithm>
+#include <memory>
+#include <string_view>
+
+#include "features/escorts/Raid.h"
+#include "features/peak/Peak.h"
+#include "features/peak/Series.h"
+#include "match/coregame/MatchScene.h"
+#include "tessel/StoreKeys.h"
+
+namespace club::match {
+namespace {
+
+// These matches use up one of a few attempts when they begin.
+constexpr std::string_view limitedTypes[] = {MatchType::LADDER, MatchType::PEAK, MatchType::WORLDBOSS,
+                                             MatchType::TRANSPORT, MatchType::GUILDWAR};
+
+// The match is under way as soon as the server has begun it, before its scene shows.
+std::shared_ptr<MatchInfoModel> matchUnderWay() {
+  const CurrentMatch& prepared = currentMatch();
+  if (prepared.course && !prepared.isOnScreen) return MatchInfoModel::getInstance();
+  const auto* match = MatchScene::current();
+  return match && !match->isEnding() ? match->info : nullptr;
+}
+
+// A result can belong to a series or a raid with matches still to come.
+std::string lossAfter(const Value& result) {
+  const Value type = result["matchType"], record = result["settlement"];
+  if (type == MatchType::PEAK) return peak::Series{record}.lossOnLeaving();
+  if (type == MatchType::TRANSPORT) return escorts::Raid{record}.lossOnLeaving();
+  return "";
+}
+
+std::string tellLoss() {
+  if (MatchScene::current())
+    if (const std::string loss = lossAfter(stored::MatchResult.get()); !loss.empty()) return loss;
+  const auto match = matchUnderWay();
+  if (!match || match->isReplay() || match->isDemoMatch) return "";
+  const std::string type = match->getMatchType();
+  const bool isContinued = type == MatchType::PEAK && peak::Peak().keepsSeries(),
+             isAttemptLost = std::ranges::count(limitedTypes, type) > 0 && !isContinued;
+  return std::string("This match isn't over, and won't count if you leave.") +
+         (isAttemptLost ? " The attempt is lost." : "");
+}
+REGISTER(LossOnLeaving, {tellLoss});
+
+}  // namespace
+}  // namespace club::match

@@ -1,0 +1,24 @@
+// Warns a player who ends the game in the middle of something. A screen registers a function that tells what the player
+// would lose now, or "":
+//
+//   REGISTER(LossOnLeaving, {[] { return isInQuiz() ? "This quiz isn't over." : ""; }});
+#pragma once
+
+#include <string>
+
+#include "libs/Registered.h"
+
+namespace club {
+
+struct LossOnLeaving {
+  std::string (*tell)();
+};
+
+inline std::string lossOnLeaving() {
+  std::string all;
+  for (const LossOnLeaving& loss : registered<LossOnLeaving>())
+    if (const std::string words = loss.tell(); !words.empty()) all += (all.empty() ? "" : " ") + words;
+  return all;
+}
+
+}  // namespace club
