@@ -31,6 +31,13 @@ bool holdsPrice(const Node& node) {
   });
 }
 
+// A button with several actions has the role only while a child with the role is visible.
+bool isMainAction(const View& button) {
+  return hasRole(button, mainActionRole) || std::ranges::any_of(button.children(), [](const auto& child) {
+           return child->isVisible() && hasRole(*child, mainActionRole);
+         });
+}
+
 void add(Choice& choice, bool isOnlyWay) {
   if (!isAWay(choice)) return;
   View& view = *choice.view;
@@ -38,7 +45,7 @@ void add(Choice& choice, bool isOnlyWay) {
   choice.isContinue = dynamic_cast<const BackButton*>(&view) || hasRole(view, continuesRole) ||
                       (isOnlyWay && (answers || !takes));
   choice.costs = !choice.isContinue && (answers || takes);
-  choice.isMain = hasRole(view, mainActionRole);
+  choice.isMain = isMainAction(view);
 }
 
 }  // namespace

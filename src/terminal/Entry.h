@@ -39,6 +39,7 @@ struct Entry {
   bool needsOwnLine = false;                    // as a row of such a list
   std::string shirt{};        // in a match: a footballer's number, or the letter of another move
   bool isMainDetail = false;  // what the page's main button costs or brings
+  std::string ownClub{};      // the player's, if a column has its name
   bool operator==(const Entry&) const = default;
 };
 

@@ -17,30 +17,30 @@ namespace {
 
 // `homeName` must not count as a proper name, as both clubs of a match keep their order.
 LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, {"btnClick", ""},
-       {"btnComfirm", "confirm"}, {"btnComposite", "make one"}, {"btnContinue", "continue"},
-       {"btnCourt", "grounds"}, {"btnCreate", "found an association"}, {"btnGacha", "draw"},
-       {"btnLevelUp", "raise the level"}, {"btnRandom", "draw another"}, {"btnReceive", ""},
+       {"btnComfirm", "confirm"}, {"btnComposite", "combine"}, {"btnContinue", "continue"},
+       {"btnCourt", "grounds"}, {"btnCreate", "found an association"}, {"btnGacha", "recruit"},
+       {"btnLevelUp", "level up"}, {"btnRandom", "random"}, {"btnReceive", ""},
        {"btnSchedule", "all matches"}, {"btnSetHome", "grass and weather"}, {"btnStrength", "energy"},
        {"btnStrengthin", "strengthen"}, {"btnSweep", "rush"}, {"cancleBtn", "cancel"}, {"candidates", ""},
        {"clickArea", "continue"}, {"color", "colours"}, {"comfirm", "confirm"},
        {"countdownTime", "seconds left"}, {"expNum", "experience"}, {"fingerTest", "kick the ball"},
        {"formationName", "formation"}, {"getObj", ""}, {"goldText", "gold medals"}, {"goPayBtn", "recharge"},
        {"handBtn", "play the next match"}, {"homeName", "home"}, {"inputField", "message"}, {"item", ""},
-       {"lawBtn", "how the law protects you"}, {"left", ""}, {"leftSwitchBtn", "previous"},
-       {"lockObj", "what is in it"}, {"mask", "continue"}, {"nameInput", "name"}, {"number", ""},
-       {"place/number", "No."}, {"rankGroup/number", "No."}, {"rank/number", "No."}, {"playerLevel", "level"},
+       {"lawBtn", "legal information"}, {"left", ""}, {"leftSwitchBtn", "previous"}, {"lockObj", "contents"},
+       {"mask", "continue"}, {"nameInput", "name"}, {"number", ""}, {"place/number", "No."},
+       {"rankGroup/number", "No."}, {"rank/number", "No."}, {"playerLevel", "level"},
        {"pointScroll", "chests"}, {"powerText", "power"}, {"progressText", ""}, {"rate", ""},
        {"rewardBtn", "collect"}, {"right", ""}, {"rightSwitchBtn", "next"}, {"scrollView", ""},
        {"strength", "energy"}, {"switchInfoBtn", "show levels"}, {"touchMask", "continue"},
        {"txtGold", "money"}, {"valueText", ""}, {"value", ""}, {"positions", "positions"},
-       {"btnFormation", "line-up"}, {"btnCard", "about him"}, {"scrollerPointGroup", hiddenLabel});
+       {"btnFormation", "line-up"}, {"btnCard", "details"}, {"scrollerPointGroup", hiddenLabel});
 
 ICON_LABELS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol", "drawn"},
             {"finish", "(reached)"}, {"finishIcon", "(collected)"}, {"getObj", "(collected)"},
             {"lose", "lost"}, {"loseSymbol", "lost"}, {"mark", "(chosen)"}, {"num1", "No. 1"},
             {"num2", "No. 2"}, {"num3", "No. 3"}, {"recommend", "(recommended)"}, {"selected", "(chosen)"},
-            {"sold", "sold"}, {"star", "*"}, {"timeLimit", "(for a short time)"},
-            {"videoExpiredSymbol", "can't be watched any more"}, {"win", "won"}, {"winSymbol", "won"},
+            {"sold", "sold"}, {"star", "*"}, {"timeLimit", "(limited time)"},
+            {"videoExpiredSymbol", "(replay expired)"}, {"win", "won"}, {"winSymbol", "won"},
             {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""}, {"bgColor", ""}, {"backImg", ""});
 
 ROLES({"btnContinue", continuesRole}, {"clickArea", continuesRole}, {"mask", continuesRole});

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "core/Lang.h"
+#include "game/account/PlayerInfoModel.h"
 #include "game/card/CardFace.h"
 #include "host/Labels.h"
 #include "host/Pointer.h"
@@ -154,8 +155,14 @@ class Reader {
     const bool hasRows = !own.rows.empty() && !isNumeric(join(own.rows.front().columns, " "));
     const bool isList =  // even if it is short today
         hasLabel(node) && (hasRows || dynamic_cast<const ScrollList*>(&node));
-    const bool isOwnPart = things > 0 && !own.heading.empty() &&
-                           (isList || hasRole(node, speakerRole) || things + inner.size() > 1);
+    const bool isOwnPart =
+        things > 0 && (own.isSubject || (!own.heading.empty() && (isList || hasRole(node, speakerRole) ||
+                                                                  things + inner.size() > 1)));
+    if (own.isSubject && things == 0 && !inner.empty()) {  // then its first part leads the others
+      for (Part& part : inner) ++part.depth;
+      --inner.front().depth;
+      inner.front().isSubject = true;
+    }
     if (things > 0 && dynamic_cast<const ButtonGroup*>(&node) && !hasRole(node, partTabsRole)) {
       addPart(std::move(own), page.tabs);
     } else if (isOwnPart) {
@@ -345,8 +352,11 @@ Page pageOf(const Node& root) {
   addMarks(root, reader.page);
   addConsequences(reader.page);
   size_t index = 0;
-  for (Entry* entry : entriesOf(reader.page))
+  const std::string club = PlayerInfoModel().getName();
+  for (Entry* entry : entriesOf(reader.page)) {
+    if (std::ranges::count(entry->columns, club) > 0) entry->ownClub = club;
     for (Choice& choice : entry->choices) choice.place = index++;
+  }
   for (Choice& way : reader.page.waysOut) way.place = index++, way.isOnAllSheets = true;
   for (auto* parts : {&reader.page.tabs, &reader.page.bars})
     for (Part& part : *parts)

@@ -52,7 +52,8 @@ struct Cell {
 // "points 12" is 12 in a column called "points".
 Cell cellOf(const std::string& text, const Entry& entry) {
   constexpr std::string_view level = "Lv.";
-  if (text.starts_with(level)) return {"level", text.substr(level.size())};
+  if (text.starts_with(level) && isNumber(text.substr(level.size())))
+    return {"level", text.substr(level.size())};
   if (const auto crest = entry.colors.find(text); crest != entry.colors.end())
     return {"", crest->second + text};
   const auto label = entry.labels.find(text);
@@ -167,6 +168,18 @@ Style lookOf(const std::string& quality) {
   }
 }
 
+// The player's club stands out, and a card's name has the colour of its quality.
+std::string painted(const Row& row, const std::string& column) {
+  const std::string& text = row.cells.at(column);
+  if (isQuality(text)) return styled(lookOf(text), text);
+  if (!row.entry->ownClub.empty() && text.ends_with(row.entry->ownClub)) return styled(Style::Chosen, text);
+  if (column != row.names.front()) return text;
+  const auto quality =
+      std::ranges::find_if(row.cells, [](const auto& cell) { return isQuality(cell.second); });
+  const std::string name = quality == row.cells.end() ? text : styled(lookOf(quality->second), text);
+  return row.entry->choices.empty() ? name : styled(Style::Words, name);
+}
+
 bool isCaption(const std::string& column) { return column[0] != '#' && column[0] != '('; }
 
 // The line of a row selects its only choice, or the choice without a label.
@@ -211,10 +224,7 @@ std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
   Lines lines;
   for (const Row& row : table.rows) {
     std::string line = lineOf(row.key, row.mark, [&](const std::string& column) {
-      const auto cell = row.cells.find(column);
-      const std::string text = cell == row.cells.end() ? "" : cell->second;
-      const bool isName = !row.entry->choices.empty() && !row.names.empty() && column == row.names.front();
-      return isName ? styled(Style::Words, text) : isQuality(text) ? styled(lookOf(text), text) : text;
+      return row.cells.contains(column) ? painted(row, column) : "";
     });
     if (!row.buttons.empty()) line += gap + join(row.buttons, gap);
     lines.push_back(whole(row, line));
@@ -233,8 +243,7 @@ std::vector<Lines> longRows(const Table& table, size_t width) {
   std::vector<Lines> all;
   for (const Row& row : table.rows) {
     Lines cells;
-    for (const std::string& name : row.names) cells.push_back(row.cells.at(name));
-    if (!cells.empty() && !row.entry->choices.empty()) cells.front() = styled(Style::Words, cells.front());
+    for (const std::string& name : row.names) cells.push_back(painted(row, name));
     append(cells, row.buttons);
     Lines own = flowing(cells, width - keys);
     for (std::string& line : own) line = margin + line;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <regex>
 
 #include "core/Tables.h"
 #include "game/card/CardFace.h"
@@ -45,10 +46,17 @@ std::string withBlanks(std::string text) {
   return text;
 }
 
+// Screens write a level in several ways: "Lv: 20", "Lv60", "LV53", "lv 20".
+std::string withOneSpelling(const std::string& text) {
+  static const std::regex level("\\b[Ll][Vv][.: ]*(?=[0-9])");
+  return text == "Goalkeeper" ? "GK" : std::regex_replace(text, level, "Lv.");
+}
+
 // A text called "...list" has one item in each line.
 std::string written(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
-  if (!text || !lowerCase(node.name).ends_with("list")) return text ? withBlanks(plain(text->text())) : "";
+  if (!text || !lowerCase(node.name).ends_with("list"))
+    return text ? withOneSpelling(withBlanks(plain(text->text()))) : "";
   std::vector<std::string> things = split(text->text(), "\n");
   std::erase(things, "");
   return plain(join(things, ", "));
@@ -77,16 +85,18 @@ std::string nameOf(const ItemBox& good) {
 std::string roleOf(const team::PitchToken& token) {
   const auto& [group, number] = token.content().place;
   if (group != team::Group::Starter) return "";
-  return tables()["Letter2NumPos"][tables()["Num2LetterPos"][std::to_string(number)]]["displayPos"].text();
+  return withOneSpelling(
+      tables()["Letter2NumPos"][tables()["Num2LetterPos"][std::to_string(number)]]["displayPos"].text());
 }
 
 // Line-ups write codes from the tables. The text is left out if the footballer has his best position.
 std::string positionIn(const Text& text) {
   const Value position = tables()["Letter2NumPos"][written(text)];
   if (position.isAbsent()) return written(text);
+  const std::string words = withOneSpelling(position["displayPos"].text());
   for (const Node* around = text.parent(); around; around = around->parent())
     if (const auto* token = dynamic_cast<const team::PitchToken*>(around))
-      return roleOf(*token) == position["displayPos"] ? "" : position["displayPos"].text();
+      return roleOf(*token) == words ? "" : words;
   return written(text);
 }
 

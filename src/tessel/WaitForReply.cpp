@@ -27,7 +27,7 @@ struct WaitForReplyView : View {
 };
 REGISTER_VIEW(WaitForReplyView, "", "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab");
 
-LABELS({"WaitForPost", "one moment"});
+LABELS({"WaitForPost", "please wait"});
 
 }  // namespace
 }  // namespace club

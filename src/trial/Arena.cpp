@@ -31,7 +31,7 @@ Value zonesAtFirst(int level) {
 size_t tournamentAt(const Value& zone) {
   for (size_t i = 0; i < std::size(tournaments); ++i)
     if (zone == tournaments[i].key) return i;
-  throw Refused{"There is no such tournament."};
+  throw Refused{"This tournament doesn't exist."};
 }
 
 Value arenaOf(const TrialClub& club) {

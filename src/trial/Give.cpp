@@ -133,16 +133,16 @@ void giveSingleThings(const TrialClub& club, const Value& contents, const Value&
 // ---- Payments ----
 
 constexpr struct {
-  std::string_view currency;
-  const char* words;
-} shortages[] = {{"d", "few diamonds"},     {"bkd", "few black diamonds"},   {"m", "little money"},
-                 {"sp", "little energy"},   {"h", "few honour diamonds"},    {"lp", "little honour"},
-                 {"pp", "few peak points"}, {"fp", "few friendship points"}, {"sd", "little Will Essence"},
-                 {"bs", "few Star Charms"}};
+  std::string_view id;
+  const char* name;
+} currencies[] = {{"d", "diamonds"},     {"bkd", "black diamonds"},   {"m", "money"},
+                  {"sp", "energy"},      {"h", "honour diamonds"},    {"lp", "honour"},
+                  {"pp", "peak points"}, {"fp", "friendship points"}, {"sd", "Will Essence"},
+                  {"bs", "Star Charms"}};
 
-std::string shortageOf(std::string_view currency) {
-  const auto* known = std::ranges::find(shortages, currency, [](const auto& each) { return each.currency; });
-  return known == std::end(shortages) ? "little of this" : known->words;
+std::string currencyName(std::string_view id) {
+  const auto* known = std::ranges::find(currencies, id, [](const auto& each) { return each.id; });
+  return known == std::end(currencies) ? "of this" : known->name;
 }
 
 Value takeCounted(const Value& stock, const char* idKey, const Value& id, int count) {
@@ -152,13 +152,14 @@ Value takeCounted(const Value& stock, const char* idKey, const Value& id, int co
     record.set("num", left);
     return {{idKey, id}, {"num", left}};
   }
-  throw Refused{"You have too few of these."};
+  throw Refused{"You don't have enough of these."};
 }
 
 void expectForSale(const Value& card) {
   if (static_cast<uint64_t>(card["lock"].num()) & LockType::notForSale)
     throw Refused{"This player is locked or in a line-up."};
-  if (card["medals"].size() + card["paster"].size() > 0) throw Refused{"He wears badges or stickers."};
+  if (card["medals"].size() + card["paster"].size() > 0)
+    throw Refused{"This player wears badges or stickers. Take them off first."};
 }
 
 Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
@@ -171,7 +172,7 @@ Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
     if (kind == "card") expectForSale(all[i]);
     return all.take(i);
   }
-  throw Refused{"You don't have this any more."};
+  throw Refused{"You no longer own this."};
 }
 
 // Adds the counts of equal items.
@@ -224,7 +225,7 @@ Value TrialClub::ownCard(const Value& pcid) const {
 
 void TrialClub::requireAmount(const char* currency, double amount) const {
   if (info[currency].num() < amount || amount < 0)
-    throw Refused{"You have too " + shortageOf(currency) + '.'};
+    throw Refused{"You don't have enough " + currencyName(currency) + '.'};
 }
 
 Value TrialClub::pay(const char* currency, double amount) const {

@@ -125,7 +125,7 @@ void findLeader(const Value& guild) {
 Value findGuild(const TrialClub& club, const Value& gid) {
   const int number = gid.toint(), founded = guildsOf(club)["founded"].toint();
   const Value guild = number >= 1 && number <= guildCount + founded ? known(club, number) : Value();
-  if (guild["members"].size() == 0) throw Refused{"There is no such association."};
+  if (guild["members"].size() == 0) throw Refused{"This association doesn't exist."};
   return guild;
 }
 

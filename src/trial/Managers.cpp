@@ -110,7 +110,7 @@ bool isNameOfManager(const std::string& name) {
 void requireManager(const Value& pid) {
   const int index = placeOf(pid);
   if (index < 1 || index > (1 + peersPerManager) * managerCount || pid != peerOf(index, 0))
-    throw Refused{"There is no such manager."};
+    throw Refused{"This manager doesn't exist."};
 }
 
 void saveOfferedRivals(const Value& state, const Value& rivals) {
@@ -120,7 +120,7 @@ void saveOfferedRivals(const Value& state, const Value& rivals) {
 }
 
 void requireOffered(const Value& state, const Value& pid) {
-  if (!state["offered"].has(pid)) throw Refused{"He isn't among your opponents any more."};
+  if (!state["offered"].has(pid)) throw Refused{"He is no longer among your opponents."};
 }
 
 TrialClub clubOf(const Value& pid) {

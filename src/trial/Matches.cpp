@@ -145,7 +145,7 @@ Value Played::video() const {
 }
 
 Value replayOf(const Value& video) {
-  if (video.isAbsent()) throw Refused{"This match isn't kept any more."};
+  if (video.isAbsent()) throw Refused{"This match is no longer saved."};
   if (!video.isText()) return video.clone();
   const std::string text = video.text();
   // Earlier versions stored the text uncompressed

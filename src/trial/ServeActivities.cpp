@@ -82,7 +82,7 @@ REGISTER(
     {"CumulativeLogin", "Loyal Managers", "Come back every day.",
      rewarding("CumulativeLogin", daysPlayed, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}}, "Days here: "),
      10, 4},
-    {"SkillReward", "Skill Week", "Raise the skills of your players.",
+    {"SkillReward", "Skill Week", "Upgrade the skills of your players.",
      rewarding("SkillReward", raisedSkills, {{1, "m", 50'000}, {5, "d", 30}, {20, "d", 100}}), 7, 7});
 
 // ---- The list ----

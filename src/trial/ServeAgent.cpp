@@ -44,9 +44,9 @@ Value told(const Value& shop) {
 
 // A request names nothing but a place, and by midnight somebody else stands there.
 Value sign(const TrialClub& club, const Value& shop, const Value& place) {
-  if (!shop["isKnown"].isTrue()) throw Refused{"There are new players by now."};
+  if (!shop["isKnown"].isTrue()) throw Refused{"The players on offer have changed."};
   const Value offer = shop["m_cards"][place];
-  if (!offer.isRecord() || offer["buy"].isTrue()) throw Refused{"This player isn't on offer any more."};
+  if (!offer.isRecord() || offer["buy"].isTrue()) throw Refused{"This player is no longer on offer."};
   const Value cid = offer["cid"], cost = club.pay("d", tables()["Card"][cid]["mysteryPrice"].num());
   offer.set("buy", 1);
   return {{"cost", cost}, {"gift", club.give({{"card", goods(cid)}})}, {"mystery", told(shop)}};
@@ -54,7 +54,8 @@ Value sign(const TrialClub& club, const Value& shop, const Value& place) {
 
 Value refresh(const TrialClub& club, const Value& shop) {
   const Value base = shop["base"];
-  if (base["m_r_cnt"].num() >= base["refreshMaxCount"].num()) throw Refused{"No more today."};
+  if (base["m_r_cnt"].num() >= base["refreshMaxCount"].num())
+    throw Refused{"You have reached today's limit."};
   const Value cost = club.pay("d", base["refreshCost"].num());
   base.add("m_r_cnt", 1);
   bringOthers(club, shop);
@@ -63,13 +64,14 @@ Value refresh(const TrialClub& club, const Value& shop) {
 
 Value exchange(const TrialClub& club, const Value& done, const Value& target, const Value& offered) {
   const int count = done["exchanges"].toint();
-  if (count >= mostExchanges) throw Refused{"No more today."};
-  if (offered.size() != 2) throw Refused{"It takes two players."};
+  if (count >= mostExchanges) throw Refused{"You have reached today's limit."};
+  if (offered.size() != 2) throw Refused{"You need two players for this."};
   const Value cid = club.ownCard(target)["cid"];
   const auto qualityOf = [](const Value& of) { return tables()["Card"][of]["quality"].num(); };
   for (const Value& pcid : offered.items()) {
     const Value other = club.ownCard(pcid)["cid"];
-    if (other == cid || qualityOf(other) != qualityOf(cid)) throw Refused{"The agent wants somebody else."};
+    if (other == cid || qualityOf(other) != qualityOf(cid))
+      throw Refused{"The agent doesn't accept this player."};
     club.take("card", pcid);
   }
   done.set("exchanges", count + 1);

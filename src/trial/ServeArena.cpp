@@ -49,7 +49,7 @@ Value brief(const ArenaSeason& of, const Value& pid) {
 }
 
 Value group(const ArenaSeason& of) {
-  if (!of.isPlaying()) throw Refused{"There was no draw yet."};
+  if (!of.isPlaying()) throw Refused{"The draw hasn't taken place yet."};
   of.season().set("read", 1);
   const Value clubs = Value::list();
   for (const Value& club : of.cup()["groups"][ownGroup(of)].items())

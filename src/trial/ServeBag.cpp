@@ -14,7 +14,7 @@ Value contentOf(const Value& row) { return tables()["ItemContent"][row.text()]["
 // What lies in one box; the player's choice counts only if it is among the options.
 Value open(const TrialClub& club, const Value& id, const Value& choice) {
   const Value row = tables()["Item"][id.text()], options = row["itemContent"], found = Value::record();
-  if (row["usage"].num() != 1 || options.size() == 0) throw Refused{"There is nothing to open."};
+  if (row["usage"].num() != 1 || options.size() == 0) throw Refused{"This can't be opened."};
   switch (row["newItem"].toint()) {
     case ProbabilityType::Must:
       for (const Value& option : options.items()) addReward(found, contentOf(option));
@@ -23,7 +23,7 @@ Value open(const TrialClub& club, const Value& id, const Value& choice) {
     default:
       for (const Value& option : options.items())
         if (option.text() == choice.text()) return contentOf(option);
-      throw Refused{"Choose one of them."};
+      throw Refused{"Select one of them."};
   }
 }
 

@@ -172,14 +172,14 @@ void forgetOld(const Value& quiz, double now) {
 
 Value bet(const TrialClub& club, const Value& body) {
   const Value quiz = quizOf(club), bets = quiz["bets"];
-  constexpr const char* unknown = "There is no such bet.";
+  constexpr const char* unknown = "This bet doesn't exist.";
   const int match = requireInteger(body["matchId"], 1, lastShown(quiz, club.now()), unknown),
             result = requireInteger(body["matchResult"], 1, bets::resultCount, unknown),
             units = requestedCount(body["stakeNumber"]);
   double sum = units;
   for (const auto& [other, own] : betsOn(quiz, match).entries()) sum += own["stakeNumber"].num();
   if (statusOf(quiz, match, club.now()) != before) throw Refused{"This match has begun."};
-  if (sum * bets::unit > limitOf(club)) throw Refused{"You can't bet so much."};
+  if (sum * bets::unit > limitOf(club)) throw Refused{"You can't bet that much."};
   club.pay("m", units * bets::unit);
   forgetOld(quiz, club.now());
   const std::string id = std::to_string(match) + "-" + std::to_string(result);

@@ -30,7 +30,8 @@ Value feed(const TrialClub& club, const Value& body) {
       std::min(qualityOf(card)["maxLvl"].toint(), levelsPerUpgrade * (card["upgrade"].toint() + 1));
   const int count = requestedCount(body["num"]);
   const double gained = tables().row("Item", item)["function"]["cardExp"].num() * count;
-  if (gained <= 0 || card["exp"].num() >= expOf(most).num()) throw Refused{"He can't learn from this now."};
+  if (gained <= 0 || card["exp"].num() >= expOf(most).num())
+    throw Refused{"He can't gain any more experience now."};
   const Value cost = club.take("item", item, count);
   const Value before = {{"lvl", card["lvl"]}, {"exp", card["exp"]}};
   const double exp = std::min(card["exp"].num() + gained, expOf(most).num());
@@ -58,7 +59,7 @@ Value putOn(const Value& card, const Value& which) {
     add(card["eqsAttr"], grid["upgrade" + card["upgrade"].text()]);
     return slot;
   }
-  throw Refused{"There is no room for this."};
+  throw Refused{"There is no free slot for this."};
 }
 
 Value makeOf(const TrialClub& club, const Value& eid) {
@@ -141,7 +142,7 @@ Value ascend(const TrialClub& club, const Value& body) {
       next == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(next);  // any copy does for the first time
   if (copy.isSameObject(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < asked ||
       copy["ascend"].num() > card["ascend"].num())
-    throw Refused{"This player won't do."};
+    throw Refused{"This player can't be used here."};
   const Value gone = club.take("card", copy["pcid"]);
   grow(card, card["upgrade"].toint(), next);
   card.add("ascendPriceUp", rowOf(card)["price"].num());
@@ -193,7 +194,7 @@ Value trainOnce(const TrialClub& club, const Value& pcid) {
 
 Value keepTraining(const TrialClub& club, const Value& pcid) {
   const Value card = club.ownCard(pcid), result = card.take("advanceTmp");
-  if (!result.isRecord()) throw Refused{"There is nothing to keep."};
+  if (!result.isRecord()) throw Refused{"There is no training result to keep."};
   keep(card, result);
   return {{"card", card}};
 }
@@ -221,12 +222,12 @@ Value trainOften(const TrialClub& club, const Value& body) {
 Value raiseSkill(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), skill = card["skills"][body["slot"].num()];
   if (!skill["isOpen"].isTrue() || skill["lvl"].num() >= skill["skillMaxLvl"].num())
-    throw Refused{"This skill can't be raised now."};
+    throw Refused{"This skill can't be upgraded now."};
   Value left;
   if (body["costType"] != "d")
     left = club.take("item", CommonConstants::SkillItemId)["num"];
   else if (club.info["vip"]["lvl"].num() < Prices::skillLevelVip)
-    throw Refused{"This takes a higher VIP level."};
+    throw Refused{"You need a higher VIP level."};
   else
     left = club.pay("d", Prices::skillLevelPrice)["curr_num"];
   skill.add("lvl", 1);

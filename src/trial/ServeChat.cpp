@@ -65,7 +65,7 @@ void addMissedMessages(const Talking& of) {
 Value wordsIn(const Value& body) {
   constexpr size_t longest = 1'000;  // letters
   const std::string words = body["msg"].text();
-  if (trim(words).empty() || utf8len(words) > longest) throw Refused{"Nobody would read this."};
+  if (trim(words).empty() || utf8len(words) > longest) throw Refused{"This message is empty or too long."};
   return words;
 }
 
@@ -210,7 +210,7 @@ void followGuild(const Talking& of) {
 
 Value packetOf(const Talking& of, const Value& id) {
   const Value packet = of.state["packets"][id.text()];
-  if (packet.isAbsent()) throw Refused{"This red packet is gone."};
+  if (packet.isAbsent()) throw Refused{"This red packet is no longer available."};
   return packet;
 }
 
@@ -227,8 +227,8 @@ void servePackets(const Talking& of) {
   });
   of.server.on("guild/openRedEnvelope", [=](const Value& body) -> Value {
     const Value packet = packetOf(of, body["id"]), me = managerRow(of.club), taken = packet["recd"];
-    if (taken.has(me["pid"].text())) throw Refused{"You have your share."};
-    if (static_cast<double>(taken.size()) >= packet["num"].num()) throw Refused{"Nothing is left."};
+    if (taken.has(me["pid"].text())) throw Refused{"You already have your share."};
+    if (static_cast<double>(taken.size()) >= packet["num"].num()) throw Refused{"All shares are taken."};
     return {{"contents", of.club.give(takeShare(of, packet, me))}};
   });
 }

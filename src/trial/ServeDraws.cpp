@@ -21,7 +21,7 @@ constexpr double likelier = 3;                            // times, if the draw 
 Value rowOf(const Value& tag) {
   for (const char* table : {"Gacha", "GachaStepUp", "FriendGacha"})
     if (const Value row = tables()[table][tag.text()]; row.isRecord()) return row;
-  throw Refused{"There is no such draw."};
+  throw Refused{"This recruitment doesn't exist."};
 }
 bool isInSteps(const Value& row) { return row.has("cardNumber"); }
 

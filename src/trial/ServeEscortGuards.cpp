@@ -77,7 +77,7 @@ Value receiveGuarded(const EscortState& road, const Value& id) {
     guarded.set("status", true);
     return {{"gift", road.club.give({{"m", guarded["money"]}})}};
   }
-  throw Refused{"You have collected this already."};
+  throw Refused{"You have already collected this."};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -100,7 +100,7 @@ bool hasSponsors(const EscortState& road) { return road.left("signed", sponsorPr
 // A bargain is paid for, so the club must be able to sign a sponsor.
 void expectOffer(const EscortState& road) {
   if (!isFree(road)) throw Refused{"Collect the reward of your last tour first."};
-  if (!hasSponsors(road)) throw Refused{"No more sponsors today."};
+  if (!hasSponsors(road)) throw Refused{"You have signed all of today's sponsors."};
 }
 
 Value offer(const EscortState& road) {

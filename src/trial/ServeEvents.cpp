@@ -153,7 +153,7 @@ Value buyPlan(const TrialClub& club, const Value& kind) {
   for (const PlanOffer& plan : plans) {
     if (kind != plan.kind || planOf(club, plan).isAbsent()) continue;
     const Value own = club.modeState(plan.kind);
-    if (own["bought"].isTrue()) throw Refused{"You have bought this plan."};
+    if (own["bought"].isTrue()) throw Refused{"You have already bought this plan."};
     club.pay(plan.currency, plan.price);
     own.set("bought", true);
     return Value::record({{"1", activityOf(club, plan.kind)}});
@@ -242,7 +242,7 @@ Value belatedGift(const TrialClub& club) {
 void sendUncollected(const TrialClub& club) {
   for (const Value& row : belatedGift(club)["list"].items())
     if (row["status"] == RewardStatus::Earned)
-      sendMail(club, "Belated Gift", "This comes back to you of what you have spent.", row["contents"]);
+      sendMail(club, "Belated Gift", "Here is part of what you have spent.", row["contents"]);
 }
 
 // ---- A cup: each round is against a club of a higher league, and brings a box of the season ----
@@ -350,11 +350,12 @@ REGISTER(
     ServedActivity, {daily, "Daily Recharge", "Recharge a little every day.", dailyRecharge, seriesLength},
     {several, "Recharge Series", "The more you recharge a day, the more you get.", severalRecharges,
      seriesLength, 8},
-    {"ServerPay", "For Everybody", "What all managers recharge brings rewards to all.", ofTheServer, 14, 7},
+    {"ServerPay", "For Everybody", "All managers' recharges add up to rewards for everybody.", ofTheServer,
+     14, 7},
     {"FirstPay", "First Recharge", "A gift for your first recharge or gift box. It comes by mail.",
      firstRecharge, 30, 0},
-    {"FirstPayReset", "Double Diamonds", "Each offer brings double diamonds once more.", onlyNews, 5, 25},
-    {"NewFirstPayReset", "Diamond Days", "Each offer brings double diamonds once more.", onlyNews, 6, 20},
+    {"FirstPayReset", "Double Diamonds", "Every offer brings double diamonds once again.", onlyNews, 5, 25},
+    {"NewFirstPayReset", "Diamond Days", "Every offer brings double diamonds once again.", onlyNews, 6, 20},
     {.kind = "GrowthPlanLevel",
      .name = "Growth Plan",
      .desc = "It pays back more than it costs.",
@@ -388,7 +389,7 @@ REGISTER(
     {"TimeLimitMystery", "Secret Agent", "An agent with rare players is in town.", onlyNews, 5, 9},
     {"TimeLimitQuiz", "Training Week", "Each day on which you train brings a Skill Ticket by mail.", onlyNews,
      7, 14},
-    {"CBTDiamond", "Thank You", "What you have paid so far, and the diamonds that it brought.", thanks, 15,
+    {"CBTDiamond", "Thank You", "Your payments so far, and the diamonds they brought.", thanks, 15,
      neverRepeats});
 
 SERVE([](const TrialClub& club, GameServer& server) {

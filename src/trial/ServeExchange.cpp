@@ -47,20 +47,19 @@ Value exchange(const TrialClub& club, const Value& id) {
     if (offer["exchangeId"] != id) continue;
     const Value taken = takenOf(club, offer);
     if (offer["limitType"].num() != 0 && taken["count"].num() >= offer["limitAmount"].num())
-      throw Refused{"You had all of these."};
+      throw Refused{"You have already exchanged all of these."};
     for (const auto& [item, needed] : offer["exchangeContent"].entries()) {
-      if (items[item].num() < needed.num()) throw Refused{"You have too few things."};
+      if (items[item].num() < needed.num()) throw Refused{"You don't have enough items."};
       items.add(item, -needed.num());
     }
     taken.add("count", 1);
     return {{"gift", club.give(offer["outContent"])}};
   }
-  throw Refused{"There is no such offer."};
+  throw Refused{"This offer doesn't exist."};
 }
 
 Value exchangeRecord(const TrialClub&) { return {{"ID", exchangeId}}; }
-REGISTER(ServedActivity,
-         {"NewYearExchange", "Exchange", "Gifts for the things that events bring.", exchangeRecord});
+REGISTER(ServedActivity, {"NewYearExchange", "Exchange", "Exchange event items for gifts.", exchangeRecord});
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/worldBossExchangeInfo", [=](const Value&) -> Value {

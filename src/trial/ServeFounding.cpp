@@ -27,7 +27,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   const auto choose = [&](const char* path, const std::vector<const char*>& fields) {
     server.on(path, [=](const Value& body) -> Value {
       for (const char* field : fields) {
-        if (!body.has(field)) throw Refused{"Please choose one."};
+        if (!body.has(field)) throw Refused{"Please select one."};
         info.set(field, body[field]);
       }
       return {};
@@ -37,7 +37,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   for (const char* path : {"player/teamuniform", "player/changeShirt"}) choose(path, {"shirt", "spectators"});
   server.on("player/teamname", [info](const Value& body) -> Value {
     // A later change costs diamonds and uses another request
-    if (info["lvl"].num() > 1) throw Refused{"Your club has a name."};
+    if (info["lvl"].num() > 1) throw Refused{"Your club already has a name."};
     requireValidName(body["name"]);
     info.set("name", body["name"]);
     return {};
@@ -54,8 +54,8 @@ TrialClub newClub(int level) {
 
 void requireValidName(const Value& name) {
   const size_t length = utf8len(trimAllSpaces(name.text()));
-  if (length == 0 || length > maxClubNameLength) throw Refused{"Please choose another name."};
-  if (isNameOfManager(name.text())) throw Refused{"Another club has this name. Please choose another one."};
+  if (length == 0 || length > maxClubNameLength) throw Refused{"Please enter another name."};
+  if (isNameOfManager(name.text())) throw Refused{"Another club has this name. Please enter another one."};
 }
 
 void resetFounding(const TrialClub& club) {

@@ -85,12 +85,12 @@ void serveFriendship(const Circle& of) {
     return all;
   });
   server.on("friends/accept", [=](const Value& body) -> Value {
-    if (!of.requests.has(body["pid"])) throw Refused{"This application is gone."};
+    if (!of.requests.has(body["pid"])) throw Refused{"This application no longer exists."};
     befriend(of, body["pid"]);
     return Value::record({{body["pid"], managerRow(body["pid"])}});
   });
   server.on("friends/reject", [=](const Value& body) -> Value {
-    if (of.requests.take(body["pid"]).isAbsent()) throw Refused{"This application is gone."};
+    if (of.requests.take(body["pid"]).isAbsent()) throw Refused{"This application no longer exists."};
     return Value::list({body["pid"]});
   });
   server.on("friends/remove", [=](const Value& body) { return remove(of, body["pid"]); });
@@ -118,7 +118,7 @@ Value donate(const Circle& of, const Value& pids) {
 
 Value donateToOne(const Circle& of, const Value& pid) {
   if (!of.friends.has(pid)) throw Refused{"You aren't friends."};
-  if (isGiven(of, pid) || giftsLeft(of).num() <= 0) throw Refused{"No more today."};
+  if (isGiven(of, pid) || giftsLeft(of).num() <= 0) throw Refused{"You have reached today's limit."};
   return donate(of, Value::list({pid}));
 }
 

@@ -93,7 +93,7 @@ Value finishAtOnce(const TrialClub& club) {
 Value choose(const TrialClub& club, const Group& group, const Value& body) {
   const Value type = body["type"], chosen = stateOf(club)["chosen"][body["matchType"]];
   const bool belongs = type == group.usual || tables()["BuildingBase"][type][group.weakens].isList();
-  if (!chosen.isRecord() || !belongs || !isUnlocked(club, type)) throw Refused{"This can't be chosen."};
+  if (!chosen.isRecord() || !belongs || !isUnlocked(club, type)) throw Refused{"You can't select this."};
   chosen.set(group.name, type);
   return Value::record();
 }

@@ -27,7 +27,7 @@ struct Lodge {
   void note(const Value& content) const { addToGuildLog(ownGuild(club), club.now(), "daily", content); }
   void need(const char* right) const {
     if (!tables().row("GuildAuthority", ownRole(club))[right].isTrue())
-      throw Refused{"Your office doesn't allow this."};
+      throw Refused{"Your role doesn't allow this."};
   }
 };
 
@@ -35,7 +35,7 @@ std::string nameOf(const Lodge& of, const Value& pid) { return guildMember(of.cl
 
 Value memberOf(const Lodge& of, const Value& pid) {
   const Value found = ownGuild(of.club)["members"][pid.text()];
-  if (found.isAbsent()) throw Refused{"He is in your association no longer."};
+  if (found.isAbsent()) throw Refused{"He is no longer in your association."};
   return found;
 }
 
@@ -62,13 +62,13 @@ Value applied(const Lodge& of) { return of.club.modeState("guildRequests"); }
 
 Value apply(const Lodge& of, const Value& gid) {
   const Value guild = findGuild(of.club, gid);
-  if (isInGuild(of.club)) throw Refused{"You are in an association already."};
+  if (isInGuild(of.club)) throw Refused{"You are already in an association."};
   if (guild["minPlayerLvl"].num() > of.club.info["lvl"].num()) throw Refused{"Your level is too low."};
   if (guild["members"].size() >= guildMembers) throw Refused{"This association is full."};
   if (guild["requestAcceptType"].num() == 1)
     enter(of, gid);
   else if (applied(of).has(gid.text()))
-    throw Refused{"You have applied already."};
+    throw Refused{"You have already applied."};
   else
     applied(of).set(gid.text(), of.club.now());
   return Value::record();
@@ -95,7 +95,7 @@ Value charge(const Lodge& of) {
 }
 
 Value found(const Lodge& of, const Value& body) {
-  if (isInGuild(of.club)) throw Refused{"You are in an association already."};
+  if (isInGuild(of.club)) throw Refused{"You are already in an association."};
   refuseName(of, body["name"]);
   const Value cost = charge(of), guilds = of.club.modeState("guilds"), requests = Value::record();
   guilds.add("founded", 1);
@@ -104,7 +104,7 @@ Value found(const Lodge& of, const Value& body) {
   guilds["known"].set(gid,
                       {{"gid", gid},
                        {"name", body["name"]},
-                       {"eid", requireInteger(body["eid"], 1, guildLogoCount, "There is no such crest.")},
+                       {"eid", requireInteger(body["eid"], 1, guildLogoCount, "This logo doesn't exist.")},
                        {"msg", ""},
                        {"minPlayerLvl", 1},
                        {"requestAcceptType", 0},
@@ -153,7 +153,7 @@ void serveSearch(const Lodge& of) {
 // ---- Members ----
 
 Value changeRole(const Lodge& of, const Value& body) {
-  constexpr const char* refused = "He can't take this office.";
+  constexpr const char* refused = "This member can't take that role.";
   const Value promoted = memberOf(of, body["pid"]), before = promoted["authority"];
   of.need("appointVP");
   const int now = requireInteger(body["authority"], ViceLeader, Member, refused);
@@ -171,7 +171,7 @@ Value changeRole(const Lodge& of, const Value& body) {
 Value handOver(const Lodge& of, const Value& pid) {
   const Value heir = memberOf(of, pid);
   of.need("transfer");
-  if (heir["authority"].num() != ViceLeader) throw Refused{"Only a vice president can take over."};
+  if (heir["authority"].num() != ViceLeader) throw Refused{"Only a Vice President can take over."};
   heir.set("authority", Leader);
   memberOf(of, of.me()).set("authority", ViceLeader);
   notifyGuildChange(of.club);
@@ -185,7 +185,7 @@ Value handOver(const Lodge& of, const Value& pid) {
 
 Value expel(const Lodge& of, const Value& pid) {
   of.need("kickCivilian");
-  if (memberOf(of, pid)["authority"].num() != Member) throw Refused{"He is in office."};
+  if (memberOf(of, pid)["authority"].num() != Member) throw Refused{"This member already has a role."};
   of.note({{"operate", "kick"},
            {"operateAccepter", nameOf(of, pid)},
            {"operatePerformer", of.club.info["name"]},
@@ -199,7 +199,7 @@ Value decide(const Lodge& of, const Value& pid, bool accepts) {
   const Value guild = ownGuild(of.club);
   of.need("pass");
   if (accepts && guild["members"].size() >= guildMembers) throw Refused{"Your association is full."};
-  if (guild["requests"].take(pid.text()).isAbsent()) throw Refused{"This application is gone."};
+  if (guild["requests"].take(pid.text()).isAbsent()) throw Refused{"This application no longer exists."};
   if (accepts) {
     guild["members"].set(pid.text(), {{"authority", Member}, {"cumulativeTotal", 0}});
     of.note({{"operate", "add"}, {"operateAccepter", nameOf(of, pid)}, {"newAuthority", Member}});
@@ -217,7 +217,7 @@ Value quit(const Lodge& of) {
 
 Value dissolve(const Lodge& of) {
   if (ownRole(of.club) != Leader || ownGuild(of.club)["members"].size() > 1)
-    throw Refused{"There are others in your association."};
+    throw Refused{"Your association still has other members."};
   leaveGuild(of.club);
   return {{"ok", 1}};
 }
@@ -264,7 +264,7 @@ void serveMembers(const Lodge& of) {
 Value rename(const Lodge& of, const Value& name) {
   const Value guild = ownGuild(of.club);
   of.need("information");
-  if (untilRenamed(of, guild) > 0) throw Refused{"The name was changed a short while ago."};
+  if (untilRenamed(of, guild) > 0) throw Refused{"The name was changed recently."};
   refuseName(of, name);
   const Value cost = charge(of);
   guild.set("name", name);
@@ -285,7 +285,7 @@ Value set(const Lodge& of, const Value& body) {
   const Value guild = ownGuild(of.club);
   of.need("information");
   for (const auto& [field, sent, first, last] : settings)
-    guild.set(field, requireInteger(body[sent], first, last, "This can't be chosen."));
+    guild.set(field, requireInteger(body[sent], first, last, "You can't select this."));
   guild.set("msg", body["msg"].text());
   return {{"base", mine(of)["base"]}};
 }

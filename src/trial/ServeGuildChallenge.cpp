@@ -77,8 +77,8 @@ void expectTry(const Challenge& of, const std::string& qid) {
 
 int difficultyIn(const Challenge& of, const std::string& qid, const Value& request) {
   ownGuild(of.club);
-  if (!isOpen(of, qid)) throw Refused{"They don't play today."};
-  return requireInteger(request, 1, hardest(of, qid), "Win the difficulty before this one first.");
+  if (!isOpen(of, qid)) throw Refused{"This club doesn't play today."};
+  return requireInteger(request, 1, hardest(of, qid), "Win the previous difficulty first.");
 }
 
 // The row's currencies, of which VIPs get some more, its items, and one of its pieces of equipment in turn

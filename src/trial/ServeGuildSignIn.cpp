@@ -90,7 +90,7 @@ Value sendFromGuild(const TrialClub& club, GameServer& server, const Value& id) 
   const Value sent = signedToday(club)["sent"], row = tables().row("GuildRedEnvelope", id);
   if (row.isAbsent() || row["signNumber"].num() > infoOf(club)["progress"].num())
     throw Refused{"More members have to sign in first."};
-  if (sent.has(id.text())) throw Refused{"This red packet is on its way already."};
+  if (sent.has(id.text())) throw Refused{"This red packet has already been sent."};
   sent.set(id.text(), true);
   sendPacket(club, server, id, false);
   return {{"ok", true}};
@@ -107,7 +107,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEach([=] { countLately(club); });
   server.on("guild/signInfo", [=](const Value&) { return infoOf(club); });
   server.on("guild/sign", [=](const Value& body) {
-    return sign(club, requireInteger(body["id"], 1, 2, "There is no such way to sign in."));
+    return sign(club, requireInteger(body["id"], 1, 2, "You can't sign in this way."));
   });
   server.on("guild/sendRedEnvelope", [=, &server](const Value& body) {
     return body["type"] == "itemRedPacket" ? sendFromBag(club, server, body)

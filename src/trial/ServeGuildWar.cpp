@@ -18,13 +18,13 @@ constexpr int matchPlayed = 1, seizedOnly = 4;  // kinds of events at a post
 constexpr const char* matchType = "guildWar";
 
 void needOfficer(const War& war) {
-  if (!isGuildLeader(war.club)) throw Refused{"Your office doesn't allow this."};
+  if (!isGuildLeader(war.club)) throw Refused{"Your role doesn't allow this."};
 }
 std::string postIn(const Value& request) {
-  return std::to_string(requireInteger(request, 1, guildWar::postCount, "There is no such post."));
+  return std::to_string(requireInteger(request, 1, guildWar::postCount, "This post doesn't exist."));
 }
 int roundIn(const Value& request) {
-  return requireInteger(request, 1, guildWar::roundCount, "There is no such round.");
+  return requireInteger(request, 1, guildWar::roundCount, "This round doesn't exist.");
 }
 int foughtRound(const War& war) {
   if (war.phase() != War::Fighting) throw Refused{"No round is being fought."};
@@ -75,8 +75,8 @@ Value infoOf(const War& war) {
 
 Value signUp(const War& war, const Value& request) {
   needOfficer(war);
-  if (war.phase() != War::NotSigned && war.phase() != War::Over) throw Refused{"You are signed up."};
-  const int level = requireInteger(request, 1, war.openLevel(), "This level isn't open to you yet.");
+  if (war.phase() != War::NotSigned && war.phase() != War::Over) throw Refused{"You are already signed up."};
+  const int level = requireInteger(request, 1, war.openLevel(), "This war level is still locked.");
   war.signUp(level);
   note(war, {{"operate", "warSign"}, {"key1", war.state()["period"]}, {"key2", level}});
   return {{"remainTime", war.left()}};
@@ -104,10 +104,11 @@ Value membersOf(const War& war) {
 Value deploy(const War& war, const std::string& post, const Value& pid) {
   needOfficer(war);
   const Value places = war.state()["guards"];
-  if (!ownGuild(war.club)["members"].has(pid.text())) throw Refused{"He can't stand there."};
+  if (!ownGuild(war.club)["members"].has(pid.text())) throw Refused{"This member can't guard this post."};
   if (war.phase() == War::Fighting) {
     const Value round = war.roundRecord(war.round());
-    if (round["deployed"].num() >= deploymentsARound) throw Refused{"No more changes in this round."};
+    if (round["deployed"].num() >= deploymentsARound)
+      throw Refused{"You have no changes left in this round."};
     round.add("deployed", 1);
   }
   for (int each = 1; each <= guildWar::postCount; ++each)
@@ -172,7 +173,7 @@ Value attack(const War& war, const std::string& post) {
   const Value of = war.roundRecord(round), guard = war.guards(round, true)[post],
               name = war.club.info["name"];
   if (guard["seizeCnt"].num() >= guildWar::seizuresPerCapture) return Value::record();
-  if (war.isSeized()) throw Refused{"Your own post has been taken."};
+  if (war.isSeized()) throw Refused{"Your own post has been captured."};
   if (of["attacks"].num() >= War::attacksARound) throw Refused{"You have no attacks left."};
   of.add("attacks", 1);
   const auto seize = [war, of, post] { of["seized"].add(post, 1); };
@@ -210,8 +211,9 @@ Value buy(const War& war, int round, const Value& id) {
   const double price = row["price" + war.state()["level"].text()].num();
   const bool isOnSale = war.phase() == War::Preparing || war.phase() == War::Fighting;
   if (!row.isRecord() || !isOnSale || round < war.round()) throw Refused{"It's too late for this."};
-  if (buffs.has(kind)) throw Refused{"Your association has one of these in this round."};
-  if (guild["cumulativeTotal"].num() < price) throw Refused{"Your association has contributed too little."};
+  if (buffs.has(kind)) throw Refused{"Your association already has this buff for the round."};
+  if (guild["cumulativeTotal"].num() < price)
+    throw Refused{"Your association doesn't have enough contribution."};
   guild.add("cumulativeTotal", -price);
   buffs.set(kind, id);
   note(war, {{"operate", row["type"] == "atk" ? "arkBuf" : "defBuf"},

@@ -105,7 +105,7 @@ void serveEnergy(const TrialClub& club, GameServer& server) {
   });
   server.on("user/buySP", [=](const Value&) -> Value {
     const Value done = today(club), offer = offerOf(club);
-    if (offer["cnt"].num() >= offer["totalCnt"].num()) throw Refused{"No more today."};
+    if (offer["cnt"].num() >= offer["totalCnt"].num()) throw Refused{"You have reached today's limit."};
     const Value cost = club.pay("d", offer["cost"].num());
     club.give({{"sp", offer["brings"]}});
     done.set("energy", offer["cnt"].num() + 1);
@@ -130,7 +130,7 @@ void serveSettings(const TrialClub& club, GameServer& server) {
   });
   server.on("player/useSpecificTeam", [=](const Value& body) {
     const Value worn = body["use"].isTrue() ? body["ID"] : Value("");
-    if (worn != "" && !settings["logoShirt"]["specificTeam"].has(worn)) throw Refused{"You don't have this."};
+    if (worn != "" && !settings["logoShirt"]["specificTeam"].has(worn)) throw Refused{"You don't own this."};
     settings["logoShirt"].set("useSpecific", worn);
     club.info.set("specificTeam", worn);
     return Value::joined(settings["logoShirt"], {{"logo", club.info["logo"]}});

@@ -223,7 +223,7 @@ Value claim(const TrialClub& club, const Value& level) {
 
 Value display(const TrialClub& club, const Value& id, const Value& place) {
   const auto [trophies, claimed, displayed] = stateOf(club);
-  constexpr const char* refused = "This trophy can't be put there.";
+  constexpr const char* refused = "You can't display this trophy here.";
   const std::string chosen = std::to_string(requireInteger(place, 1, places, refused));
   if (!trophies.has(id.text())) throw Refused{refused};
   for (const auto& [at, shown] : displayed.entries())

@@ -27,7 +27,7 @@ Value baseOf(const TrialClub& club) {
 
 Value sign(const TrialClub& club, const Value& id) {
   const Value league = leagueOf(club), offers = tables().row("SponsorLvl", league["level"]);
-  if (league["sponsor"].num() > 0) throw Refused{"You have a sponsor."};
+  if (league["sponsor"].num() > 0) throw Refused{"You already have a sponsor."};
   for (const auto& [place, offer] : offers.entries()) {
     if (offer["ID"] != id) continue;
     league.set("sponsor", id);
@@ -35,7 +35,7 @@ Value sign(const TrialClub& club, const Value& id) {
     club.player.set("leagueDiff", league["level"]);
     return {};
   }
-  throw Refused{"This sponsor doesn't want you."};
+  throw Refused{"This sponsor isn't available."};
 }
 
 Value enter(const TrialClub& club) {

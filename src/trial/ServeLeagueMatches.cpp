@@ -140,7 +140,8 @@ Value applyResult(const TrialClub& club, const Played& played) {
 
 Value start(const TrialClub& club, GameServer& server) {
   const Value league = leagueOf(club);
-  if (league["sponsor"].num() == 0 || league["isFinal"] != SeasonRunning) throw Refused{"No match is due."};
+  if (league["sponsor"].num() == 0 || league["isFinal"] != SeasonRunning)
+    throw Refused{"You have no match to play now."};
   if (!isPaid(league)) takeMatch(club, league);
   league.set("paidRounds", league["round"].num() + 1);
   const Value fixture = fixtureOf(league["rounds"][league["round"]], ownId(club));

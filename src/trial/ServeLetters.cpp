@@ -60,12 +60,12 @@ Value lettersOf(const TrialClub& club) {
 Value letterOf(const TrialClub& club, const Value& id) {
   for (const Value& letter : lettersOf(club).items())
     if (letter["ID"] == id) return letter;
-  throw Refused{"There is no such letter."};
+  throw Refused{"This letter doesn't exist."};
 }
 
 Value answerTo(const TrialClub& club, const Value& letter) {
-  if (letter["state"].num() == Unfinished) throw Refused{"Not all that the letter asks for is done."};
-  if (letter["state"].num() == Answered) throw Refused{"You have answered this letter."};
+  if (letter["state"].num() == Unfinished) throw Refused{"Fulfil all conditions of the letter first."};
+  if (letter["state"].num() == Answered) throw Refused{"You have already answered this letter."};
   letter.set("state", Answered);
   return {{"gift", club.give(tables()["Letter"][letter["ID"]]["contents"])}};
 }

@@ -54,7 +54,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     return {{"lock", lineUpLock(club, {}, marksOf(tid))}};
   });
   server.on("team/used", [=](const Value& body) -> Value {
-    if (lineUp(teams, body["ptid"]).isAbsent()) throw Refused{"There is no such line-up."};
+    if (lineUp(teams, body["ptid"]).isAbsent()) throw Refused{"This line-up doesn't exist."};
     teams.set("currTid", body["ptid"]);
     return {};
   });
@@ -77,7 +77,7 @@ void chooseKeyRoles(const TrialClub& club, const Value& lineUp) {
 
 const LockType::LineUp& lockBitsAt(std::span<const LockType::LineUp> all, const Value& place, int first) {
   const double last = first + static_cast<double>(all.size()) - 1;
-  return all[static_cast<size_t>(requireInteger(place, first, last, "There is no such line-up.") - first)];
+  return all[static_cast<size_t>(requireInteger(place, first, last, "This line-up doesn't exist.") - first)];
 }
 
 Value lineUpLock(const TrialClub& club, const Value& lineUp, const LockType::LineUp& marks) {
@@ -86,7 +86,7 @@ Value lineUpLock(const TrialClub& club, const Value& lineUp, const LockType::Lin
   for (const char* seats : {"init", "rep"})
     for (const auto& [position, pcid] : lineUp[seats].entries())
       if (pcid != 0 && !standing.insert(club.ownCard(pcid)["pcid"].text()).second)
-        throw Refused{"Nobody can stand in two places."};
+        throw Refused{"A player can't fill two positions."};
   for (const Value& card : club.player["cards"].items()) {
     const auto before = static_cast<uint64_t>(card["lock"].num());
     uint64_t lock = before & ~(marks.starter | marks.bench);

@@ -64,7 +64,7 @@ REGISTER(ServedActivity,
 
 Value drawResult(const TrialClub& club) {
   const Value draw = drawOf(club), own = prizes(), winners = Value::record();
-  if (untilHeld(club, draw) > 0) throw Refused{"The draw is yet to come."};
+  if (untilHeld(club, draw) > 0) throw Refused{"The draw hasn't taken place yet."};
   for (const Value& prize : own.items()) prize.set("status", RewardStatus::Unearned);
   const int won = prizeOf(club);
   if (won > 0)

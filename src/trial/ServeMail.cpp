@@ -60,7 +60,7 @@ Value mailsOf(const TrialClub& club) {
 }
 
 Value collect(const TrialClub& club, const Value& mail, double now) {
-  if (mail["read"].isTrue()) throw Refused{"You have collected this already."};
+  if (mail["read"].isTrue()) throw Refused{"You have already collected this."};
   mail.set("read", 1);
   mail.set("overtime", now + lifeOnceRead);
   return {{"mid", mail["mid"]},
@@ -68,9 +68,9 @@ Value collect(const TrialClub& club, const Value& mail, double now) {
 }
 
 void redeem(const TrialClub& club, const Value& code) {
-  if (upperCase(code.text()) != giftCode) throw Refused{"There is no such code."};
+  if (upperCase(code.text()) != giftCode) throw Refused{"This code isn't valid."};
   const Value inbox = club.modeState("mail"), mails = inboxOf(club);
-  if (inbox["redeemed"].isTrue()) throw Refused{"You have used this code already."};
+  if (inbox["redeemed"].isTrue()) throw Refused{"You have already used this code."};
   inbox.set("redeemed", true);
   const Value gift =
       mailFrom("Your Gift", "You had the right code. This is what it brings.", {{"m", 100'000}, {"d", 50}});
@@ -95,7 +95,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("mail/collect", [=](const Value& body) {
     for (const Value& mail : mailsOf(club).items())
       if (mail["mid"].text() == body["mid"].text()) return collect(club, mail, club.now());
-    throw Refused{"This mail isn't there any more."};
+    throw Refused{"This mail no longer exists."};
   });
   server.on("mail/collectAll", [=](const Value&) {
     const Value collected = Value::list();

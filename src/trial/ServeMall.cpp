@@ -86,7 +86,7 @@ Value contentsOf(const Box& box) { return {{"item", goods(box.item, box.num)}}; 
 void serveHonours(const TrialClub& club, GameServer& server) {
   const Value bought = club.modeState("honourStore");
   const auto enter = [club] {
-    if (club.info["vip"]["lvl"].num() < honourVipLevel) throw Refused{"This store opens with VIP 14."};
+    if (club.info["vip"]["lvl"].num() < honourVipLevel) throw Refused{"This store unlocks at VIP 14."};
   };
   server.on("store/vip14Store", [=](const Value&) -> Value {
     enter();

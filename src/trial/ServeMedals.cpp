@@ -79,9 +79,10 @@ int fittingCount(const TrialClub& club) {
 
 Value equip(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), medal = club.take("medal", body["pmid"]);
-  if (rowOf(medal)["medalType"].text() != body["position"].text()) throw Refused{"It doesn't fit there."};
+  if (rowOf(medal)["medalType"].text() != body["position"].text())
+    throw Refused{"This badge doesn't fit there."};
   const Value before = takeFrom(card, "position", body["position"]);
-  if (std::ssize(medalsOf(card).elements()) >= mostOn(card)) throw Refused{"He can't wear any more."};
+  if (std::ssize(medalsOf(card).elements()) >= mostOn(card)) throw Refused{"He can't wear any more badges."};
   medal.set("position", body["position"]);
   medalsOf(card).push(medal);
   updateSkills(card);
@@ -91,7 +92,7 @@ Value equip(const TrialClub& club, const Value& body) {
 
 Value unload(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), medal = takeFrom(card, "pmid", body["pmid"]);
-  if (!medal.isRecord()) throw Refused{"He doesn't wear it."};
+  if (!medal.isRecord()) throw Refused{"He doesn't wear this badge."};
   updateSkills(card);
   putBack(club, medal);
   return {{"card", card}, {"medal", medal}};
@@ -128,7 +129,7 @@ Found find(const TrialClub& club, const Value& pmid) {
   for (const Value& card : club.player["cards"].items())
     for (const Value& medal : card["medals"].items())
       if (medal["pmid"].text() == pmid.text()) return {medal, card};
-  throw Refused{"You don't have this any more."};
+  throw Refused{"You no longer own this."};
 }
 
 void allow(const Value& medal, const char* way) {

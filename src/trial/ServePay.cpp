@@ -140,9 +140,9 @@ Value giftBoxList(const TrialClub& club) {
 // Checks the offer before charging the player, because a paid order must arrive.
 void expectOnSale(const TrialClub& club, const Value& id, bool isForMoney) {
   const Value row = tables()["PayItem"][id.text()];
-  if ((row["type"] == forMoney) != isForMoney) throw Refused{"This has another price."};
+  if ((row["type"] == forMoney) != isForMoney) throw Refused{"The price has changed."};
   const double most = row["timesLimit"].num();
-  if (!needsSet(club, row["setSpecial"])) throw Refused{"You have this already."};
+  if (!needsSet(club, row["setSpecial"])) throw Refused{"You already own this."};
   if (boughtOf(club, id)["cnt"].num() >= most && most > 0) throw Refused{"You can't buy more of these."};
 }
 
@@ -168,7 +168,7 @@ Value order(const TrialClub& club, const char* kind, const Value& product) {
 // Delivers an order once, even if the client asks several times.
 Value arrived(const TrialClub& club, const Value& id) {
   const Value order = club.modeState("orders")[id.text()];
-  if (!order.isRecord()) throw Refused{"There is no such order."};
+  if (!order.isRecord()) throw Refused{"This order doesn't exist."};
   if (!order.has("arrived"))
     order.set("arrived", order["kind"] == "giftBox" ? deliverBox(club, order["product"], 0)
                                                     : deliverDiamonds(club, order["product"]));
@@ -224,7 +224,7 @@ void serveVip(const TrialClub& club, GameServer& server) {
     const Value bag = tables()["VIPBag"][level];
     if (!bag.isRecord() || body["ID"].num() > club.info["vip"]["lvl"].num())
       throw Refused{"Your VIP level is too low for this."};
-    if (bags.has(level)) throw Refused{"You have this already."};
+    if (bags.has(level)) throw Refused{"You already own this."};
     const Value cost = club.pay("d", bag["cost"].num());
     bags.set(level, true);
     return {{"cost", cost}, {"gift", club.give(bag["contents"])}};

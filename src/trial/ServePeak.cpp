@@ -35,7 +35,7 @@ Value saveTeam(const PeakState& at, const Value& body) {
     for (const char* part : {"init", "rep"})
       for (const auto& [seat, pcid] : body[part].entries())
         if (id.text() != ptid.text() && pcid != 0 && plays(other, at.club, at.club.ownCard(pcid)["cid"]))
-          throw Refused{"One of them plays in another team."};
+          throw Refused{"One of these players is in another team."};
   team.set("tid", ptid);
   at.state["teams"].set(ptid.text(), team);
   for (const auto& [pcid, mark] : lineUpLock(at.club, team, marksOf(ptid)).entries()) lock.set(pcid, mark);
@@ -107,7 +107,7 @@ Value tasksOf(const PeakState& at) {
 Value receiveTask(const PeakState& at, const Value& id) {
   const Value task = tables()["PeakHonor"][id];
   if (!task.isRecord() || stateOf(at, id, task) != RewardStatus::Earned)
-    throw Refused{"This reward isn't there."};
+    throw Refused{"This reward isn't available."};
   const Value done = today(at.club);
   done.recordAt("peakTasks").set(id, 1);
   return {{"contents", at.club.give(task["contents"])}};
@@ -126,7 +126,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     const Value order = ofTeams(body["order"], 1, peak::teams);
     if (order["peak1"] == order["peak2"] || order["peak1"] == order["peak3"] ||
         order["peak2"] == order["peak3"])
-      throw Refused{"Each team has a place of its own."};
+      throw Refused{"Two teams can't have the same place."};
     at.state.set("order", order);
     return Value::record();
   });
@@ -136,7 +136,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   });
   server.on("peak/receivePeakPoint", [=](const Value&) -> Value {
     const Value waiting = at.state["waiting"];
-    if (waiting.num() <= 0) throw Refused{"There are no peak points to claim yet."};
+    if (waiting.num() <= 0) throw Refused{"There are no peak points to collect yet."};
     club.give({{"pp", waiting}});
     at.state.set("waiting", 0);
     return {{"currPeakPoint", club.info["pp"]}};

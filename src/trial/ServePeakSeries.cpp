@@ -100,7 +100,7 @@ Value shownAs(const PeakState& at, const Value& series) {
 
 Value begin(const PeakState& at, const Value& pid) {
   requireOffered(at.state, pid);
-  if (at.challengesLeft() <= 0) throw Refused{"No more challenges today."};
+  if (at.challengesLeft() <= 0) throw Refused{"You have no challenges left today."};
   if (at.secondsUntilRested() > 0) throw Refused{"Your players need a break."};
   at.count("peakChallenges");
   at.state.set("playsAgain", at.club.now() + PeakState::restTime);

@@ -66,7 +66,7 @@ Value challengeOf(const TrialClub& club) {
 Value fight(const TrialClub& club, GameServer& server, const Value& subID) {
   const Value state = stateOf(club), challenge = challengeOf(club),
               level = challenge["list"][static_cast<size_t>(std::max(0, subID.toint() - 1))];
-  if (level["status"] != RewardStatus::Unearned) throw Refused{"There is nobody to beat."};
+  if (level["status"] != RewardStatus::Unearned) throw Refused{"You can't play this match now."};
   if (challenge["cd"].num() > 0) throw Refused{"Your team has to recover first."};
   return beginMatch(club, server,
                     matchAgainst(club, grown(teams()[level["team"]], state["growth"].num()), "powerTarget"),

@@ -46,7 +46,7 @@ Value stateOf(const TrialClub& club) {
 
 Value rowOf(const Value& matchId) {
   const Value row = tables()["SpecificMatchBase"][matchId.text()];
-  if (row.isAbsent()) throw Refused{"There is no such match."};
+  if (row.isAbsent()) throw Refused{"This match doesn't exist."};
   return row;
 }
 
@@ -173,7 +173,7 @@ bool hasTry(const TrialClub& club, const Value& row) {
 }
 
 void expectTry(const TrialClub& club, const Value& row) {
-  if (!hasTry(club, row)) throw Refused{"No tries are left today."};
+  if (!hasTry(club, row)) throw Refused{"You have no tries left today."};
   club.requireAmount("sp", row["energyCost"].num());
 }
 
@@ -238,7 +238,7 @@ Value matchWonBy(const TrialClub& winner, const Value& row) {
 
 Value videoOf(const TrialClub& club, const std::string& vid) {
   const size_t end = vid.find(':');
-  if (end == std::string::npos) throw Refused{"There is no such match."};
+  if (end == std::string::npos) throw Refused{"This match doesn't exist."};
   const Value row = rowOf(vid.substr(0, end)), pid = vid.substr(end + 1);
   if (pid == club.info["_id"]) return replayOf(stateOf(club)["videos"][row["matchId"]]);
   return matchWonBy(clubOf(pid), row);
@@ -247,7 +247,7 @@ Value videoOf(const TrialClub& club, const std::string& vid) {
 Value play(const TrialClub& club, GameServer& server, const Value& row) {
   expectOpen(club, row);
   expectTry(club, row);
-  if (powerIn(club, row) < row["openAbility"].num()) throw Refused{"Your team is too weak."};
+  if (powerIn(club, row) < row["openAbility"].num()) throw Refused{"Your team's power is too low."};
   return beginMatch(club, server, matchOf(club, row), [=](const Played& played) -> Value {
     const bool canPay = hasTry(club, row) && club.info["sp"].num() >= row["energyCost"].num();
     if (!played.isWon() || !canPay) return {{"sp", club.info["sp"]}};

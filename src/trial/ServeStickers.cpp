@@ -10,7 +10,7 @@ namespace {
 
 using namespace PasterMainType;
 constexpr int offersLast = 14;  // days
-constexpr const char* notCarried = "He doesn't carry this sticker.";
+constexpr const char* notCarried = "He doesn't wear this sticker.";
 
 Value rowOf(const Value& sticker) { return tables()["Paster"][sticker["ptcid"].text()]; }
 
@@ -28,9 +28,9 @@ void choose(const Value& card, const Value& ptid) {
 Value putOn(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), worn = card.listAt("paster");
   const Value sticker = club.take("paster", body["ptid"]), row = rowOf(sticker);
-  if (!fits(sticker, card)) throw Refused{"He can't carry this sticker."};
+  if (!fits(sticker, card)) throw Refused{"He can't wear this sticker."};
   for (const Value& other : worn.items())
-    if (other["ptcid"] == sticker["ptcid"]) throw Refused{"He carries the same sticker already."};
+    if (other["ptcid"] == sticker["ptcid"]) throw Refused{"He already wears the same sticker."};
   worn.push(sticker);
   if (row["type"] != Honor) {
     card.listAt("skills").push({{"sid", row["skill"]},

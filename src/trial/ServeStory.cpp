@@ -23,7 +23,7 @@ Value stagesOf(const TrialClub& club) { return club.player["quest"]["list"]; }
 // Returns the record of an unlocked stage.
 Value openStage(const TrialClub& club, const Value& qid) {
   const Value record = stagesOf(club)[qid];
-  if (record.isAbsent()) throw Refused{"This stage isn't open yet."};
+  if (record.isAbsent()) throw Refused{"This stage is still locked."};
   return record;
 }
 
@@ -84,7 +84,7 @@ Value sweep(const TrialClub& club, const Value& body) {
   if (record["star"].num() < story::starsForSweep) throw Refused{"Earn three stars first."};
   const int count = body.has("cnt") ? requestedCount(body["cnt"]) : 1;
   const double tries = record["remainCnt"].num() - count;
-  if (tries < 0) throw Refused{"No more today."};
+  if (tries < 0) throw Refused{"You have reached today's limit."};
   const Value tickets = club.take("item", CommonConstants::SweepItemId, count);
   club.pay("sp", count * stageRow(qid)["passEnergy"].num());
   for (int i = 0; i < count; ++i) {
@@ -102,7 +102,7 @@ double resetsADay(const TrialClub& club) { return privilege(club, "stageResets")
 
 Value reset(const TrialClub& club, const Value& qid) {
   const Value record = openStage(club, qid);
-  if (record["reset"].num() >= resetsADay(club)) throw Refused{"No more today."};
+  if (record["reset"].num() >= resetsADay(club)) throw Refused{"You have reached today's limit."};
   record.set("remainCnt", story::attemptsPerDay);
   record.add("reset", 1);
   return {{"questInfo", Value::record({{qid, record}})}};
@@ -144,7 +144,7 @@ void serveStory(const TrialClub& club, GameServer& server) {
   });
   server.on("quest/accept", [=, &server](const Value& body) {
     const Value qid = body["qid"];
-    if (openStage(club, qid)["remainCnt"].num() <= 0) throw Refused{"No more today."};
+    if (openStage(club, qid)["remainCnt"].num() <= 0) throw Refused{"You have reached today's limit."};
     club.requireAmount("sp", stageRow(qid)["passEnergy"].num());
     return beginMatch(club, server, matchAgainst(club, stageRow(qid), "quest"),
                       [=](const Played& played) { return applyResult(club, qid, played); });
@@ -156,8 +156,8 @@ void serveStory(const TrialClub& club, GameServer& server) {
     return {{"reset", openStage(club, body["qid"])["reset"]}, {"resetMaxTimes", resetsADay(club)}};
   });
   server.on("quest/readStory", [=](const Value& body) -> Value {
-    const int step =
-        requireInteger(body["step"], 0, QuestPlotShowPos::MATCH_STAGE_AFTER, "There is no such part.");
+    const int step = requireInteger(body["step"], 0, QuestPlotShowPos::MATCH_STAGE_AFTER,
+                                    "This part of the story doesn't exist.");
     openStage(club, body["qid"]).set("read", step);
     return {{"read", step}};
   });

@@ -30,14 +30,14 @@ constexpr struct {
   const char* game;
   double least, most;
 } results[] = {{"101", 0, 500}, {"201", 0, 50}, {stealGame, 1.5, neverStolen}, {"401", 0, 500}};
-constexpr const char* impossible = "Nobody can do that.";
+constexpr const char* impossible = "This result isn't possible.";
 constexpr int skillTicket = 10;
 constexpr int placesShown = 50;
 constexpr double tablesLast = secondsPerHour;
 
 Value rowOf(const Value& gameID) {
   const Value row = tables()["LittleGame"][gameID];
-  if (!row.isRecord()) throw Refused{"There is no such training."};
+  if (!row.isRecord()) throw Refused{"This drill doesn't exist."};
   return row;
 }
 
@@ -53,7 +53,7 @@ void useTry(const TrialClub& club, const Value& gameID) {
   const Value done = today(club);
   const bool isQuiz = gameID == quizGame, isFirst = done["drills"].num() + done["quizzes"].num() == 0;
   const char* const kind = isQuiz ? "quizzes" : "drills";
-  if (done[kind].num() >= (isQuiz ? quizzesADay : drillsADay)) throw Refused{"That was all for today."};
+  if (done[kind].num() >= (isQuiz ? quizzesADay : drillsADay)) throw Refused{"You have no tries left today."};
   done.add(kind, 1);
   if (isFirst && isActive(club, "TimeLimitQuiz"))
     sendMail(club, "Training Week", "You have trained today. This helps with the next skill.",
@@ -62,7 +62,7 @@ void useTry(const TrialClub& club, const Value& gameID) {
 
 double resultIn(const Value& gameID, const Value& reply) {
   const auto* drill = std::ranges::find_if(results, [&](const auto& each) { return gameID == each.game; });
-  if (drill == std::end(results)) throw Refused{"A quiz has questions."};
+  if (drill == std::end(results)) throw Refused{"A quiz can't be skipped."};
   return requireNumber(reply, drill->least, drill->most, impossible);
 }
 
@@ -168,7 +168,7 @@ Value boardOf(const TrialClub& club, const Value& game) {
 Value gameOfKind(const Value& kind) {
   for (const auto& [game, row] : tables()["LittleGame"].entries())
     if (row["gameType"] == kind) return game;
-  throw Refused{"There is no such training."};
+  throw Refused{"This drill doesn't exist."};
 }
 
 // ---- The quiz ----
@@ -210,7 +210,7 @@ Value settled(const TrialClub& club, const Value& run) {
 
 Value judge(const TrialClub& club, const Value& body) {
   const Value quiz = club.modeState("trainingQuiz"), run = quiz["run"];
-  if (!run.isRecord() || body["id"] != run["answered"]) throw Refused{"Nobody has asked that."};
+  if (!run.isRecord() || body["id"] != run["answered"]) throw Refused{"This question is no longer open."};
   const size_t number =
       static_cast<size_t>(run["first"].toint() + run["answered"].toint()) % std::size(quizQuestions);
   // No time limit, because the computer may have slept

@@ -93,7 +93,7 @@ Value refresh(const TrialClub& club) {
       market.set("nextFree", club.now() + untilNextFree);
     market.add("free", -1);
   } else {
-    if (paid >= mostPaid(club)) throw Refused{"No more today."};
+    if (paid >= mostPaid(club)) throw Refused{"You have reached today's limit."};
     answer.set("cost", club.pay("d", nextPrice("transfer", paid)));
     done.set("transfer", paid + 1);
   }
@@ -104,7 +104,7 @@ Value refresh(const TrialClub& club) {
 
 Value sign(const TrialClub& club, const Value& place) {
   const Value offer = marketOf(club)["cards"][place];
-  if (!offer.isRecord() || offer["sign"].isTrue()) throw Refused{"This player isn't on offer any more."};
+  if (!offer.isRecord() || offer["sign"].isTrue()) throw Refused{"This player is no longer on offer."};
   const Value cost = club.pay("m", offer["price"].num());
   const Value bought = club.give({{"card", goods(offer["cid"])}});
   offer.set("sign", 1);

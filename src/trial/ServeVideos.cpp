@@ -43,7 +43,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("video/video", [=](const Value& body) -> Value {
     for (const Value& match : videosOf(club)["list"].items())
       if (match["vid"].text() == body["vid"].text()) return {{"video", replayOf(match["video"])}};
-    throw Refused{"This match isn't kept any more."};
+    throw Refused{"This match is no longer saved."};
   });
 });
 

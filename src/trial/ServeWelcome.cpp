@@ -115,7 +115,7 @@ int waitingAtCarnival(const ClubProgress& of) {
 Value receiveMilestone(const ClubProgress& of, const Value& id) {
   const Value row = tables()["BeginnerCarnivalTotalReward"][id.text()];
   if (carnivalLeft(of) <= 0 || !row.isRecord() || !hasReached(of, id, row, deedsOf(of).done))
-    throw Refused{"This reward isn't there."};
+    throw Refused{"This reward isn't available."};
   welcome(of)["milestones"].set(id.text(), 1);
   return {{"contents", of.club.give(row["contents"])}};
 }

@@ -77,7 +77,7 @@ Value wheel(const TrialClub& club) {
             {"treasure", treasure(club)}}},
           {"waits", turnsLeft(club) > 0}};
 }
-REGISTER(ServedActivity, {kind, "Lucky Wheel", "Turn the wheel: every prize is a good one.", wheel, 14, 0});
+REGISTER(ServedActivity, {kind, "Lucky Wheel", "Spin the wheel: every prize is a good one.", wheel, 14, 0});
 
 Value turn(const TrialClub& club) {
   if (turnsLeft(club) <= 0) throw Refused{"You have no turns left today."};
@@ -95,17 +95,17 @@ Value turn(const TrialClub& club) {
 Value buy(const TrialClub& club, const Value& body) {
   const Value coupons = stateOf(club)["coupons"], coupon = body["couponId"].text(),
               row = tables()["Coupon"][coupon];
-  if (coupons[coupon].num() < 1) throw Refused{"You have no such coupon."};
+  if (coupons[coupon].num() < 1) throw Refused{"You don't own this coupon."};
   for (const Value& offer : storeOf(club)["list"].items()) {
     if (offer["cid"].text() != body["cardId"].text()) continue;
     if (tables()["Card"][offer["cid"]]["quality"] != row["objectQuality"])
-      throw Refused{"The coupon is for other players."};
+      throw Refused{"This coupon isn't valid for this player."};
     club.pay("d", offer["price"].num() * row["discount"].num() / 10);
     coupons.add(coupon, -1);
     const Value player = {{"card", goods(offer["cid"])}};
     return {{"treasure", treasure(club)}, {"contents", club.give(player)}, {"d", club.info["d"]}};
   }
-  throw Refused{"This player isn't here any more."};
+  throw Refused{"This player is no longer on offer."};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -36,7 +36,7 @@ const std::vector<Boss>& bosses() {
 
 const Boss& bossOf(const Value& id) {
   const auto boss = std::ranges::find_if(bosses(), [&](const Boss& one) { return id == one.id; });
-  if (boss == bosses().end()) throw Refused{"There is no such club."};
+  if (boss == bosses().end()) throw Refused{"This club doesn't exist."};
   return *boss;
 }
 
@@ -182,7 +182,7 @@ double bandOf(const char* table, double rank) {
 Value grab(const TrialClub& club) {
   const Value state = stateOf(club);
   if (!isOpen(club, state)) throw Refused{"The pool is closed."};
-  if (state["grabbed"].num() > 0) throw Refused{"You had your share."};
+  if (state["grabbed"].num() > 0) throw Refused{"You have already taken your share."};
   const double whole = state["pool"].num() * bandOf("WorldBossSeverRank", serverRankOf(club)) / 100,
                rank = rankOf(club, managersRanks(club)).num(),
                share = std::floor(whole / 100 * bandOf("WorldBossSingleRank", rank) / 100);

@@ -14,7 +14,7 @@ int itemCount(const TrialClub& club, const Value& id) {
 
 int requestedCount(const Value& request) {
   constexpr int most = 1'000'000;  // avoids overflows in prices and contents
-  return requireInteger(request, 1, most, "There can't be so many.");
+  return requireInteger(request, 1, most, "You can't buy that many.");
 }
 
 double nextPrice(const char* of, double bought) {

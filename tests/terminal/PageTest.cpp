@@ -243,7 +243,7 @@ TEST(Sheets, FitTheirWindow) {
   Page page;
   page.title = "skills";
   const Entry skill{.key = "", .columns = {std::string(20, 'x')}, .choices = {}};
-  page.body = {{"what skills do to the abilities of ours", {}, std::vector<Entry>(30, skill)}};
+  page.body = {{"skill effects on your team", {}, std::vector<Entry>(30, skill)}};
   for (const Window window : {Window{9, 39}, Window{4, 19}, Window{3, 19}})
     for (size_t sheet = 1, count = 1; sheet <= count; ++sheet) {
       const Sheet shown = layOut(page, window, sheet);

@@ -238,11 +238,11 @@ TEST(Terminal, EndsByEachExitCommand) {
 TEST(Terminal, EnterConfirmsAWrittenName) {
   Player player(1);
   for (const char* line : {"1", "open ui/controllers/teamCreate/TeamNameCtrl", ""}) player.type(line);
-  EXPECT_THAT(player.page(), HasSubstr("THE NAME OF YOUR CLUB"));
+  EXPECT_THAT(player.page(), HasSubstr("CLUB NAME"));
   player.type("Lions", 0.1);
   EXPECT_THAT(player.page(), HasSubstr("team name: \"Lions\""));
   player.type("");
-  EXPECT_THAT(player.page(), HasSubstr("THE NAME OF YOUR CLUB")) << "he may have touched Enter twice";
+  EXPECT_THAT(player.page(), HasSubstr("CLUB NAME")) << "he may have touched Enter twice";
   player.type("1 Harbour Lions");
   player.type("");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), HasSubstr("Harbour Lions  Lv")));
@@ -380,9 +380,9 @@ TEST(Terminal, ShowsNoticesLongEnoughToRead) {
   Player player(1);
   for (const char* line : {"1", "b", "grounds"}) player.type(line);
   player.look(2);
-  EXPECT_THAT(player.page(), HasSubstr("Opens at squad level 10."));
+  EXPECT_THAT(player.page(), HasSubstr("Unlocks at squad level 10."));
   for (const char* line : {"grounds", "mail"}) player.type(line, 0.5);
-  EXPECT_THAT(player.page(), Not(HasSubstr("Opens at squad level 10."))) << "he has answered that";
+  EXPECT_THAT(player.page(), Not(HasSubstr("Unlocks at squad level 10."))) << "he has answered that";
 }
 
 TEST(Terminal, WarnsOnEveryPage) {
@@ -404,11 +404,10 @@ TEST(Terminal, ShowsAScreenAsAPage) {
   Player player(1);
   goToTheStory(player);
   player.type("");  // where the hand points
-  for (const char* line :
-       {"STORY", "\nStage  1-1 POR Season1 Matchday1  FC Aldeiral B  team power 131\n",
-        "▸start  a win costs 10 energy  a defeat costs 2  tries 20/20", "you have 15 rush tickets",
-        "] hear its story again\n", "\nStars for\n Win the match ", "\nA win brings some of these\n",
-        "\nChapter  The Empty Ground  Chapter 1  ", "\nStages\n", "●1-1", "  b back"})
+  for (const char* line : {"STORY", "\nStage  1-1 POR Season1 Matchday1  FC Aldeiral B  team power 131\n",
+                           "▸start  energy: 10, or 2 if you lose  tries 20/20  rush tickets: 15",
+                           "] replay the story\n", "\nStars for\n Win the match ", "\nPossible rewards\n",
+                           "\nChapter  The Empty Ground  Chapter 1  ", "\nStages\n", "●1-1", "  b back"})
     EXPECT_THAT(player.page(), HasSubstr(line));
 }
 
@@ -544,13 +543,13 @@ TEST(Terminal, SkipsTheLineUpsAndTheMatch) {
 TEST(Terminal, SkipsAMatchAfterADecision) {
   Player player(1);
   goToTheStory(player);
-  EXPECT_THAT(player.page(), HasSubstr("15 rush tickets"));
+  EXPECT_THAT(player.page(), HasSubstr("rush tickets: 15"));
   player.type(player.numberOf("start"));
   for (int i = 0; i < 100 && player.numberOf("pass").empty(); ++i) player.type("");
   player.type("skip", 5);
   EXPECT_THAT(player.page(), HasSubstr("You have ")) << "nobody waits for his choice";
   for (int i = 0; i < 20 && player.page().find("rush tickets") == std::string::npos; ++i) player.type("");
-  EXPECT_THAT(player.page(), HasSubstr("14 rush tickets"));
+  EXPECT_THAT(player.page(), HasSubstr("rush tickets: 14"));
 }
 
 TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
@@ -590,7 +589,7 @@ TEST(Terminal, KeepsNumbersWhileOtherScreensShow) {
   player.type(market);
   const std::string row = player.numberOf("\\S+ \\S+ +[SABCD]");
   player.type(row);
-  EXPECT_THAT(player.page(), HasSubstr("Which one: " + row + "a about him, " + row + "b buy?"));
+  EXPECT_THAT(player.page(), HasSubstr("Which one: " + row + "a details, " + row + "b buy?"));
   player.type("b");  // the daily reward isn't offered again
   EXPECT_EQ(player.numberOf("menu"), menu) << player.page();
 }
@@ -709,9 +708,9 @@ TEST(Terminal, EnterPaysInALessonOnlyForWhatThePlayerHasSelected) {
   EXPECT_THAT(player.page(), HasSubstr("Press Tab to select \"Upgrade\""));
   player.press(Keyboard::Key::Next);
   player.type("");
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("Being raised"), HasSubstr("180 diamonds")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("Under construction"), HasSubstr("180 diamonds")));
   for (int i = 0; i < 3; ++i) player.type("");
-  EXPECT_THAT(player.page(), HasSubstr("Being raised"));
+  EXPECT_THAT(player.page(), HasSubstr("Under construction"));
 }
 
 TEST(Terminal, EnterKeepsInViewWhatALessonPointsAt) {
@@ -802,7 +801,7 @@ TEST(Terminal, MovesCardsInALineUp) {
   for (const char* line : {"1", "b"}) player.type(line);
   player.type(player.numberOf("line-up"));
   const std::string starter = player.numberOf("\\S+ +CFW");
-  player.type("n");
+  if (player.page().find("\nBench") == std::string::npos) player.type("n");
   const std::string substitute = player.numberOf("\\S+ +[A-D] +\\d+ +\\d+");
   const auto nameAt = [&](const std::string& number) {
     for (int sheet = 0; sheet < 3 && player.wordsAt(number).empty(); ++sheet) player.type("n");
@@ -818,7 +817,7 @@ TEST(Terminal, MovesCardsInALineUp) {
     EXPECT_EQ(nameAt(substitute), first) << slip;
   }
   player.type(substitute + " >");
-  EXPECT_EQ(nameAt(substitute), "nobody");
+  EXPECT_EQ(nameAt(substitute), "nobody") << player.page();
 }
 
 }  // namespace

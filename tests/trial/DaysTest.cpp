@@ -78,7 +78,8 @@ TEST_F(Days, TheWorldBossAndTheExchangeRestartWithEachPeriod) {
   val("activity/worldBossExchange", offer);
   pass(secondsPerDay);
   EXPECT_GT(val("activity/worldBossInfo")["grabDiamond"].num(), 0) << "it is on";
-  EXPECT_EQ(ask(server, "activity/worldBossExchange", offer).refusal, "You had all of these.");
+  EXPECT_EQ(ask(server, "activity/worldBossExchange", offer).refusal,
+            "You have already exchanged all of these.");
   pass(13 * secondsPerDay);
   challengeBossThreeTimes();
   pass(40);
@@ -168,7 +169,7 @@ TEST_F(Days, EventsOpenAtMidnight) {
 TEST_F(Days, TheAgentSellsOnlyCurrentOffers) {
   val("store/mysteryInfo");
   pass(secondsPerDay);
-  EXPECT_EQ(ask(server, "store/buyMystery", {{"pos", 0}}).refusal, "There are new players by now.");
+  EXPECT_EQ(ask(server, "store/buyMystery", {{"pos", 0}}).refusal, "The players on offer have changed.");
   EXPECT_EQ(club.info["d"], 100'000);
   val("store/mysteryInfo");
   val("store/buyMystery", {{"pos", 0}});
@@ -388,7 +389,7 @@ TEST_F(Days, TheAgentsOffersRefreshTenTimesPerDay) {
   val("store/mysteryInfo");
   for (const double left : {99'000, 98'000}) {
     for (int time = 0; time < 10; ++time) val("store/refreshMystery");
-    EXPECT_EQ(ask(server, "store/refreshMystery").refusal, "No more today.");
+    EXPECT_EQ(ask(server, "store/refreshMystery").refusal, "You have reached today's limit.");
     EXPECT_EQ(club.info["d"], left);
     pass(secondsPerDay);
   }

@@ -37,7 +37,7 @@ TEST_F(TrialServer, SellsUpToTheLimit) {
   EXPECT_EQ(bought["cnt"], 2);
   EXPECT_EQ(ask(server, "stall/buy", {{"num", 2}}).refusal, "You can't buy more of these.");
   club.info.set("m", 299);
-  EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}).refusal, "You have too little money.");
+  EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}).refusal, "You don't have enough money.");
   EXPECT_EQ(ask(server, "stall/buy", {{"num", -1}}).refusal, "There is nothing to buy.");
   EXPECT_EQ(money(), 299);
 }
@@ -52,7 +52,7 @@ TEST_F(TrialServer, UndoesARefusedRequest) {
     club.take("item", 9999, 2);
     return {};
   });
-  EXPECT_EQ(ask(server, "sell").refusal, "You have too few of these.");
+  EXPECT_EQ(ask(server, "sell").refusal, "You don't have enough of these.");
   EXPECT_EQ(club.state, before);
   EXPECT_TRUE(club.player["cards"][0].isSameObject(card)) << "whoever holds a record goes on holding it";
 }
@@ -182,7 +182,7 @@ TEST_F(TrialServer, KnowsTheSameFortyManagersEverywhere) {
   EXPECT_EQ(managers(3)[2], all[2]);
   EXPECT_EQ(pidOf(managerCount), pidOf(0)) << "they go round";
   server.on("profile", [](const Value& body) { return profileOf(body["pid"]); });
-  EXPECT_EQ(ask(server, "profile", {{"pid", "nobody"}}).refusal, "There is no such manager.");
+  EXPECT_EQ(ask(server, "profile", {{"pid", "nobody"}}).refusal, "This manager doesn't exist.");
 }
 
 }  // namespace

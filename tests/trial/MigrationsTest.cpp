@@ -62,10 +62,12 @@ TEST_F(OlderClubs, KeepPurchasesAndCollectedRewards) {
   EXPECT_EQ(rewards("TimeLimitChallenge"), "1 0 -1 -1 -1 -1 -1 -1 ");
   EXPECT_EQ(rewards("CumulativeConsume"), "0 -1 -1 1 0 -1 ") << "two of a kind";
   const Value money = club.info["m"];
-  EXPECT_EQ(refused("activity/buyGrowthPlan", {{"type", "GrowthPlan"}}), "You have bought this plan.");
+  EXPECT_EQ(refused("activity/buyGrowthPlan", {{"type", "GrowthPlan"}}),
+            "You have already bought this plan.");
   EXPECT_EQ(club.info["m"], money);
   EXPECT_EQ(refused("activity/buyGiftBag", {{"idBox", 3}, {"num", 2}}), "You can't buy more of these.");
-  EXPECT_EQ(refused("activity/worldBossExchange", {{"exchangeId", 3}}), "You had all of these.");
+  EXPECT_EQ(refused("activity/worldBossExchange", {{"exchangeId", 3}}),
+            "You have already exchanged all of these.");
   EXPECT_EQ(ask(server, "activity/worldBossInfo").val["grabDiamond"], 12);
   EXPECT_EQ(refused("activity/receive", {{"type", "SevenDayLogin"}, {"id", 1}}),
             "There is nothing to collect here.");
@@ -196,7 +198,7 @@ TEST_F(OlderClubs, KeepOwnedSetsAndOfferTheOthers) {
   const TrialClub older = restored();
   EXPECT_TRUE(owned().has("Brennor"));
   EXPECT_EQ(offered(), "Tavelor");
-  EXPECT_EQ(buy(), "You have this already.");
+  EXPECT_EQ(buy(), "You already own this.");
   EXPECT_EQ(older.info["bkd"], 500);
 }
 

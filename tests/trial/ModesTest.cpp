@@ -462,7 +462,7 @@ TEST_F(TrialModes, ALargePaymentUnlocksTheVipContact) {
 
 TEST_F(TrialModes, APaidOrderArrivesBeyondTheLimit) {
   const Value once = {{"product", "com.pellory.manager.item_starter"}};
-  EXPECT_EQ(ask(server, "store/buyGiftBox", once).refusal, "This has another price.") << "in black diamonds";
+  EXPECT_EQ(ask(server, "store/buyGiftBox", once).refusal, "The price has changed.") << "in black diamonds";
   tables()["PayItem"][once["product"]].set("type", 1);  // makes the product cost real money
   const ServerReply first = ask(server, "store/buyGiftBox", once),
                     second = ask(server, "store/buyGiftBox", once);
@@ -598,7 +598,7 @@ TEST_F(TrialModes, ImpossibleBetsAreRefused) {
   const Value before = club.info.clone(), bet = {{"matchId", 6}, {"matchResult", 1}, {"stakeNumber", 1}};
   for (const Value& forged :
        {Value{{"matchResult", 1e9}}, Value{{"matchResult", 0}}, Value{{"matchId", 1e9}}})
-    EXPECT_EQ(ask(server, "lottery/stake", Value::joined(bet, forged)).refusal, "There is no such bet.");
+    EXPECT_EQ(ask(server, "lottery/stake", Value::joined(bet, forged)).refusal, "This bet doesn't exist.");
   EXPECT_EQ(club.info, before);
   EXPECT_EQ(ask(server, "lottery/stake", bet).refusal, "");
 }

@@ -104,7 +104,7 @@ TEST_F(TrialWorn, AFullCardCanOnlyReplaceAMedal) {
   EXPECT_EQ(wear(first), "");
   EXPECT_EQ(wear(second), "");
   const Value before = club.player.clone();
-  EXPECT_EQ(wear(third), "He can't wear any more.");
+  EXPECT_EQ(wear(third), "He can't wear any more badges.");
   EXPECT_EQ(club.player, before);
   EXPECT_EQ(wear(like), "");
   EXPECT_EQ(card["medals"].size(), 2);
@@ -138,7 +138,7 @@ TEST_F(TrialWorn, OnlyUnlockedCardsWithoutItemsCanBeSold) {
   const double money = club.info["m"].num();
   const auto sell = [&] { return ask(server, "card/sell", {{"pcids", Value::list({pcid})}}).refusal; };
   ASSERT_EQ(wear(given("medal", tinCompass)), "");
-  EXPECT_EQ(sell(), "He wears badges or stickers.");
+  EXPECT_EQ(sell(), "This player wears badges or stickers. Take them off first.");
   ASSERT_EQ(put("medal/unload"), "");
   card.set("lock", LockType::arenas[1].starter);
   EXPECT_EQ(sell(), "This player is locked or in a line-up.");

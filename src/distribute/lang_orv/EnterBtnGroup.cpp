@@ -60,7 +60,7 @@ struct OrvEnterBtnGroup : EnterBtnGroup {
 };
 REGISTER_VIEW(OrvEnterBtnGroup, "ui/scene/home/EnterBtnGroup", "", "lang_orv");
 
-LABELS({"btnSevenDayHappy", "gifts of the first week"});
+LABELS({"btnSevenDayHappy", "first-week gifts"});
 
 }  // namespace
 }  // namespace club::home

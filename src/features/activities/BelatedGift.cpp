@@ -86,8 +86,7 @@ struct BelatedGiftCtrl : PageOf<BelatedGiftView> {
 SCREEN(pages::BelatedGift, BelatedGiftCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/BelatedGiftBoard.prefab");
 
-LABELS({"BelatedGiftBoard", ""}, {"BelatedGiftBoard/spent", "#"},
-       {"BelatedGiftBoard/value", "comes back: #"});
+LABELS({"BelatedGiftBoard", ""}, {"BelatedGiftBoard/spent", "#"}, {"BelatedGiftBoard/value", "rebate: #"});
 
 }  // namespace
 }  // namespace club::activities

@@ -106,7 +106,7 @@ void ChestStrip::initView(const Activity& activity) {
   replace(chestsOf(activity));
 }
 
-LABELS({"TimeLimitPointRewardBoard", "what is in the chest"}, {"enableObj", "open it"},
+LABELS({"TimeLimitPointRewardBoard", "chest contents"}, {"enableObj", "open"},
        {"pointScroll/condition", "after #"});
 
 }  // namespace club::activities

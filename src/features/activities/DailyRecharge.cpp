@@ -183,7 +183,7 @@ SCREEN(pages::MultiSerialPay, MultiSerialPayCtrl,
 
 ICON_LABELS({"today", "(today)"});
 
-LABELS({"HistoryDataBoard", "what you recharged"}, {"SerialPayBoard", ""}, {"MultiSerialPayBoard", ""},
+LABELS({"HistoryDataBoard", "recharge history"}, {"SerialPayBoard", ""}, {"MultiSerialPayBoard", ""},
        {"dateTxt", "day"}, {"days/prevBtn", hiddenLabel}, {"days/nextBtn", hiddenLabel},
        {"amounts/prevBtn", hiddenLabel}, {"amounts/nextBtn", hiddenLabel});
 

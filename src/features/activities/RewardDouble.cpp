@@ -40,7 +40,7 @@ struct RewardDoubleCtrl : PageOf<RewardDoubleView> {
 SCREEN(pages::RewardDouble, RewardDoubleCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/RewardDoubleBoard.prefab");
 
-LABELS({"RewardDoubleBoard", ""}, {"steps", "purchases that bring twice as much"}, {"steps/times", "#"});
+LABELS({"RewardDoubleBoard", ""}, {"steps", "purchases with double energy"}, {"steps/times", "#"});
 
 }  // namespace
 }  // namespace club::activities

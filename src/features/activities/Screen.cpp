@@ -164,6 +164,10 @@ SCREEN(Activities, ActivitiesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Ac
 
 LABELS({"ActivityCanvas/tabs", "activities"});
 
+ROLES({"ActivityCanvas/contentArea", "subject"}, {"ActivityCanvas/rewardBtn", mainActionRole},
+      {"ActivityCanvas/goToBtn", mainActionRole}, {"ActivityCanvas/challengeBtn", mainActionRole},
+      {"ActivityCanvas/goPayBtn", mainActionRole}, {"ActivityCanvas/buyBtn", mainActionRole});
+
 ICON_LABELS({"newPlayerLogo", "(newcomers)"});
 
 }  // namespace

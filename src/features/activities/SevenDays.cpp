@@ -91,7 +91,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
 };
 SCREEN(SevenDays, SevenDaysCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/SevenDayBroad.prefab");
 
-LABELS({"SevenDayLoginCtrl", "seven days of gifts"}, {"clickCard", "about him"});
+LABELS({"SevenDayLoginCtrl", "seven-day gifts"}, {"clickCard", "details"});
 
 }  // namespace
 }  // namespace club::activities

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "core/Format.h"
 #include "core/Lang.h"
 #include "game/items/RewardRow.h"
 #include "host/Labels.h"
+#include "libs/Text.h"
 #include "tessel/control/GradientTextButton.h"
 #include "tessel/control/refill.h"
 
@@ -27,6 +29,36 @@ struct DayItemView : View {
     showRewards(*content, record["contents"], ofADay);
   }
 };
+
+std::string rewardText(const Value& contents) {
+  std::vector<std::string> items;
+  for (const GameItem& item : rewardsIn(contents, ofADay))
+    items.push_back(item.getFullName() + " x" + formatNumWithUnit(item.count));
+  return join(items, ", ");
+}
+
+// Most days have the same reward: "Money x20K a day, Diamonds x50 on days 5, 10, 15".
+std::string summaryOf(const std::vector<Value>& days) {
+  struct SameReward {
+    std::string reward;
+    std::vector<std::string> days;
+  };
+  std::vector<SameReward> groups;
+  for (const Value& day : days) {
+    const std::string reward = rewardText(day["contents"]);
+    auto group = std::ranges::find(groups, reward, &SameReward::reward);
+    if (group == groups.end()) group = groups.insert(group, {reward, {}});
+    group->days.push_back(day["day"].text());
+  }
+  std::ranges::stable_sort(groups, std::greater(), [](const SameReward& group) { return group.days.size(); });
+  std::vector<std::string> parts;
+  for (const auto& [reward, at] : groups) {
+    const bool isUsual = parts.empty() && at.size() > 1;
+    parts.push_back(reward +
+                    (isUsual ? " a day" : (at.size() > 1 ? " on days " : " on day ") + join(at, ", ")));
+  }
+  return join(parts, ", ");
+}
 
 }  // namespace
 
@@ -53,6 +85,7 @@ void SignCalendar::updateDays(const SignModel& model) {
                         [&](DayItemView& item, const Value& day) { item.initView(day, model); });
     next = end;
   }
+  summary->set(summaryOf(all));
 }
 
 void SignCalendar::updateNextReward(const SignModel& model) {
@@ -67,8 +100,12 @@ void SignCalendar::updateNextReward(const SignModel& model) {
   btnSign->onPointEventHandle(!isSigned);
 }
 
-LABELS({"CalendarPage", ""}, {"calendar", ""}, {"totalSign", "days signed"});
+LABELS({"CalendarPage", ""}, {"calendar", ""}, {"totalSign", "days signed in"},
+       {"calendar/days", hiddenLabel}, {"calendar/laterDays", hiddenLabel},
+       {"calendar/lastDays", hiddenLabel});
 
 ICON_LABELS({"calendar/done", "collected"}, {"cardBg", ""});
+
+ROLES({"calendar/btnSign", mainActionRole});
 
 }  // namespace club::activities

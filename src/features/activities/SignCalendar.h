@@ -7,6 +7,7 @@
 
 #include "core/Scope.h"
 #include "features/activities/SignModel.h"
+#include "host/ToldText.h"
 #include "tessel/View.h"
 
 namespace club::activities {
@@ -21,6 +22,7 @@ class SignCalendar : public View {
   Ui<Node> cardBg{this, "cardBg"};      // shown behind a card reward
   Ui<Node> nextReward{this, "nextReward"};
   Ui<Text> totalSign{this, "totalSign"};  // number of days so far
+  Ui<ToldText> summary{this, "summary"};  // all days and their rewards
   Ui<VmButton> btnSign{this, "btnSign"};
   Ui<Text> signText{btnSign, "signText"};
 

@@ -121,7 +121,7 @@ struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
 };
 SCREEN(ArenaHonours, ArenaHonoursCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaHonor.prefab");
 
-LABELS({"ArenaHonor/black", "black gold"}, {"btnRecieve", "claim"}, {"HonorCtrl", "honours"});
+LABELS({"ArenaHonor/black", "black gold"}, {"btnRecieve", "collect"}, {"HonorCtrl", "honours"});
 
 }  // namespace
 }  // namespace club::arena

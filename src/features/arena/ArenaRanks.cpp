@@ -153,11 +153,10 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
 };
 SCREEN(ArenaRanks, ArenaRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/ArenaRankBoard.prefab");
 
-ICON_LABELS({"rankInfoObj", "You have no place yet."});
+ICON_LABELS({"rankInfoObj", "You are not ranked yet."});
 
 LABELS({"ArenaRankMainCtrl", "rankings"}, {"types/server", "this server"}, {"types/world", "all servers"},
-       {"highGroup/name", "your best grade #"}, {"curGroup/name", "your grade now #"},
-       {"zoneGroup", "warzones"});
+       {"highGroup/name", "best grade #"}, {"curGroup/name", "current grade #"}, {"zoneGroup", "warzones"});
 
 }  // namespace
 }  // namespace club::arena

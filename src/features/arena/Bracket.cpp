@@ -194,7 +194,7 @@ SCREEN(BracketPage, BracketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/A
 LABELS({"ArenaOutPage", "knockout"}, {"ArenaOutPage/name", "#"}, {"firstScore", "#"}, {"secondScore", "+ #"});
 
 ICON_LABELS({"ArenaOutPage/win", "on penalties"}, {"through", "(through)"}, {"round4/through", "(champion)"},
-            {"firstH", "(first at home)"}, {"firstA", ""}, {"secondH", ""}, {"secondA", ""});
+            {"firstH", "(first leg at home)"}, {"firstA", ""}, {"secondH", ""}, {"secondA", ""});
 
 }  // namespace
 }  // namespace club::arena

@@ -112,8 +112,9 @@ struct GroupsCtrl : CtrlOf<GroupsView> {
 };
 SCREEN(GroupsPage, GroupsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/GroupPage.prefab");
 
-LABELS({"table/num", "played"}, {"fail", "lost"}, {"goal", "goals"}, {"lose", "against"},
-       {"btnCheck", "look at it"}, {"table/score", "points"}, {"flat", "drawn"}, {"gWin", "difference"});
+LABELS({"table/num", "played"}, {"table/win", "won"}, {"fail", "lost"}, {"goal", "goals"},
+       {"lose", "against"}, {"btnCheck", "view"}, {"table/score", "points"}, {"flat", "drawn"},
+       {"gWin", "diff"});
 
 }  // namespace
 }  // namespace club::arena

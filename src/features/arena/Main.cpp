@@ -46,6 +46,7 @@ struct ZoneCard : View {
                       [this] { return ReqEventModel::getInfo("arenaZone").num() == zone.number; }};
   Ui<Image> stateImage{btnState, "stateImage"};
   Ui<Text> stateText{btnState, "stateText"};
+  Ui<Node> nextStep{btnState, "nextStep"};  // to sign up or to enter, but not to withdraw
   Ui<Node> matchSign{this, "matchSign"}, allotSign{this, "allotSign"};
   Ui<Text> allotTime{allotSign, "allotTime"};
 
@@ -65,6 +66,7 @@ struct ZoneCard : View {
     stateText->set(trans(stateTexts[static_cast<size_t>(state)]));
     stateText->color = isOccupied ? grey : Color{};
     stateImage->color = isOccupied ? greyed : Color{};
+    nextStep->show(state == CardState::Open || state == CardState::Playing);
     matchSign->show(state == CardState::Playing);
     allotSign->show(state == CardState::Signed);
     showBoard(state == CardState::Signed || state == CardState::Playing);
@@ -196,13 +198,15 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 };
 SCREEN(Arena, ArenaCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Arena.prefab");
 
-LABELS({"allotTime", "draw in"}, {"ArenaMainCtrl", "talmira league"}, {"arenaName", ""},
-       {"minStage", hiddenLabel}, {"btnStage", "its line-up"}, {"Arena/btnFormation", "choose the line-up"},
+LABELS({"allotTime", "draw in"}, {"ArenaMainCtrl", "Talmira League"}, {"arenaName", ""},
+       {"minStage", hiddenLabel}, {"btnStage", "view line-up"}, {"Arena/btnFormation", "edit line-up"},
        {"btnState", ""}, {"btnStories", hiddenLabel}, {"Arena/black", "black gold warzone"},
        {"Arena/gold", "gold warzone"}, {"Arena/platinum", "platinum warzone"},
        {"Arena/silver", "silver warzone"});
 
-ICON_LABELS({"matchSign", "(your warzone)"}, {"allotSign", ""});
+ICON_LABELS({"matchSign", "(your warzone)"}, {"allotSign", ""}, {"btnState/nextStep", ""});
+
+ROLES({"btnState/nextStep", mainActionRole});
 
 }  // namespace
 }  // namespace club::arena

@@ -76,7 +76,7 @@ struct MedalShopCtrl : CtrlOf<MedalShopView> {
 };
 SCREEN(MedalShop, MedalShopCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaStore.prefab");
 
-LABELS({"ArenaStoreCtrl", "what medals buy"});
+LABELS({"ArenaStoreCtrl", "medal store"});
 
 ICON_LABELS({"ArenaStore/A", ""}, {"ArenaStore/B", ""}, {"ArenaStore/S", ""}, {"ArenaStore/SS", ""});
 

@@ -182,10 +182,12 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
 };
 SCREEN(Schedule, ScheduleCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaSchedule.prefab");
 
-LABELS({"visitTeamView", "visitors"}, {"ArenaScheduleCtrl", "talmira league"},
-       {"btnCourtTechnology", "pitch and weather"}, {"ArenaSchedule/showArea", ""},
+LABELS({"visitTeamView", "visitors"}, {"ArenaScheduleCtrl", "Talmira League"},
+       {"btnCourtTechnology", "grass and weather"}, {"ArenaSchedule/showArea", ""},
        {"ArenaSchedule/teamArea", "next match"}, {"ArenaSchedule/badge", "grade"},
-       {"btnMyFormation", "your line-up"}, {"btnOtherFormation", "the other line-up"});
+       {"btnMyFormation", "your line-up"}, {"btnOtherFormation", "opponent's line-up"});
+
+ROLES({"ArenaSchedule/btnMyFormation", mainActionRole}, {"ArenaSchedule/teamArea", "subject"});
 
 ICON_LABELS({"isMatchGoonArea", "Waiting for the draw."});
 

@@ -125,7 +125,9 @@ void SeasonResult::flyMedal() {
       });
 }
 
-LABELS({"ArenaSchedule/score", "points for your grade"}, {"ArenaSchedule/rank", "reached: #"},
-       {"medelText", ""}, {"rewardEffectView", "your grade"});
+LABELS({"ArenaSchedule/score", "grade points"}, {"ArenaSchedule/rank", "result: #"}, {"medelText", ""},
+       {"rewardEffectView", "your grade"});
+
+ROLES({"ArenaSchedule/btnReward", mainActionRole});
 
 }  // namespace club::arena

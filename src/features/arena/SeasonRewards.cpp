@@ -82,8 +82,8 @@ struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
 };
 SCREEN(SeasonRewards, SeasonRewardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaReward.prefab");
 
-LABELS({"barArea", "what each place wins"}, {"barArea/medalText", ""},
-       {"barArea/score", "points for your grade"}, {"rewardDisplayArea", ""});
+LABELS({"barArea", "rewards by rank"}, {"barArea/medalText", ""}, {"barArea/score", "grade points"},
+       {"rewardDisplayArea", ""});
 ROLES({"ArenaReward/btnConfirm", continuesRole});
 
 ICON_LABELS({"championBadge", "Champion"}, {"runnerUpBadge", "Runner-up"});

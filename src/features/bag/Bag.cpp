@@ -238,8 +238,10 @@ REGISTER_VIEW(ItemCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/Item.prefa
 SCREEN(Bag, BagCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemList.prefab");
 
 LABELS({"ItemListMainCtrl", "bag"}, {"menuButtonGroup/item", "items"}, {"itemListSortView", "order"},
-       {"itemListSortView/kind", "by kind"}, {"menuButtonGroup/equip", "equipment"},
-       {"menuButtonGroup/equipPiece", "fragments of equipment"}, {"menuButtonGroup/paster", "stickers"});
+       {"itemListSortView/kind", "kind"}, {"menuButtonGroup/equip", "equipment"},
+       {"menuButtonGroup/equipPiece", "equipment fragments"}, {"menuButtonGroup/paster", "stickers"});
+
+ROLES({"ItemList/btnClick", mainActionRole});
 
 }  // namespace
 }  // namespace club::bag

@@ -177,8 +177,8 @@ SCREEN(RedPacketDesc, RedPacketDescCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemLi
 
 ICON_LABELS({"GiftBoxDetail/nextImg", ""});
 
-LABELS({"GiftBoxDetail", "a gift box"}, {"RedPacketDesc", "a red packet"}, {"multiUseBtn", "open all"},
-       {"OptionReward", "choose your reward"}, {"getDescTxt", "from: #"});
+LABELS({"GiftBoxDetail", "gift box"}, {"RedPacketDesc", "red packet"}, {"multiUseBtn", "open all"},
+       {"OptionReward", "select your reward"}, {"getDescTxt", "from: #"});
 ROLES({"OptionReward/selectBtn", finalRole}, {"GiftBoxDetail/useBtn", finalRole}, {"multiUseBtn", finalRole},
       {"RedPacketDesc/confirmBtn", finalRole});
 

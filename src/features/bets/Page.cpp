@@ -197,6 +197,8 @@ LABELS({"LotteryBoard/tabs", ""}, {"lobbyBoard", "matches"}, {"historyBoard", "y
        {"prizedButton", "collect"}, {"winButton", "home win:"}, {"drawButton", "draw:"},
        {"loseButton", "away win:"});
 
+ROLES({"lobbyBoard/winButton", mainActionRole});
+
 ICON_LABELS({"result1", "on a home win"}, {"result2", "on a draw"}, {"result3", "on an away win"},
             {"status1", "(open)"}, {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"},
             {"canceled", "(cancelled)"}, {"versus", ""});

@@ -82,9 +82,8 @@ struct StakeCtrl : CtrlOf<StakeView> {
 SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBetting.prefab");
 
 LABELS({"LotteryBetting", "your bet"}, {"LotteryBetting/stake", hiddenLabel},
-       {"LotteryBetting/units", "units of 1,000K money"},
-       {"LotteryBetting/total", "# money with what you had on it"},
-       {"LotteryBetting/returns", "brings # money if you are right"});
+       {"LotteryBetting/units", "stake in units of 1,000K money"},
+       {"LotteryBetting/total", "total bet # money"}, {"LotteryBetting/returns", "you win # money"});
 
 }  // namespace
 }  // namespace club::bets

@@ -132,8 +132,8 @@ Task<> Advance::play(Value before) {
 LABELS({"advanceView", ""}, {"btnAdvance", "advance"}, {"btnOnekey", "wear all"}, {"equipsMap", "equipment"},
        {"linesMap", ""}, {"skillsMap", "skills"});
 
-ICON_LABELS({"btnAdvance/available", "(uses up what he wears)"}, {"btnAdvance/notAvailable", "(not now)"},
-            {"onekeyAvailable", ""}, {"onekeyDisable", "(not now)"});
+ICON_LABELS({"btnAdvance/available", "(uses his equipment)"}, {"btnAdvance/notAvailable", "(not ready)"},
+            {"onekeyAvailable", ""}, {"onekeyDisable", "(nothing to wear)"});
 
 ROLES({"btnOnekey", finalRole}, {"btnAdvance", finalRole});
 

@@ -114,8 +114,8 @@ struct AscendPageView : View {
 SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AscendPage.prefab");
 
-LABELS({"AscendPage", "with the rebirth"}, {"AscendPage/signs", "rebirths"},
-       {"plusObj/btnPlus", "spend a second card of his"}, {"ascendNeedCondition", "of the same quality: #"});
+LABELS({"AscendPage", "after the rebirth"}, {"AscendPage/signs", "rebirths"},
+       {"plusObj/btnPlus", "add a second card"}, {"ascendNeedCondition", "second card: #"});
 
 ROLES({"AscendPage/btnAscend", finalRole});
 

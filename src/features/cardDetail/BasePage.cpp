@@ -39,7 +39,9 @@ struct BasePageCtrl : CtrlOf<BasePageView> {
 };
 SCREEN(BasePage, BasePageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/BasePage.prefab");
 
-LABELS({"BasePage", "his level"}, {"BasePageCtrl", "the player"}, {"BasePage/limit", "#"});
+LABELS({"BasePage", "level"}, {"BasePageCtrl", "overview"}, {"BasePage/limit", "#"});
+
+ROLES({"BasePage/btnLevelUp", mainActionRole});
 
 }  // namespace
 }  // namespace club::cardDetail

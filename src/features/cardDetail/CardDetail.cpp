@@ -268,11 +268,11 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
 
 SCREEN(CardDetail, CardDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailCanvas.prefab");
 
-LABELS({"showArea", ""}, {"CardDetailCanvas/btnLeft", "player before"},
-       {"CardDetailCanvas/btnRight", "next player"}, {"btnInstruction", "more about him"},
-       {"btnPaster", "stickers"}, {"CardDetailMainCtrl", "a player"}, {"menu/ascend", "rebirth"},
-       {"menu/base", "the player"}, {"menu/chemical", "chemistry"}, {"menu/medal", "badges"},
-       {"menu/train", "training"}, {"powerPlus", "changed by"}, {"showArea/price", "value # money"});
+LABELS({"showArea", ""}, {"CardDetailCanvas/btnLeft", "previous player"},
+       {"CardDetailCanvas/btnRight", "next player"}, {"btnInstruction", "more info"},
+       {"btnPaster", "stickers"}, {"CardDetailMainCtrl", "player"}, {"menu/ascend", "rebirth"},
+       {"menu/base", "overview"}, {"menu/chemical", "chemistry"}, {"menu/medal", "badges"},
+       {"menu/train", "training"}, {"powerPlus", "change"}, {"showArea/price", "value # money"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -144,8 +144,8 @@ void LineCell::finishFlow() {
   for (Image* part : {&*doneEffect, &*upEffect, &*rightEffect, &*leftEffect, &*arrowEffect}) part->hide();
 }
 
-ICON_LABELS({"skillsMap/mask", "(locked)"}, {"chemicalActive", "(in force)"},
-            {"chemicalNotActive", "(asleep)"}, {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""},
-            {"equipsMap/condition", "(not worn yet)"});
+ICON_LABELS({"skillsMap/mask", "(locked)"}, {"chemicalActive", "(active)"},
+            {"chemicalNotActive", "(inactive)"}, {"wearEffect", ""}, {"connet", ""}, {"moveLine", ""},
+            {"equipsMap/condition", "(not worn)"});
 
 }  // namespace club::cardDetail

@@ -68,7 +68,7 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
 };
 SCREEN(ChemistryPage, ChemistryPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/ChemicalPage.prefab");
 
-LABELS({"btnQuestion", "about this"});
+LABELS({"btnQuestion", "help"});
 
 }  // namespace
 }  // namespace club::cardDetail

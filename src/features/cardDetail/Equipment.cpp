@@ -181,8 +181,8 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
 };
 SCREEN(Equipment, EquipmentCtrl, "Assets/MorvaneRes/Game/UI/Scene/EquipDetail/EquipDetail.prefab");
 
-LABELS({"TipEquip", "how to win it"}, {"EquipDetail", "equipment"}, {"EquipDetail/count", "you have #"},
-       {"pieceArea/pieceCount", "you have #"}, {"pieceArea/pieceNeed", "needed: #"});
+LABELS({"TipEquip", "how to get it"}, {"EquipDetail", "equipment"}, {"EquipDetail/count", "owned: #"},
+       {"pieceArea/pieceCount", "owned: #"}, {"pieceArea/pieceNeed", "needed: #"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -49,9 +49,9 @@ void GroupRow::initView(const Value& group, const ChemistryGroup& found) {
   }
 }
 
-ICON_LABELS({"owner/mask", "(not yours)"}, {"bestPartner/mask", "(not yours)"}, {"owner/shadow", ""},
-            {"bestPartner/shadow", ""}, {"chemicalView/mask", "(not yours)"}, {"group/mask", "(not yours)"},
-            {"partner/mask", "(not yours)"}, {"chemicalView/shadow", ""}, {"group/shadow", ""},
+ICON_LABELS({"owner/mask", "(not owned)"}, {"bestPartner/mask", "(not owned)"}, {"owner/shadow", ""},
+            {"bestPartner/shadow", ""}, {"chemicalView/mask", "(not owned)"}, {"group/mask", "(not owned)"},
+            {"partner/mask", "(not owned)"}, {"chemicalView/shadow", ""}, {"group/shadow", ""},
             {"partner/shadow", ""});
 
 }  // namespace club::cardDetail

@@ -226,10 +226,10 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
 };
 SCREEN(LevelUp, LevelUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/PlayerLevelup.prefab");
 
-LABELS({"clickButton", "close"}, {"PlayerLevelup", "raise his level"}, {"barRect", "experience cards"},
+LABELS({"clickButton", "close"}, {"PlayerLevelup", "level up"}, {"barRect", "experience cards"},
        {"level1", "Basic EXP Card"}, {"level2", "Solid EXP Card"}, {"level3", "Advanced EXP Card"},
-       {"level4", "Super EXP Card"}, {"levelProgress", "# of the way to the next"},
-       {"PlayerLevelup/levelLimit", "#"}, {"PlayerLevelup/worth", "brings # experience"});
+       {"level4", "Super EXP Card"}, {"levelProgress", "progress #"}, {"PlayerLevelup/levelLimit", "#"},
+       {"PlayerLevelup/worth", "+# experience"});
 
 }  // namespace
 }  // namespace club::cardDetail

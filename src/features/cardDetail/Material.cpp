@@ -130,7 +130,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
 };
 SCREEN(Material, MaterialCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/RebornPlayerChoose.prefab");
 
-LABELS({"btnTransfer", "transfer market"}, {"RebornPlayerChooseCtrl", "which second card of his?"});
+LABELS({"btnTransfer", "transfer market"}, {"RebornPlayerChooseCtrl", "select a second card"});
 
 ICON_LABELS({"lockState", "(locked)"});
 

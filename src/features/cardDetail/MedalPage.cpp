@@ -247,12 +247,12 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
 };
 SCREEN(MedalPage, MedalPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/MedalPage.prefab");
 
-LABELS({"MedalPage/btnMenu", "all blessings"}, {"MedalPage/slots", "he wears"},
-       {"MedalPage/infoArea", "the chosen one"}, {"benedictionBar", "its blessing"},
+LABELS({"MedalPage/btnMenu", "all blessings"}, {"MedalPage/slots", "worn"},
+       {"MedalPage/infoArea", "selected badge"}, {"benedictionBar", "blessing"},
        {"btnUnload", "take all off"}, {"slots/icon", "#"});
 
 ICON_LABELS({"MedalPage/broken", "(broken)"}, {"canFit", "(empty)"},
-            {"cannotFit", "(empty, but he wears all that he can)"});
+            {"cannotFit", "(empty, badge limit reached)"});
 
 }  // namespace
 }  // namespace club::cardDetail

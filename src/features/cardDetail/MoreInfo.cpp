@@ -229,18 +229,18 @@ Task<> openBoard(Value id, Value squad) {
 }
 WAY(MoreInfo, openBoard);
 
-LABELS({"listPanel", ""}, {"briefPanel", ""}, {"CardMoreInfo", "more about him"}, {"checkGroup", ""},
-       {"PlayerInstruction", "who he is"}, {"checkGroup/moreInfo", "who waits for him"},
-       {"checkGroup/brief", "who he is"}, {"checkGroup/source", "where he comes from"},
-       {"CardMoreInfo/sourcePanel", "he comes by"}, {"CardMoreInfo/cardRoot", "in your club"},
-       {"byScout", ""}, {"byElse", ""}, {"chemicalTitle", hiddenLabel}, {"bestPartnerTitle", hiddenLabel},
-       {"letterTitle", hiddenLabel}, {"listPanel/chemical", "chemistry with him"},
-       {"listPanel/bestPartner", "his best partners"}, {"listPanel/letters", "letters about him"});
+LABELS({"listPanel", ""}, {"briefPanel", ""}, {"CardMoreInfo", "more info"}, {"checkGroup", ""},
+       {"PlayerInstruction", "profile"}, {"checkGroup/moreInfo", "partners"}, {"checkGroup/brief", "profile"},
+       {"checkGroup/source", "sources"}, {"CardMoreInfo/sourcePanel", "sources"},
+       {"CardMoreInfo/cardRoot", "in your club"}, {"byScout", ""}, {"byElse", ""},
+       {"chemicalTitle", hiddenLabel}, {"bestPartnerTitle", hiddenLabel}, {"letterTitle", hiddenLabel},
+       {"listPanel/chemical", "chemistry"}, {"listPanel/bestPartner", "best partners"},
+       {"listPanel/letters", "letters"});
 
-ICON_LABELS({"listPanel/none", "Nobody waits for him."}, {"byScout", "Scouts can bring him."},
-            {"byElse", "The transfer market has him."}, {"scoutUnlock", "(your scouts can)"},
-            {"scoutLock", "(your scouts can't yet)"}, {"extraUnlock", ""}, {"extraLock", ""},
-            {"collected", "(you had him once)"}, {"wanted/finished", "(found)"});
+ICON_LABELS({"listPanel/none", "No partners or letters."}, {"byScout", "Scouts can find him."},
+            {"byElse", "The transfer market offers him."}, {"scoutUnlock", "(unlocked)"},
+            {"scoutLock", "(not unlocked)"}, {"extraUnlock", ""}, {"extraLock", ""},
+            {"collected", "(owned before)"}, {"wanted/finished", "(found)"});
 
 }  // namespace
 }  // namespace club::cardDetail

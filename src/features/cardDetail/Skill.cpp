@@ -276,11 +276,11 @@ struct SkillCtrl : CtrlOf<SkillView> {
 };
 SCREEN(SkillDetail, SkillCtrl, "Assets/MorvaneRes/Game/UI/Scene/SkillDetail/SkillDetail.prefab");
 
-ICON_LABELS({"stateArea/active", "(in force)"}, {"stateArea/notActive", "(asleep)"});
+ICON_LABELS({"stateArea/active", "(active)"}, {"stateArea/notActive", "(inactive)"});
 
-LABELS({"currentInfo", "its level"}, {"nextInfo", "next level"}, {"SkillDetail/listArea", ""},
-       {"SkillDetail", "a skill"}, {"btnJump", "to the drills"}, {"stateArea", "state"},
-       {"itemArea/itemCount", "for a skill ticket (you have #)"}, {"lockPanel/lockText", "raising it: #"});
+LABELS({"currentInfo", "current level"}, {"nextInfo", "next level"}, {"SkillDetail/listArea", ""},
+       {"SkillDetail", "skill"}, {"btnJump", "go to training"}, {"stateArea", "state"},
+       {"itemArea/itemCount", "for a skill ticket (you have #)"}, {"lockPanel/lockText", "upgrade: #"});
 
 ROLES({"SkillDetail/btnLevelUp", finalRole});
 

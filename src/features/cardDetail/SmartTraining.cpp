@@ -170,7 +170,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
 SCREEN(SmartTraining, SmartTrainingCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefabs/TrainIntellect.prefab");
 
-LABELS({"TrainIntellect", "smart training"}, {"btnSub", "fewer"}, {"useNum", "vitamins it takes: #"});
+LABELS({"TrainIntellect", "smart training"}, {"btnSub", "less"}, {"useNum", "vitamins needed: #"});
 
 ROLES({"TrainIntellect/btnTrain", finalRole});
 

@@ -146,10 +146,10 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
 };
 SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/TrainPage.prefab");
 
-LABELS({"TrainPage", "training"}, {"TrainPage/bars", "trained so far"}, {"TrainPage/trainValue", "#"},
-       {"TrainPage/changeValue", "now #"}, {"btnConfirmArea", ""}, {"trainItemCount", "vitamins"},
-       {"trainIntellect", "train several times"}, {"TrainPage/potentChangeValue", "changes by"},
-       {"btnConfirmArea/btnSave", "keep what he has learned"}, {"btnConfirmArea/btnCancel", "forget it"});
+LABELS({"TrainPage", "training"}, {"TrainPage/bars", "training results"}, {"TrainPage/trainValue", "#"},
+       {"TrainPage/changeValue", "change #"}, {"btnConfirmArea", ""}, {"trainItemCount", "vitamins"},
+       {"trainIntellect", "train several times"}, {"TrainPage/potentChangeValue", "change"},
+       {"btnConfirmArea/btnSave", "keep the result"}, {"btnConfirmArea/btnCancel", "discard the result"});
 
 ROLES({"TrainPage/btnTrain", finalRole});
 

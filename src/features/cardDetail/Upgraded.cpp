@@ -84,6 +84,6 @@ void showMissingEquipment(const CardModel& card) {
 }
 
 LABELS({"UpgradePopBoard/skillName", "new skill: #"}, {"TipUpgrade", "how to advance"},
-       {"UpgradePopBoard", "he has advanced"});
+       {"UpgradePopBoard", "player advanced"});
 
 }  // namespace club::cardDetail

@@ -23,6 +23,6 @@ void AlbumGrid::initView(const std::vector<Value>& cids, std::set<std::string> c
 
 REGISTER_VIEW(AlbumCell, "", "Assets/MorvaneRes/Game/UI/Scene/CardIndex/CardIndexPlayer.prefab");
 
-ICON_LABELS({"CardIndexPlayer/mask", "(never had)"});
+ICON_LABELS({"CardIndexPlayer/mask", "(never owned)"});
 
 }  // namespace club::cardList

@@ -72,9 +72,9 @@ REPORTS({"mall/buy", reportPurchase});
 
 SCREEN(Capacity, PlayerLimitCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/PlayerLimitBuy.prefab");
 
-ICON_LABELS({"limitArea", "You have all places that there are."});
+ICON_LABELS({"limitArea", "You own every player slot."});
 
-LABELS({"PlayerLimitCtrl", "more places for players"}, {"displayArea", ""});
+LABELS({"PlayerLimitCtrl", "more places"}, {"displayArea", ""});
 
 }  // namespace
 }  // namespace club::cardList

@@ -60,8 +60,8 @@ void CardCell::showSale(const CardModel& shown, bool isChosen) {
   value->set(trans("saleValue") + formatNumWithUnit(getValue(shown)));
 }
 
-ICON_LABELS({"startSign", "(starts)"}, {"benchSign", "(on the bench)"},
-            {"cards/message", "(a letter asks for him)"}, {"cards/fixedLock", "(stays, as he plays)"},
+ICON_LABELS({"startSign", "(starter)"}, {"benchSign", "(on the bench)"},
+            {"cards/message", "(wanted in a letter)"}, {"cards/fixedLock", "(in the line-up)"},
             {"cards/lock", "(locked)"}, {"cards/powerSign", ""}, {"PlayerListCanvas/mask", ""},
             {"CardIndexPage/mask", ""});
 

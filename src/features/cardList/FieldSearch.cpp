@@ -134,8 +134,8 @@ SCREEN(QualitySearch, QualitySearchCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/CardIndex/QualitySearchBoard.prefab");
 
 LABELS({"CardIndexSkillList", "skills"}, {"CardIndexSkillList/scroll", "all skills"},
-       {"QualitySearchBoard", "which grade?"}, {"QualitySearchBoard/qualities", "grades"},
-       {"SearchBox", "search"}, {"SearchBox/qualities", "grades"});
+       {"QualitySearchBoard", "quality"}, {"QualitySearchBoard/qualities", "quality"},
+       {"SearchBox", "search"}, {"SearchBox/qualities", "quality"});
 
 }  // namespace
 }  // namespace club::cardList

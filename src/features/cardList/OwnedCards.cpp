@@ -240,10 +240,12 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
 REGISTER_VIEW(CardCell, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerList/Player.prefab");
 SCREEN(OwnedCards, OwnedCardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/PlayerListCanvas.prefab");
 
-LABELS({"sellConfirm", "sale"}, {"playerNumber", "players"}, {"sellConfirm/btnCancel", "choose nobody"},
-       {"btnPlayerLimit", "more places"}, {"menuButtonGroup/list", "look"},
+LABELS({"sellConfirm", "sale"}, {"playerNumber", "players"}, {"sellConfirm/btnCancel", "clear selection"},
+       {"btnPlayerLimit", "more places"}, {"menuButtonGroup/list", "view"},
        {"menuButtonGroup/piece", "fragments"}, {"PlayerListMainCtrl", "players"}, {"sortMenuView", "order"},
-       {"sortMenuView/default", "as they play"}, {"sortMenuView/obtained", "newest"});
+       {"sortMenuView/default", "by line-up"}, {"sortMenuView/obtained", "newest"});
+
+ROLES({"PlayerListCanvas/0", mainActionRole});
 
 ICON_LABELS({"cards/sell", "(for sale)"});
 

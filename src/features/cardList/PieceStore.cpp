@@ -169,8 +169,7 @@ REGISTER_VIEW(PieceStoreView, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerPiece/P
 REGISTER_MODULE(PlayerPieceStoreCtrl, PlayerPieceStore.path);
 REGISTER_MODULE(PasterPieceStoreCtrl, StickerPieceStore.path);
 
-LABELS({"PieceStore", ""}, {"PieceStore/cost", "price # fragments"},
-       {"PieceStore/num", "fragments that you have: #"});
+LABELS({"PieceStore", ""}, {"PieceStore/cost", "price # fragments"}, {"PieceStore/num", "your fragments: #"});
 
 }  // namespace
 }  // namespace club::cardList

@@ -121,7 +121,7 @@ void PiecePanel::showInfo(const GameItem& piece) {
   contentText_->set(trans(isOfStickers(piece) || piece.isUniversalPiece() ? "use" : "composite"));
 }
 
-LABELS({"PlayerPieceDetail", "his fragments"});
+LABELS({"PlayerPieceDetail", "player fragments"});
 
 ICON_LABELS({"selectBorder", "(chosen)"});
 

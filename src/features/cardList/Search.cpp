@@ -99,7 +99,8 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
 REGISTER_VIEW(SkillItem, "", "Assets/MorvaneRes/Game/UI/Scene/CardIndex/SkillItemListButton.prefab");
 SCREEN(Search, PlayerSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/PlayerSearchBoard.prefab");
 
-LABELS({"btnNation", "nation"}, {"btnSkillCancel", "choose none"}, {"btnSkillConfirm", "choose these"},
+LABELS({"btnNation", "nation"}, {"btnSkillCancel", "clear selection"},
+       {"btnSkillConfirm", "confirm selection"},
        // The letters stand for names in another language
        {"skillLayout", "skills"}, {"nationList/letter", hiddenLabel});
 

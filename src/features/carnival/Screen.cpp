@@ -252,13 +252,15 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
 SCREEN(BeginnersCarnival, CarnivalCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Carnival/Prefabs/CarnivalBoard.prefab");
 
-LABELS({"CarnivalBoard/pages", "tasks about"}, {"btnDisable", "what is in it"}, {"btnEnable", "open it"},
+LABELS({"CarnivalBoard/pages", "topics"}, {"btnDisable", "contents"}, {"btnEnable", "open"},
        {"btnOperate", ""}, {"CarnivalBoard/progressNum", "tasks done"},
        {"progressScroll/progressNum", "for # tasks"}, {"CarnivalBoard", "carnival"},
        {"detailScroll", "tasks"}, {"labelRect", "days"}, {"progressScroll", "chests"},
-       {"CarnivalRewardPopBoard", "the reward"});
+       {"CarnivalRewardPopBoard", "reward"});
 
-ICON_LABELS({"btnOperate/finishObj", "claim"}, {"btnOperate/unlockObj", "go there"},
+ROLES({"CarnivalBoard/btnOperate", mainActionRole});
+
+ICON_LABELS({"btnOperate/finishObj", "collect"}, {"btnOperate/unlockObj", "go there"},
             {"getRewardObj", "(collected)"}, {"selectObj", "(chosen)"},
             {"CarnivalBoard/lockObj", "(locked)"});
 

@@ -70,9 +70,9 @@ struct ChargeConfirmCtrl : CtrlOf<ChargeConfirmView> {
 
 SCREEN(Confirmation, ChargeConfirmCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/ChargeConfirm.prefab");
 
-LABELS({"chargeItem", ""}, {"ChargeConfirm/detailBoard", ""}, {"ChargeConfirm", "confirm the payment"},
-       {"baseDiamond", "diamonds"}, {"extraDiamond", "as a gift"}, {"totalDiamond", "in all"},
-       {"full18Btn", "buy, of age"}, {"notFull18Btn", "buy, under age"});
+LABELS({"chargeItem", ""}, {"ChargeConfirm/detailBoard", ""}, {"ChargeConfirm", "confirm payment"},
+       {"baseDiamond", "diamonds"}, {"extraDiamond", "bonus"}, {"totalDiamond", "total"},
+       {"full18Btn", "buy (18 or over)"}, {"notFull18Btn", "buy (under 18)"});
 
 }  // namespace
 }  // namespace club::charge

@@ -239,7 +239,7 @@ REPORTS({req::buyVIPBag.path, [](const Reply& bought) {
 SCREEN(Recharge, RechargeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/ChargeAndVIP.prefab");
 
 LABELS({"ChargeAndVIP", "recharge"}, {"chargeContent", "diamonds"}, {"vipContent", ""},
-       {"vipNextBtn", "next level"}, {"vipPages", "what it brings"}, {"vipPrevBtn", "level before"});
+       {"vipNextBtn", "next level"}, {"vipPages", "privileges"}, {"vipPrevBtn", "previous level"});
 
 }  // namespace
 }  // namespace club::charge

@@ -26,7 +26,7 @@ struct VipTipCtrl : CtrlOf<VipTipView> {
 
 SCREEN(VipTip, VipTipCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/VIPTip.prefab");
 
-LABELS({"VIPTip", "a new VIP level"});
+LABELS({"VIPTip", "new VIP level"});
 ROLES({"VIPTip/cancleBtn", continuesRole});
 
 }  // namespace

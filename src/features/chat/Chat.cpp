@@ -437,7 +437,7 @@ void openChatWith(const Value& partner) {
 LABELS({"selectGlobalBtn", "all servers"}, {"selectGuildBtn", "association"}, {"selectPlayerBtn", "private"},
        {"selectWorldBtn", "this server"}, {"channels", "channels"});
 
-ICON_LABELS({"selectImg", "(chosen)"}, {"redTip", "(unread)"},
-            {"playerRedTip", "somebody has written to you"}, {"guildRedTip", "news in the association"});
+ICON_LABELS({"selectImg", "(chosen)"}, {"redTip", "(unread)"}, {"playerRedTip", "new private message"},
+            {"guildRedTip", "new association message"});
 
 }  // namespace club::chat

@@ -35,7 +35,7 @@ struct PartnerTipCtrl : CtrlOf<PartnerTipView> {
 };
 SCREEN(PartnerTip, PartnerTipCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/ChatTipDialog.prefab");
 
-LABELS({"ChatTipDialog", "another manager"}, {"ChatTipDialog/ChatBtn", "write to him"},
+LABELS({"ChatTipDialog", "manager"}, {"ChatTipDialog/ChatBtn", "send a message"},
        {"ChatTipDialog/AddBtn", "add friend"});
 
 }  // namespace

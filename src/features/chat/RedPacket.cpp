@@ -136,9 +136,9 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
 };
 SCREEN(RedPacket, RedPacketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/ChatRedPacket.prefab");
 
-LABELS({"ChatRedPacket", "a red packet"}, {"ChatRedPacket/btnView", "who took what"},
+LABELS({"ChatRedPacket", "red packet"}, {"ChatRedPacket/btnView", "view shares"},
        {"shares/diamond", "took #"}, {"ChatRedPacket/selfDiamondNum", "you took # diamonds"});
-ICON_LABELS({"area1Panel2", "nothing is left"});
+ICON_LABELS({"area1Panel2", "all shares are taken"});
 
 }  // namespace
 }  // namespace club::chat

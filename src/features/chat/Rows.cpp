@@ -89,6 +89,6 @@ void PacketRow::initView(const Value& message, int channel) {
   bubble->size = {packetBubble[0], packetBubble[1]};
 }
 
-LABELS({"logoClickArea", "profile"}, {"diamondNum", "holds #"});
+LABELS({"logoClickArea", "profile"}, {"diamondNum", "contains #"});
 
 }  // namespace club::chat

@@ -236,17 +236,18 @@ struct DrawsCtrl : CtrlOf<DrawsView> {
 };
 SCREEN(Draws, DrawsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Gacha/GachaCanvas.prefab");
 
-LABELS({"alarmTxt", "next free one in"}, {"btnLabel", ""}, {"buyOne", "recruit one"},
-       {"buyTen", "recruit ten"}, {"cardLibraryBtn", "who can come"}, {"gachaAnimator", ""},
+LABELS({"alarmTxt", "next free recruit in"}, {"btnLabel", ""}, {"buyOne", "recruit one"},
+       {"buyTen", "recruit ten"}, {"cardLibraryBtn", "possible players"}, {"gachaAnimator", ""},
        {"gachaMenuGroup", ""}, {"GachaMainCtrl", "recruitment"}, {"GachaPage", ""},
-       {"oneTicketCount", "tickets for one"}, {"scrollToNext", hiddenLabel}, {"scrollToPrev", hiddenLabel},
-       {"tenTicketCount", "tickets for ten"}, {"banner", "players"},
-       {"friendPointValue", "friendship points"});
+       {"oneTicketCount", "1X tickets"}, {"scrollToNext", hiddenLabel}, {"scrollToPrev", hiddenLabel},
+       {"tenTicketCount", "10X tickets"}, {"banner", "players"}, {"friendPointValue", "friendship points"});
+
+ROLES({"GachaPage/buyOne", mainActionRole});
 
 ICON_LABELS({"freeTxtGO", "free"}, {"buyOne/item", "ticket"}, {"buyTen/item", "ticket"},
             {"againBtn/item", "ticket"}, {"recommand", "(recommended)"}, {"newLogo", "(new)"},
-            {"finishedBtn", "(all three are done)"}, {"highlight", ""}, {"stepBG_H1", "(step 1 comes next)"},
-            {"stepBG_H2", "(step 2 comes next)"}, {"stepBG_H3", "(step 3 comes next)"});
+            {"finishedBtn", "(all steps completed)"}, {"highlight", ""}, {"stepBG_H1", "(next: step 1)"},
+            {"stepBG_H2", "(next: step 2)"}, {"stepBG_H3", "(next: step 3)"});
 
 }  // namespace
 }  // namespace club::draw

@@ -104,10 +104,10 @@ struct OddsCtrl : CtrlOf<OddsView> {
 };
 SCREEN(Odds, OddsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaDetail.prefab");
 
-LABELS({"GachaDetail", "who can come"});
+LABELS({"GachaDetail", "possible players"});
 
-ICON_LABELS({"mustGet", "(certain)"}, {"probUp", "(more likely than usual)"},
-            {"highestReborn", "(yours is reborn as often as can be)"});
+ICON_LABELS({"mustGet", "(guaranteed)"}, {"probUp", "(increased chance)"},
+            {"highestReborn", "(yours is fully reborn)"});
 
 }  // namespace
 }  // namespace club::draw

@@ -241,10 +241,10 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
 };
 SCREEN(TenDrawn, TenDrawnCtrl, "Assets/MorvaneRes/Game/UI/Scene/Congratulations/GachaTen.prefab");
 
-LABELS({"againBtn", "recruit ten more"}, {"allBtn", "choose all"}, {"btnTick", "choose"},
+LABELS({"againBtn", "recruit ten more"}, {"allBtn", "select all"}, {"btnTick", "select"},
        {"GachaTen", "recruited"}, {"rollManager", ""});
 
-ICON_LABELS({"GachaTen/message", "(a letter asks for him)"}, {"allBtn/check", "(chosen)"});
+ICON_LABELS({"GachaTen/message", "(wanted in a letter)"}, {"allBtn/check", "(chosen)"});
 
 }  // namespace
 }  // namespace club::draw

@@ -182,9 +182,9 @@ SCREEN(GuardRequests, RequestsCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportInviteHistory.prefab");
 
 LABELS({"acceptBtn", "guard this tour"}, {"inviteAllBtn", "ask everyone"},
-       {"inviteBestBtn", "ask all who are stronger"}, {"TransportInvitation", "who shall guard your tour?"},
-       {"TransportInvitation/candidates", "candidates"}, {"TransportInviteHistory", "who asks for a guard"},
-       {"TransportInviteHistory/requests", "their tours, of whose rewards a guard gets a part"});
+       {"inviteBestBtn", "ask stronger managers"}, {"TransportInvitation", "ask for a guard"},
+       {"TransportInvitation/candidates", "candidates"}, {"TransportInviteHistory", "guard requests"},
+       {"TransportInviteHistory/requests", "tours to guard for a share of the reward"});
 
 }  // namespace
 }  // namespace club::escorts

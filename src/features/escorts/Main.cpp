@@ -265,11 +265,14 @@ SCREEN(Escorts, EscortsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/Transpor
 
 LABELS({"tour/specialTxt", "special rewards left"}, {"tour/timeTxt", "arrives in #"},
        {"bargainBtn", "bargain for another sponsor"}, {"bestBtn", "get the best sponsor"},
-       {"challengeTimeTxt", ""}, {"descBtn", "rules"}, {"inviteRecordBtn", "who asks for a guard"},
+       {"challengeTimeTxt", ""}, {"descBtn", "rules"}, {"inviteRecordBtn", "guard requests"},
        {"matchRecordBtn", "journal"}, {"normalTxt", "raids left"}, {"Transport/refreshBtn", "another map"},
-       {"settingBtn", "grass and weather"}, {"skyRect", "tours of others"},
-       {"specialTxt", "for its special reward"}, {"sponsorListRect", "sponsors"},
+       {"settingBtn", "grass and weather"}, {"skyRect", "other clubs' tours"},
+       {"specialTxt", "special reward"}, {"sponsorListRect", "sponsors"},
        {"TransportMainCtrl", "sponsor tours"}, {"Transport/count", ""});
+
+ROLES({"Transport/signBtn", mainActionRole}, {"Transport/startBtn", mainActionRole},
+      {"Transport/receiveBtn", mainActionRole});
 
 ICON_LABELS({"focus", ""}, {"isEnemy", "(marked)"}, {"Transport/upgrade", ""});
 

@@ -147,7 +147,7 @@ REGISTER(LossOnLeaving, {[]() -> std::string {
            return board ? std::get<1>(RaidResult.read(board->arguments())).lossOnLeaving() : "";
          }});
 
-LABELS({"finshArea", ""}, {"downItemSpt", "in all"}, {"upScroll", "matches"},
+LABELS({"finshArea", ""}, {"downItemSpt", "total"}, {"upScroll", "matches"},
        {"TransportMatchDetailBoard/selectBtn1", "with team 1"},
        {"TransportMatchDetailBoard/selectBtn2", "with team 2"},
        {"TransportMatchDetailBoard/selectBtn3", "with team 3"}, {"TransportMatchDetailBoard", "raid"});

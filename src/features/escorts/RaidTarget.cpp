@@ -118,13 +118,13 @@ struct TargetCtrl : CtrlOf<TargetView> {
 };
 SCREEN(RaidTarget, TargetCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportDetailResult.prefab");
 
-LABELS({"robberyBtn", "raid"}, {"specialRobberyTimeTxt", "for the special reward: #"},
-       {"TransportDetailResult", "a tour of another club"}, {"TransportDetailResult/normal", "reward"},
-       {"TransportDetailResult/special", "special reward"}, {"TransportDetailResult/tip", "a raid takes"},
-       {"tipNormal", "a raid takes"}, {"tipSpecial", "and perhaps"}, {"haveProtection", "guard"},
+LABELS({"robberyBtn", "raid"}, {"specialRobberyTimeTxt", "special reward: #"},
+       {"TransportDetailResult", "another club's tour"}, {"TransportDetailResult/normal", "reward"},
+       {"TransportDetailResult/special", "special reward"}, {"TransportDetailResult/tip", "raid reward"},
+       {"tipNormal", "raid reward"}, {"tipSpecial", "possible bonus"}, {"haveProtection", "guard"},
        {"TransportDetailResult/count", ""});
 
-ICON_LABELS({"notHaveProtection", "nobody guards it"});
+ICON_LABELS({"notHaveProtection", "no guard"});
 
 }  // namespace
 }  // namespace club::escorts

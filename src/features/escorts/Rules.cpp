@@ -75,7 +75,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
 };
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportRule.prefab");
 
-LABELS({"menuGroup/basic", "how it goes"}, {"TransportRuleCtrl", "rules"}, {"name1Txt", hiddenLabel},
+LABELS({"menuGroup/basic", "overview"}, {"TransportRuleCtrl", "rules"}, {"name1Txt", hiddenLabel},
        {"normalDescTxt", "reward: #"}, {"specialDescTxt", "special reward: #"});
 
 ICON_LABELS({"noSpecial", ""});  // the label beside it says the same

@@ -140,6 +140,8 @@ SCREEN(activities::pages::Exchange, ExchangeCtrl,
 
 LABELS({"WorldBossRuleBoard", "rules"}, {"NewYearExchangeBoard", ""});
 
+ROLES({"NewYearExchangeBoard/btnExchange", mainActionRole});
+
 ICON_LABELS({"NewYearExchangeBoard/plus", ""}, {"NewYearExchangeBoard/glow", ""});
 
 }  // namespace

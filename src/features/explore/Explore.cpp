@@ -228,7 +228,9 @@ SCREEN(activities::pages::Explore, ExploreCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/Explore/ExploreBoard.prefab");
 
 LABELS({"ExploreBoard/tabs", ""}, {"btnOne", "explore once"}, {"btnTen", "explore ten times"},
-       {"ExploreBoard", ""}, {"ExploreBoard/pool", "each trip brings one of these"}, {"showBox", "details"});
+       {"ExploreBoard", ""}, {"ExploreBoard/pool", "possible prizes"}, {"showBox", "details"});
+
+ROLES({"ExploreBoard/btnOne", mainActionRole});
 
 ICON_LABELS({"freeMark", "free"}, {"ExploreBoard/ended", "(over)"});
 

@@ -115,7 +115,7 @@ SCREEN(CrestCreation, CrestCreationCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoCreate.prefab");
 
 LABELS({"TeamLogoCreateCtrl", "your crest"}, {"crests/image", "#"}, {"crests/image1", ""},
-       {"crests/icon", "#"}, {"crests/board", "#"}, {"crests/random", "the drawn one:"});
+       {"crests/icon", "#"}, {"crests/board", "#"}, {"crests/random", "random crest:"});
 
 ICON_LABELS({"selectEffect", "(chosen)"});
 ROLES({"TeamLogoCreate/btnConfirm", continuesRole});

@@ -142,7 +142,7 @@ SCREEN(KitEditor, KitEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamUniformModify.prefab");
 
 LABELS({"shirts/shirt", hiddenLabel}, {"TeamUniformModifyCtrl", "your kits"}, {"menu/mask", "pattern"},
-       {"model/player", "now #"}, {"shirts", "to choose from"});
+       {"model/player", "now #"}, {"shirts", "options"});
 
 ICON_LABELS({"shirts/chosen", "(chosen)"});
 

@@ -44,7 +44,7 @@ void NameCreationCtrl::onClubFounded() {
 
 SCREEN(NameCreation, NameCreationCtrl, "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamName.prefab");
 
-LABELS({"TeamNameCtrl", "the name of your club"});
+LABELS({"TeamNameCtrl", "club name"});
 ROLES({"TeamName/btnContinue", finalRole});
 
 }  // namespace club::founding

@@ -157,9 +157,9 @@ Task<> showApplications() {
 }
 WAY(Applications, showApplications);
 
-LABELS({"FriendsApplyBoard", "who wants to be your friend"}, {"FriendsApplyBoard/applicants", "requests"},
-       {"searchKeyWord", "name"}, {"searchSidWord", "number of the server"}, {"FriendsAddBoard", ""},
-       {"FriendsAddBoard/btnApply", "who has asked you"});
+LABELS({"FriendsApplyBoard", "friend requests"}, {"FriendsApplyBoard/applicants", "requests"},
+       {"searchKeyWord", "name"}, {"searchSidWord", "server number"}, {"FriendsAddBoard", ""},
+       {"FriendsAddBoard/btnApply", "friend requests"});
 
 }  // namespace
 }  // namespace club::friends

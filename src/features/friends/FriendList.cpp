@@ -105,5 +105,7 @@ SCREEN(FriendListPage, FriendListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/
 LABELS({"btnGiftPower", "send energy"}, {"FriendsManagerBoard", ""},
        {"FriendsManagerBoard/friends", "friends"});
 
+ROLES({"FriendsManagerBoard/sendAllButton", mainActionRole});
+
 }  // namespace
 }  // namespace club::friends

@@ -93,8 +93,8 @@ std::string friendsNumber() {
   return trans("friends_friendsNumber", me.getFriendsCount(), me.getFriendsLimit());
 }
 
-LABELS({"FriendsCanvas/btnGacha", "spend the points"}, {"matchRecord", "matches"},
-       {"receiveStrength", "gifts of energy"}, {"messageMenu", "messages"},
+LABELS({"FriendsCanvas/btnGacha", "spend points"}, {"matchRecord", "matches"},
+       {"receiveStrength", "energy gifts"}, {"messageMenu", "messages"},
        {"friendshipNumber", "friendship points"}, {"FriendsCanvas/manager", "my friends"},
        {"FriendsCanvas/add", "find friends"});
 

@@ -89,7 +89,9 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
 SCREEN(GiftsPage, GiftsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsReceiveStrengthBoard.prefab");
 
 LABELS({"FriendsReceiveStrengthBoard", ""}, {"FriendsReceiveStrengthBoard/gifts", "gifts"},
-       {"btnReceiveStrength", "take the energy"});
+       {"btnReceiveStrength", "collect energy"});
+
+ROLES({"FriendsReceiveStrengthBoard/btnReceiveAll", mainActionRole});
 
 }  // namespace
 }  // namespace club::friends

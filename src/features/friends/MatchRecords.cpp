@@ -88,7 +88,7 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
 };
 SCREEN(RecordsPage, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsMatchRecordBoard.prefab");
 
-LABELS({"FriendsMatchRecordBoard", ""}, {"FriendsMatchRecordBoard/records", "matches between friends"},
+LABELS({"FriendsMatchRecordBoard", ""}, {"FriendsMatchRecordBoard/records", "friendlies"},
        {"FriendsMatchRecordBoard/btnView", "watch"}, {"FriendsMatchRecordBoard/level", hiddenLabel},
        {"FriendsMatchRecordBoard/against", "against #"});
 

@@ -206,12 +206,14 @@ struct BuildWithinCtrl : BuildCtrl {
 REGISTER_MODULE(BuildWithinCtrl, SubBuilding.path);
 
 LABELS({"current/level", "now #"}, {"next/level", "next #"}, {"BuildingLevelUp/current", "now"},
-       {"BuildingLevelUp/next", "next"}, {"progressArea", "being raised"}, {"coolingTime", "ready in"},
-       {"BuildingLevelUp/btnLevelUp", ""}, {"btnComplete", "finish at once"},
-       {"btnPlayer", "whom they can bring"}, {"BuildingLevelUp", "building"});
+       {"BuildingLevelUp/next", "next"}, {"progressArea", "under construction"}, {"coolingTime", "ready in"},
+       {"BuildingLevelUp/btnLevelUp", ""}, {"btnComplete", "finish now"}, {"btnPlayer", "possible players"},
+       {"BuildingLevelUp", "building"});
+
+ROLES({"BuildingLevelUp/btnLevelUp", mainActionRole});
 
 ICON_LABELS({"BuildingLevelUp/upgradeSign", ""}, {"maxArea", "This is the highest level."},
-            {"BuildingLevelUp/building", "(being raised)"}, {"BuildingLevelUp/gold", ""});
+            {"BuildingLevelUp/building", "(under construction)"}, {"BuildingLevelUp/gold", ""});
 
 }  // namespace
 }  // namespace club::grounds

@@ -96,5 +96,7 @@ SCREEN(Grounds, GroundsCtrl, "Assets/MorvaneRes/Game/Models/PitchBuild/QJ/Scene/
 
 LABELS({"Park", "car park"}, {"CourtMainCtrl", "grounds"});
 
+ROLES({"Stadium", mainActionRole});
+
 }  // namespace
 }  // namespace club::grounds

@@ -45,7 +45,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
 };
 SCREEN(LevelUpNotice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/LevelNotice.prefab");
 
-LABELS({"LevelNotice/normal", ""}, {"LevelNotice", "a higher level"});
+LABELS({"LevelNotice/normal", ""}, {"LevelNotice", "level up"});
 
 }  // namespace
 }  // namespace club::grounds

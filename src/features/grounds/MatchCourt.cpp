@@ -55,7 +55,7 @@ struct MatchCourtCtrl : CtrlOf<MatchCourtView> {
 };
 SCREEN(MatchCourt, MatchCourtCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/HomeCourtTechnology.prefab");
 
-LABELS({"HomeCourtTechnology", "grass and weather of this match"});
+LABELS({"HomeCourtTechnology", "grass and weather"});
 
 }  // namespace
 }  // namespace club::grounds

@@ -141,9 +141,10 @@ struct ExtraListCtrl : CtrlOf<ExtraListView> {
 };
 SCREEN(ExtraList, ExtraListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/ScoutExtraPlayerInfo.prefab");
 
-ICON_LABELS({"unlockObj", "(not yet)"}, {"hintInfo", "Scouts come with your grounds."});
+ICON_LABELS({"unlockObj", "(not yet)"}, {"hintInfo", "Build up your grounds to get scouts."});
 
-LABELS({"ScoutPlayerInfo", "whom scouts can bring"}, {"ScoutExtraPlayerInfo", "whom scouts bring in a tour"});
+LABELS({"ScoutPlayerInfo", "players your scouts can find"},
+       {"ScoutExtraPlayerInfo", "players from scouting tours"});
 
 }  // namespace
 }  // namespace club::grounds

@@ -87,6 +87,6 @@ Task<> Site::finishConstruction() {
   border->hide();
 }
 
-ICON_LABELS({"levelSign", "(the next level is open)"});
+ICON_LABELS({"levelSign", "(upgrade available)"});
 
 }  // namespace club::grounds

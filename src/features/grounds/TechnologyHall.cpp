@@ -68,7 +68,7 @@ struct HallCtrl : CtrlOf<HallView> {
 };
 SCREEN(TechnologyHall, HallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/TechnologyHall.prefab");
 
-ICON_LABELS({"upgrading", "(being raised)"});
+ICON_LABELS({"upgrading", "(under construction)"});
 
 LABELS({"TechnologyHall", "grass and weather"}, {"menu/court", "matches"});
 

@@ -73,7 +73,7 @@ void advise(int outcome, const std::string& kind) {
 
 LISTEN_TO_EVENT(match::MatchLeft, advise);
 
-LABELS({"optionGroup/left", "first"}, {"optionGroup/right", "second"}, {"LoseGuide", "what might help"},
+LABELS({"optionGroup/left", "first"}, {"optionGroup/right", "second"}, {"LoseGuide", "tips"},
        {"gotoBtn", "go there"});
 ROLES({"LoseGuide/closeBtn", continuesRole});
 

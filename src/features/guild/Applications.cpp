@@ -60,9 +60,8 @@ struct ApplicationsCtrl : CtrlOf<ApplicationsView> {
 };
 SCREEN(Applications, ApplicationsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRequest.prefab");
 
-LABELS({"answer/btnCancel", "turn him away"}, {"answer/btnComfirm", "let him in"},
-       {"GuildRequest", "applications"}, {"GuildRequest/time", hiddenLabel}, {"applicants", "requests"},
-       {"GuildRequest/asked", "asked #"});
+LABELS({"answer/btnCancel", "reject"}, {"answer/btnComfirm", "accept"}, {"GuildRequest", "applications"},
+       {"GuildRequest/time", hiddenLabel}, {"applicants", "requests"}, {"GuildRequest/asked", "asked #"});
 
 }  // namespace
 }  // namespace club::guild

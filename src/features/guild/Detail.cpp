@@ -25,7 +25,7 @@ struct GuildDetailCtrl : CtrlOf<GuildDetailView> {
 };
 SCREEN(GuildDetail, GuildDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDetail.prefab");
 
-LABELS({"GuildDetail", "an association"}, {"reqType", ""}, {"reqLevel", ""});
+LABELS({"GuildDetail", "association"}, {"reqType", ""}, {"reqLevel", ""});
 
 }  // namespace
 }  // namespace club::guild

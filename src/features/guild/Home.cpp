@@ -111,12 +111,14 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
 };
 SCREEN(GuildHome, GuildHomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildHomeCanvas.prefab");
 
-LABELS({"GuildHomeCanvas/btnRank", "rankings"}, {"contribute", "gave lately"},
-       {"GuildHomeCanvas/contribute", "contribution to spend"}, {"GuildHomeCanvas/level", "from level"},
+LABELS({"GuildHomeCanvas/btnRank", "rankings"}, {"contribute", "3-day contribution"},
+       {"GuildHomeCanvas/contribute", "contribution to spend"}, {"GuildHomeCanvas/level", "minimum level"},
        {"GuildHomeCanvas/member", "members"}, {"memberNum", "members"},
-       {"GuildHomeCanvas/btnSign", "sign in"}, {"btnArrow", "larger or smaller list"},
+       {"GuildHomeCanvas/btnSign", "sign in"}, {"btnArrow", "resize the list"},
        {"btnGuildSetting", "settings"}, {"btnQuit", "leave"}, {"btnRequest", "applications"},
-       {"GuildHomeCtrl", "association"}, {"panel/btnSetting", "manage the members"});
+       {"GuildHomeCtrl", "association"}, {"panel/btnSetting", "manage members"});
+
+ROLES({"GuildHomeCanvas/btnSign", mainActionRole});
 
 ICON_LABELS({"btnWar/warEffect", ""}, {"btnWar/warGlow", ""});
 

@@ -117,7 +117,7 @@ struct LogCtrl : CtrlOf<LogView> {
 };
 SCREEN(GuildLog, LogCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildLog.prefab");
 
-LABELS({"GuildLogCtrl", "log of the association"});
+LABELS({"GuildLogCtrl", "association log"});
 
 }  // namespace
 }  // namespace club::guild

@@ -53,7 +53,7 @@ struct LogoChoiceCtrl : CtrlOf<LogoChoiceView> {
 };
 SCREEN(LogoChoice, LogoChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildLogoChoice.prefab");
 
-LABELS({"GuildLogoChoice", "choose a logo"}, {"logos/logo", "#"}, {"btnLogo/logo", "(#)"});
+LABELS({"GuildLogoChoice", "select a logo"}, {"logos/logo", "#"}, {"btnLogo/logo", "(#)"});
 
 }  // namespace
 }  // namespace club::guild

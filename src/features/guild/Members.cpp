@@ -102,7 +102,6 @@ Task<> MemberList::transferLeadership(Value heir) {
 }
 
 LABELS({"members/time", "last seen"}, {"allContribute", "contributed"}, {"buttonsArea/btnDown", "demote"},
-       {"buttonsArea/btnOut", "expel"}, {"buttonsArea/btnUp", "promote"},
-       {"threeContribute", "in three days"});
+       {"buttonsArea/btnOut", "expel"}, {"buttonsArea/btnUp", "promote"}, {"threeContribute", "last 3 days"});
 
 }  // namespace club::guild

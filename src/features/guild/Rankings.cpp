@@ -177,9 +177,9 @@ struct RankingCtrl : CtrlOf<RankingView> {
 };
 SCREEN(Boards, RankingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRanking.prefab");
 
-LABELS({"GuildRankingCtrl", "associations by rank"}, {"liveness", "activity"}, {"GuildRanking/power", "wars"},
-       {"centerArea", "yours"}, {"ownActivity/result", "gave lately"}, {"winTimeTxt", "battles won"},
-       {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "posts seized"},
+LABELS({"GuildRankingCtrl", "association rankings"}, {"liveness", "activity"}, {"GuildRanking/power", "wars"},
+       {"centerArea", "your association"}, {"ownActivity/result", "3-day contribution"},
+       {"winTimeTxt", "battles won"}, {"captureTimeTxt", "posts captured"}, {"resizeTimeTxt", "posts seized"},
        {"GuildRanking/btnArrow", hiddenLabel});
 
 }  // namespace

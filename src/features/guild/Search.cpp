@@ -132,7 +132,7 @@ SCREEN(Invitations, InvitationsCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildInvatationBoard.prefab");
 
 LABELS({"GuildInvatationBoard", "invitations"}, {"GuildJoinCtrl", "find an association"},
-       {"minPlayerLvl", "from level"}, {"searchInput", "name"});
+       {"minPlayerLvl", "minimum level"}, {"searchInput", "name"});
 
 }  // namespace
 }  // namespace club::guild

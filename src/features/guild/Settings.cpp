@@ -134,9 +134,9 @@ REPORTS({req::GuildChangeName.path,
          [](const Reply& saved) { reportCost(saved.val["cost"], "3", {"guild", "guildSetting", {}}); }});
 
 LABELS({"acceptance/btnLeft", "by approval"}, {"acceptance/btnRight", "free to join"},
-       {"btnChangeName", "change the name"}, {"GuildSetting", "settings of the association"},
+       {"btnChangeName", "change name"}, {"GuildSetting", "association settings"},
        {"invitation/btnLeft", "invite nobody"}, {"invitation/btnRight", "invite newcomers"},
-       {"noticeInput", "notice"}, {"acceptance", "who may join"}, {"invitation", "invitations"});
+       {"noticeInput", "notice"}, {"acceptance", "joining"}, {"invitation", "invitations"});
 
 }  // namespace
 }  // namespace club::guild

@@ -138,8 +138,10 @@ REPORTS({req::GuildSign.path,
 
 LABELS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamondSign/brings", "(brings #)"},
        {"btnMoneySign", "sign in"}, {"btnMoneySign/brings", "(brings #)"}, {"GuildSignInCtrl", "sign in"},
-       {"signNum", "signed in"}, {"signNumber", "once # have signed in"},
-       {"packets/packet", "send it to the chat"}, {"packets/diamond", "# diamonds to share"});
+       {"signNum", "signed in"}, {"signNumber", "after # sign-ins"}, {"packets/packet", "send to chat"},
+       {"packets/diamond", "# diamonds to share"});
+
+ROLES({"GuildSignIn/btnMoneySign", mainActionRole});
 
 ICON_LABELS({"GuildSignIn/reached", "(reached)"}, {"GuildSignIn/ready", ""},
             {"GuildSignIn/sent", "(sent to the chat)"}, {"moneySigned", "(done today)"},

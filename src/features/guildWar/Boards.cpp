@@ -154,11 +154,11 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
 };
 SCREEN(Boards, BoardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildDataShow.prefab");
 
-LABELS({"ownRounds", ""}, {"GuildDataShow", "the war so far"}, {"tabs/guildWar", "all matches"},
+LABELS({"ownRounds", ""}, {"GuildDataShow", "war results"}, {"tabs/guildWar", "all matches"},
        {"tabs/guildWarRank", "ranking"}, {"tabs/myWar", "our matches"}, {"GuildDataShow/won", "battles won"},
        {"GuildDataShow/captured", "posts captured"}, {"GuildDataShow/seized", "posts seized"},
        {"GuildDataShow/active", "activity"}, {"atkBuff", "buff"}, {"defBuff", "buff"},
-       {"btnAtkBuff", "buffs for the attack"}, {"btnDefBuff", "buffs for the defence"});
+       {"btnAtkBuff", "attack buffs"}, {"btnDefBuff", "defence buffs"});
 
 ICON_LABELS({"GuildDataShow/highlight", "(yours)"}, {"attackerWins", "the attackers won"},
             {"defenderWins", "the defenders won"});

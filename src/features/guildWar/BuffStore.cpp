@@ -101,7 +101,7 @@ SCREEN(BuffStore, BuffStoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/G
 
 LABELS({"GuildBuffStore", "buffs"});
 
-ICON_LABELS({"GuildBuffStore/disabled", "(the president or a vice-president buys it)"});
+ICON_LABELS({"GuildBuffStore/disabled", "(only the President or a Vice President can buy it)"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -90,9 +90,9 @@ struct DeploymentCtrl : CtrlOf<DeploymentView> {
 SCREEN(Deployment, DeploymentCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarGuardDetail.prefab");
 
-LABELS({"GuildWarGuardDetail", "who guards it"});
+LABELS({"GuildWarGuardDetail", "select a guard"});
 
-ICON_LABELS({"placed", "(guards a post)"}, {"notPlaced", "(free)"},
+ICON_LABELS({"placed", "(guards a post)"}, {"notPlaced", "(available)"},
             {"GuildWarGuardDetail/empty", "Nobody guards it."});
 
 }  // namespace

@@ -157,9 +157,11 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
 SCREEN(Enrolment, EnrolmentCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarEnroll.prefab");
 
-LABELS({"btnDesc", "rules"}, {"levelChoice", "level"}, {"btnMyData", "last wars"},
+LABELS({"btnDesc", "rules"}, {"levelChoice", "level"}, {"btnMyData", "past wars"},
        {"GuildWarEnrollCtrl", "association war"},
-       {"GuildWarEnroll/posts", "your posts (touch one to choose who guards it)"});
+       {"GuildWarEnroll/posts", "your posts (select one to change its guard)"});
+
+ROLES({"GuildWarEnroll/btnSign", mainActionRole});
 
 }  // namespace
 }  // namespace club::guildWar

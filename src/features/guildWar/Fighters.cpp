@@ -48,7 +48,7 @@ struct FightersCtrl : CtrlOf<FightersView> {
 };
 SCREEN(Fighters, FightersCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/SelfDetailBattle.prefab");
 
-LABELS({"SelfDetailBattle", "who can attack"});
+LABELS({"SelfDetailBattle", "attackers"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -165,17 +165,17 @@ SCREEN(DefenceMap, DefenceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarDefence.prefab");
 
 static_assert(capturesToWin == 7, "The words tell it, too.");
-LABELS({"GuildWarAttack/btnArrow", "to the defence"}, {"GuildWarAttack/btnDetail", "who can attack"},
-       {"GuildWarAttack/btnRival", "about whom you attack:"},
-       {"GuildWarAttack/captured", "posts captured # of 7"},
-       {"GuildWarAttack/posts", "their posts (touch one to attack it)"},
+LABELS({"GuildWarAttack/btnArrow", "go to defence"}, {"GuildWarAttack/btnDetail", "attackers"},
+       {"GuildWarAttack/btnRival", "opponent:"}, {"GuildWarAttack/captured", "posts captured # of 7"},
+       {"GuildWarAttack/posts", "their posts (select one to attack)"},
        {"GuildWarAttack/seized", "posts seized"}, {"GuildWarAttack/time", hiddenLabel},
-       {"GuildWarAttackCtrl", "attack"}, {"GuildWarDefence/btnArrow", "to the attack"},
-       {"GuildWarDefence/btnRival", "about your attackers:"},
-       {"GuildWarDefence/captured", "posts lost # of 7"},
-       {"GuildWarDefence/posts", "your posts (touch one to see who guards it)"},
-       {"GuildWarDefence/seized", "posts seized by them"}, {"GuildWarDefence/time", hiddenLabel},
+       {"GuildWarAttackCtrl", "attack"}, {"GuildWarDefence/btnArrow", "go to attack"},
+       {"GuildWarDefence/btnRival", "opponent:"}, {"GuildWarDefence/captured", "posts lost # of 7"},
+       {"GuildWarDefence/posts", "your posts (select one to see its guard)"},
+       {"GuildWarDefence/seized", "posts they seized"}, {"GuildWarDefence/time", hiddenLabel},
        {"GuildWarDefenceCtrl", "defence"});
+
+ROLES({"GuildWarAttack/post", mainActionRole}, {"GuildWarDefence/post", mainActionRole});
 
 }  // namespace
 }  // namespace club::guildWar

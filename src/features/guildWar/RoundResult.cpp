@@ -55,7 +55,7 @@ struct RoundResultCtrl : CtrlOf<RoundResultView> {
 SCREEN(RoundResult, RoundResultCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarRoundSettlement.prefab");
 
-LABELS({"GuildWarRoundSettlement", "the last round"});
+LABELS({"GuildWarRoundSettlement", "last round"});
 
 ICON_LABELS({"attackPanel", ""}, {"defencePanel", ""});
 

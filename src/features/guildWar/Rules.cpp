@@ -121,9 +121,9 @@ struct RulesCtrl : CtrlOf<RulesView> {
 };
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWarDesc.prefab");
 
-LABELS({"GuildWarDesc", "rules of the war"}, {"GuildWarDescBoard", "rules of the war"},
-       {"menu/playDesc", "how to play"}, {"menu/flow", "how a war goes"}, {"menu/selfReward", "your rewards"},
-       {"selfReward", "your rewards"}, {"selfRewardPage", "your rewards"});
+LABELS({"GuildWarDesc", "war rules"}, {"GuildWarDescBoard", "war rules"}, {"menu/playDesc", "how to play"},
+       {"menu/flow", "overview"}, {"menu/selfReward", "your rewards"}, {"selfReward", "your rewards"},
+       {"selfRewardPage", "your rewards"});
 
 ICON_LABELS({"now", "(now)"});
 

@@ -64,7 +64,7 @@ struct RecentWarsCtrl : CtrlOf<RecentWarsView> {
 SCREEN(RecentWars, RecentWarsCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarMyData.prefab");
 
-LABELS({"GuildWarMyData", "last wars"}, {"GuildWarSettlement", "the war is over"});
+LABELS({"GuildWarMyData", "past wars"}, {"GuildWarSettlement", "war over"});
 
 }  // namespace
 }  // namespace club::guildWar

@@ -141,8 +141,10 @@ Task<> sellEnergy(bool hidesHint) {
 }
 WAY(BuyEnergy, sellEnergy);
 
-LABELS({"BuyStrength/jumpBtn", "to the activity for buyers of energy"}, {"goVIPBtn", "a higher VIP level"},
-       {"BuyStrength/buyButton", "buy"}, {"buyButton/amount", "# energy"});
+LABELS({"BuyStrength/jumpBtn", "energy event"}, {"goVIPBtn", "VIP levels"}, {"BuyStrength/buyButton", "buy"},
+       {"buyButton/amount", "# energy"});
+
+ROLES({"BuyStrength/buyButton", mainActionRole});
 
 }  // namespace
 }  // namespace club::home

@@ -26,6 +26,6 @@ void GroundsState::showOnly(const Node& state) {
 
 LABELS({"courtTime", "ready in"});
 
-ICON_LABELS({"courtNormal", ""}, {"courtCanUp", "(something can be built)"});
+ICON_LABELS({"courtNormal", ""}, {"courtCanUp", "(upgrade available)"});
 
 }  // namespace club::home

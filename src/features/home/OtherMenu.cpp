@@ -30,8 +30,8 @@ struct OtherMenuView : DialogView {
 struct OtherMenuCtrl : CtrlOf<OtherMenuView> {};
 SCREEN(OtherMenu, OtherMenuCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/OtherMenu.prefab");
 
-LABELS({"OtherMenu", "more"}, {"buyInfo", "your diamonds"}, {"businessMark", "who we are"},
-       {"contactUs", "write to us"}, {"moneyLaw", "rules for payments"});
+LABELS({"OtherMenu", "more"}, {"buyInfo", "your diamonds"}, {"businessMark", "about us"},
+       {"contactUs", "contact us"}, {"moneyLaw", "payment rules"});
 
 }  // namespace
 }  // namespace club::home

@@ -144,15 +144,17 @@ struct PlayModesCtrl : CtrlOf<PlayModesView> {
 
 SCREEN(PlayModes, PlayModesCtrl, "Assets/MorvaneRes/Game/UI/Scene/StartGame/StartGame.prefab");
 
-LABELS({"StartGame", "play"}, {"arenaBoxView", "talmira league"}, {"ladderBoxView", "arena"},
+LABELS({"StartGame", "play"}, {"arenaBoxView", "Talmira League"}, {"ladderBoxView", "arena"},
        {"leagueBoxView", "league"}, {"questBoxView", "story"}, {"trainBoxView", "training"},
        {"peakBoxView", "final duel"}, {"specialQuestBoxView", "special tournament"},
-       {"transfortBoxView", "sponsor tours"}, {"arenaBoxView/opensAt", "talmira league: # (locked)"},
+       {"transfortBoxView", "sponsor tours"}, {"arenaBoxView/opensAt", "Talmira League: # (locked)"},
        {"ladderBoxView/opensAt", "arena: # (locked)"}, {"leagueBoxView/opensAt", "league: # (locked)"},
        {"peakBoxView/opensAt", "final duel: # (locked)"},
        {"specialQuestBoxView/opensAt", "special tournament: # (locked)"},
        {"trainBoxView/opensAt", "training: # (locked)"},
        {"transfortBoxView/opensAt", "sponsor tours: # (locked)"});
+
+ROLES({"StartGame/questBoxView", mainActionRole});
 
 ICON_LABELS({"StartGame/flash", ""}, {"StartGame/title", ""});
 

@@ -59,8 +59,8 @@ Task<> loadContact() {
   announce(ShowGirlModel::Changed);
 }
 
-LABELS({"ShowGirl/chargeBtn", "recharge"}, {"ShowGirl", "a contact of your own"}, {"ShowGirl/notCharged", ""},
+LABELS({"ShowGirl/chargeBtn", "recharge"}, {"ShowGirl", "VIP contact"}, {"ShowGirl/notCharged", ""},
        {"ShowGirl/priceText", "A single payment of ¥ # brings you one."}, {"ShowGirl/charged", ""},
-       {"ShowGirl/qqText", "Your own contact is #."}, {"ShowGirl/contactBtn", "to his page"});
+       {"ShowGirl/qqText", "Your own contact is #."}, {"ShowGirl/contactBtn", "open contact page"});
 
 }  // namespace club::home

@@ -63,7 +63,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
 };
 SCREEN(EffortBoard, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/EffortBoard.prefab");
 
-LABELS({"EffortBoardCtrl", "managers by effort"}, {"EffortBoard/effort", "effort level"});
+LABELS({"EffortBoardCtrl", "effort ranking"}, {"EffortBoard/effort", "effort level"});
 
 }  // namespace
 }  // namespace club::honours

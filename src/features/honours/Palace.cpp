@@ -161,9 +161,11 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
 };
 SCREEN(HonourPalace, PalaceCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/HonorPalace.prefab");
 
-LABELS({"btnEffort", "managers by effort"}, {"btnTrophies", "trophies"}, {"HonorPalaceCtrl", "honours"},
-       {"LittleGame", "training"}, {"ShowAll", "all"}, {"tabs/Main", "the story"},
+LABELS({"btnEffort", "effort ranking"}, {"btnTrophies", "trophies"}, {"HonorPalaceCtrl", "honours"},
+       {"LittleGame", "training"}, {"ShowAll", "all"}, {"tabs/Main", "story"},
        {"HonorPalaceCtrl/countBar", hiddenLabel}, {"effortBar", "# of this effort level"});
+
+ROLES({"HonorPalace/btnCollect", mainActionRole});
 
 ICON_LABELS({"HonorPalace/locked", "(locked)"}, {"claimed", "(collected)"});
 

@@ -135,7 +135,7 @@ struct ShopCtrl : CtrlOf<ShopView> {
 };
 SCREEN(HonourShop, ShopCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderShopBoard.prefab");
 
-LABELS({"LadderShopRefreshDialog", "other offers"}, {"btnRenew", "bring others"});
+LABELS({"LadderShopRefreshDialog", "refresh goods"}, {"btnRenew", "refresh"});
 
 }  // namespace
 }  // namespace club::ladder

@@ -250,9 +250,10 @@ SCREEN(Ladder, LadderCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderCanvas.
 ICON_LABELS({"LadderCanvas/shine", ""});
 
 LABELS({"LadderCanvas/honour", "your honour"}, {"LadderDailyRewardDetailBoard", "daily rewards"},
-       {"LadderCanvas/btnReceive", "collect the honour"},
-       {"LadderCanvas/dailyReward", "daily reward # honour"}, {"btnChangeRivals", "other opponents"},
-       {"btnRecords", "last matches"}, {"rivals", "opponents"});
+       {"LadderCanvas/btnReceive", "collect honour"}, {"LadderCanvas/dailyReward", "daily reward # honour"},
+       {"btnChangeRivals", "other opponents"}, {"btnRecords", "recent matches"}, {"rivals", "opponents"});
+
+ROLES({"rivals/btnChallenge", mainActionRole});
 
 }  // namespace
 }  // namespace club::ladder

@@ -59,7 +59,7 @@ SCREEN(MatchRecords, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/Ladder
 ICON_LABELS({"sameRank", "same rank"}, {"LadderMatchRecordBoard/home", "at home"},
             {"LadderMatchRecordBoard/away", "away"}, {"LadderMatchRecordBoard/new", "(new)"});
 
-LABELS({"LadderMatchRecordBoard", "last matches"}, {"LadderMatchRecordBoard/btnView", "watch"});
+LABELS({"LadderMatchRecordBoard", "recent matches"}, {"LadderMatchRecordBoard/btnView", "watch"});
 
 }  // namespace
 }  // namespace club::ladder

@@ -122,8 +122,8 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderRewardBoard.prefab");
 
-LABELS({"ownRank", "your rank"}, {"ownRewards", "yours"},
-       {"LadderRewardDetailBoard", "rewards of the season"}, {"showcase", "best reward"});
+LABELS({"ownRank", "your rank"}, {"ownRewards", "your rewards"},
+       {"LadderRewardDetailBoard", "season rewards"}, {"showcase", "best reward"});
 
 }  // namespace
 }  // namespace club::ladder

@@ -214,7 +214,7 @@ ROLES({"LeagueMain/startBtn", mainActionRole}, {"LeagueMain/nextMatch", "subject
 // Hides the buttons that turn the ring, because the terminal shows all pages at once.
 LABELS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"}, {"needTime", ""},
        {"title2", hiddenLabel}, {"leftBtn", hiddenLabel}, {"rightBtn", hiddenLabel},
-       {"LeagueMain/rankBtn", "all clubs"}, {"seasonInfoBtn", "the season"});
+       {"LeagueMain/rankBtn", "club ranking"}, {"seasonInfoBtn", "season"});
 
 }  // namespace
 }  // namespace club::league

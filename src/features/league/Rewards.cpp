@@ -152,11 +152,11 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonReward.prefab");
 
-LABELS({"LeagueSeasonReward", "the season's end"}, {"LeaguePlayerReward", "a free training for"},
-       {"sponsorMoney", "from the sponsor # money"}, {"LeagueSeasonReward/money", "# money"}, {"rankBar", ""},
-       {"preRank", "your place before"}, {"nowRank", "your place now"}, {"homeBar", "home match"},
-       {"homeIncome", "from spectators # money"}, {"sponsorBar", "sponsor"},
-       {"LeagueMatchReward", "what the match brought"}, {"homeBar/audience", "stands"},
+LABELS({"LeagueSeasonReward", "season over"}, {"LeaguePlayerReward", "free training for"},
+       {"sponsorMoney", "from your sponsor # money"}, {"LeagueSeasonReward/money", "# money"},
+       {"rankBar", ""}, {"preRank", "previous rank"}, {"nowRank", "current rank"}, {"homeBar", "home match"},
+       {"homeIncome", "ticket income # money"}, {"sponsorBar", "sponsor"},
+       {"LeagueMatchReward", "match income"}, {"homeBar/audience", "seats"},
        {"homeBar/scoreBoard", "scoreboard"}, {"homeBar/store", "shop"});
 
 }  // namespace

@@ -138,10 +138,9 @@ WAY(SeasonInfo, showSeason);
 ICON_LABELS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)"}, {"topBoard", ""});
 
 LABELS({"LeagueRank/myRank", "your rank"}, {"lastSeasonInfoArea/score", "points"},
-       {"lastSeasonInfoArea/pwin", "difference"}, {"LeagueRank/reward", "# money"},
-       {"LeagueSeasonInfo", "the season"}, {"LeagueSeasonInfo/income", "earned # money"},
-       {"LeagueSeasonInfo/reward", "# money"}, {"shooter/name", "the league's top scorer: #"},
-       {"assister/name", "most assists: #"});
+       {"lastSeasonInfoArea/pwin", "diff"}, {"LeagueRank/reward", "# money"}, {"LeagueSeasonInfo", "season"},
+       {"LeagueSeasonInfo/income", "income # money"}, {"LeagueSeasonInfo/reward", "# money"},
+       {"shooter/name", "top scorer: #"}, {"assister/name", "most assists: #"});
 
 }  // namespace
 }  // namespace club::league

@@ -164,7 +164,7 @@ SCREEN(Welcome, WelcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueWelco
 
 LABELS({"LeagueWelcome/confirmBtn", "sign"}, {"LeagueWelcome/level", ""}, {"group1", "sponsor"},
        {"group2", "sponsor"}, {"LeagueWelcome", "league"}, {"LeagueWelcome/reward", "# money"},
-       {"enemyArea", "clubs of this season"}, {"LeagueWelcome/rivals", ""},
+       {"enemyArea", "clubs this season"}, {"LeagueWelcome/rivals", ""},
        {"LeagueWelcome/pyramid", hiddenLabel});
 ROLES({"LeagueWelcome/confirmBtn", finalRole});
 

@@ -31,6 +31,6 @@ Task<> arrive(Vec2 onScreen) {
   co_await seconds(untilNext);
 }
 
-LABELS({"PlayerLetterTrigger", "a letter has come"});
+LABELS({"PlayerLetterTrigger", "new letter"});
 
 }  // namespace club::letters

@@ -242,8 +242,10 @@ SCREEN(ActivityLetter, ActivityLetterCtrl,
 
 LABELS({"PlayerLetterDetail", "letter"}, {"ActivityPlayerLetterDetail", "letter"}, {"replyBtn", "answer"});
 
+ROLES({"replyBtn", mainActionRole});
+
 ICON_LABELS({"PlayerLetterDetail/doneIcon", "(done)"}, {"ActivityPlayerLetterDetail/doneIcon", "(done)"},
-            {"replyGold", ""}, {"emptyIcon", "(not begun)"}, {"underwayIcon", "(under way)"},
+            {"replyGold", ""}, {"emptyIcon", "(not started)"}, {"underwayIcon", "(in progress)"},
             {"PlayerLetterDetail/players", ""}, {"ActivityPlayerLetterDetail/players", ""},
             {"shareInfo", "(a reward for sharing)"});
 

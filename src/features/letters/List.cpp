@@ -101,8 +101,10 @@ struct ListCtrl : CtrlOf<ListDialog> {
 };
 SCREEN(Letters, ListCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerLetter/PlayerLetter.prefab");
 
-LABELS({"haveReply", "answered"}, {"noReply", "not answered"}, {"PlayerLetterCtrl", "letters"},
+LABELS({"haveReply", "answered"}, {"noReply", "unanswered"}, {"PlayerLetterCtrl", "letters"},
        {"PlayerLetter/letters", "letters"});
+
+ROLES({"PlayerLetter/0", mainActionRole});
 
 ICON_LABELS({"unreadIcon", "(new)"}, {"readIcon", "(read)"}, {"PlayerLetter/doneIcon", "(answered)"});
 

@@ -146,7 +146,7 @@ SCREEN(FormationChoice, FormationChoiceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationSelect.prefab");
 
 LABELS({"category1", "3 at the back"}, {"category2", "4 at the back"}, {"category3", "5 at the back"},
-       {"category4", "1 in front"}, {"category5", "2 in front"}, {"category6", "3 in front"},
+       {"category4", "1 forward"}, {"category5", "2 forwards"}, {"category6", "3 forwards"},
        {"formationNumberName", ""}, {"radioBox", ""}, {"txtNumberName", ""},
        {"FormationSelect", "formation"});
 

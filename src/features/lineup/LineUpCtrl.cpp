@@ -305,15 +305,18 @@ REGISTER(LossOnLeaving, {[]() -> std::string {
                       : "";
          }});
 
-LABELS({"automaticBtn", "choose the best"}, {"candidateBox", "others"}, {"candidateSwitchBtn", "wide list"},
-       {"rightBtnGroup", ""}, {"setDefaultFormationBtn", "let this team play"}, {"sortBtn", "by"},
+LABELS({"automaticBtn", "pick the best team"}, {"candidateBox", "others"},
+       {"candidateSwitchBtn", "wide list"}, {"rightBtnGroup", ""},
+       {"setDefaultFormationBtn", "make this the main team"}, {"sortBtn", "by"},
        {"switchCoupleBtn", "show partners"}, {"switchFormationGroup", "team"}, {"teamOne", "team 1"},
        {"teamThree", "team 3"}, {"teamTwo", "team 2"}, {"rightBtnGroup/formationBtn", "formation"},
        {"rightBtnGroup/keyPlayerBtn", "key players"}, {"rightBtnGroup/switchInfoBtn", hiddenLabel});
 
-ICON_LABELS({"switchFormationGroup/Text2", "(chosen)"}, {"switchFormationGroup/icon", "(plays)"},
+ROLES({"rightBtnGroup/saveBtn", mainActionRole});
+
+ICON_LABELS({"switchFormationGroup/Text2", "(chosen)"}, {"switchFormationGroup/icon", "(main team)"},
             {"defaultFormationText", ""}, {"benchFormationText", ""},
-            {"coupleTips", "Numbers tell who are partners."}, {"saveEnableBtn", ""}, {"saveDisableBtn", ""},
+            {"coupleTips", "Partners share a number."}, {"saveEnableBtn", ""}, {"saveDisableBtn", ""},
             {"candidateBoardMaterial", ""}, {"ExpandIcon", ""}, {"ShrinkIcon", "(on)"});
 
 }  // namespace club::lineup

@@ -46,7 +46,7 @@ struct PositionChoiceCtrl : CtrlOf<PositionChoiceView> {
 SCREEN(PositionChoice, PositionChoiceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationWaitPlayerFilter.prefab");
 
-LABELS({"FormationWaitPlayerFilter", "whom to show"});
+LABELS({"FormationWaitPlayerFilter", "filter"});
 
 }  // namespace
 }  // namespace club::lineup

@@ -47,9 +47,9 @@ struct TeamChoiceCtrl : CtrlOf<TeamChoiceView> {
 SCREEN(TeamChoice, TeamChoiceCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationSelectTeamPage.prefab");
 
-LABELS({"FormationSelectTeamPageCtrl", "choose a team"}, {"btnEdit", "edit"});
+LABELS({"FormationSelectTeamPageCtrl", "select a team"}, {"btnEdit", "edit"});
 
-ICON_LABELS({"FormationSelectTeamPage/icon", "(plays)"});
+ICON_LABELS({"FormationSelectTeamPage/icon", "(main team)"});
 
 }  // namespace
 }  // namespace club::lineup

@@ -16,7 +16,7 @@ class ClearDataView : public View {
 REGISTER_VIEW(ClearDataView, "ui/scene/login/ClearDataView",
               "Assets/MorvaneRes/Game/UI/Scene/Login/ClearDataView.prefab");
 
-LABELS({"btnClear", "fetch the game's data again"});
+LABELS({"btnClear", "download the game data again"});
 
 }  // namespace
 }  // namespace club::login

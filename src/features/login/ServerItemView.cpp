@@ -12,6 +12,6 @@ void ServerItemView::initView(const Value& server) {
     status[i]->show(server["state"].num() == static_cast<double>(i + 1));
 }
 
-ICON_LABELS({"hasRole", "(you play here)"});
+ICON_LABELS({"hasRole", "(your club is here)"});
 
 }  // namespace club::login

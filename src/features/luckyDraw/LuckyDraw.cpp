@@ -156,9 +156,11 @@ class DrawCtrl : public activities::PageOf<DrawView> {
 SCREEN(activities::pages::LuckyDraw, DrawCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/BrennorReward/BrennorBoard.prefab");
 
-LABELS({"BrennorBoard", ""}, {"freeDrawBtn", ""}, {"clickGoBtn", "open its page in the browser"},
-       {"showRemainTime", "the draw is in"}, {"rewardIDList", "winners"}, {"firstIDList", "first prize: #"},
+LABELS({"BrennorBoard", ""}, {"freeDrawBtn", ""}, {"clickGoBtn", "open the web page"},
+       {"showRemainTime", "draw in"}, {"rewardIDList", "winners"}, {"firstIDList", "first prize: #"},
        {"secondIDList", "second prize: #"}, {"thirdIDList", "third prize: #"});
+
+ROLES({"BrennorBoard/freeDrawBtn", mainActionRole});
 
 }  // namespace
 }  // namespace club::luckyDraw

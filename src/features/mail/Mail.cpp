@@ -267,6 +267,8 @@ REPORTS({req::mailCollect.path, [](const Reply& collected) { reportMail(collecte
 
 LABELS({"MailDetailCtrl", "mail"}, {"MailListCtrl", "mail"});
 
+ROLES({"Mail/btnCollectAll", mainActionRole}, {"MailDetail/btnCollect", mainActionRole});
+
 ICON_LABELS({"Mail/empty", "no mail"}, {"received", "(collected)"}, {"Mail/read", "(read)"},
             {"MailDetail/read", "(read)"});
 

@@ -71,8 +71,8 @@ struct MedalDetailCtrl : CtrlOf<MedalDetailView> {
 
 SCREEN(MedalDetail, MedalDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalDetail.prefab");
 
-LABELS({"MedalEquipPage/medals", "badges"}, {"MedalEquipPage/info", "the chosen one"},
-       {"MedalDetail", "a badge"}, {"MedalEquipPage", "badges for him"});
+LABELS({"MedalEquipPage/medals", "badges"}, {"MedalEquipPage/info", "selected badge"},
+       {"MedalDetail", "badge"}, {"MedalEquipPage", "select a badge"});
 
 }  // namespace
 }  // namespace club::medals

@@ -250,9 +250,9 @@ SCREEN(MedalSplit, MedalSplitBoardCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalSplitBoard.prefab");
 
 LABELS({"attributes/level", "#"}, {"MedalListCanvas/btnMenu", "all blessings"},
-       {"MedalListCanvas/medals", "badges"}, {"MedalListCanvas/info", "the chosen one"},
-       {"MedalSplitBoard", "take a badge apart"}, {"benedictionCount", "Star Charms"},
-       {"btnAutoSplit", "split many"}, {"MedalListCtrl", "badges"}, {"stardust", "Will Essence"});
+       {"MedalListCanvas/medals", "badges"}, {"MedalListCanvas/info", "selected badge"},
+       {"MedalSplitBoard", "split badges"}, {"benedictionCount", "Star Charms"},
+       {"btnAutoSplit", "split several"}, {"MedalListCtrl", "badges"}, {"stardust", "Will Essence"});
 
 }  // namespace
 }  // namespace club::medals

@@ -208,10 +208,11 @@ struct ResultCtrl : CtrlOf<ResultView> {
 SCREEN(Result, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalUpgradeBoard.prefab");
 
 LABELS({"MedalUpgrade/nextTip", hiddenLabel}, {"MedalUpgrade/nextHint", ""},
-       {"btnBenedictionReplace", "another blessing"}, {"btnBenedictionUpgrade", "bless"},
-       {"MedalStrengthinPage", "strengthen the badge"});
+       {"btnBenedictionReplace", "new blessing"}, {"btnBenedictionUpgrade", "bless"},
+       {"MedalStrengthinPage", "strengthen badge"});
 
-ICON_LABELS({"MedalUpgradeBoard/success", "It has worked."}, {"MedalUpgradeBoard/failure", "It has broken."});
+ICON_LABELS({"MedalUpgradeBoard/success", "The upgrade succeeded."},
+            {"MedalUpgradeBoard/failure", "The upgrade failed and broke the badge."});
 
 }  // namespace
 }  // namespace club::medals

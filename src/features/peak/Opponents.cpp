@@ -86,5 +86,7 @@ SCREEN(Opponents, OpponentsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakChall
 
 LABELS({"PeakChallengeBoard/refreshBtn", "other opponents"}, {"PeakChallengeBoard", "opponents"});
 
+ROLES({"PeakChallengeBoard/btnChallenge", mainActionRole});
+
 }  // namespace
 }  // namespace club::peak

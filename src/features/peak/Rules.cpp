@@ -97,11 +97,11 @@ struct RulesCtrl : CtrlOf<RulesView> {
 };
 SCREEN(Rules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakRule.prefab");
 
-LABELS({"menuGroup/desc", "how it goes"}, {"PeakRuleCtrl", "rules"}, {"dailyRewards/first", "for points"},
+LABELS({"menuGroup/desc", "overview"}, {"PeakRuleCtrl", "rules"}, {"dailyRewards/first", "score"},
        {"dailyRewards/count", "exchanges"}, {"dailyRewards/peakPoint", "peak points"},
        {"scores", "points by rank, every hour and for each series won"}, {"scores/first", "rank"},
        {"scores/count", "points"}, {"seasonRewards/pieces", "universal fragments"},
-       {"seasonRewards/oneTicket", "tickets for one"}, {"seasonRewards/tenTicket", "tickets for ten"},
+       {"seasonRewards/oneTicket", "1X tickets"}, {"seasonRewards/tenTicket", "10X tickets"},
        {"seasonRewards/points", "peak points"});
 
 }  // namespace

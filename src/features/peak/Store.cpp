@@ -249,11 +249,11 @@ struct StoreCtrl : CtrlOf<StoreView> {
 };
 SCREEN(Store, StoreCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakStore.prefab");
 
-LABELS({"PeakShopRefreshDialog", "other offers"}, {"dPurchaseBtn", "buy a box"},
-       {"pdPurchaseBtn", "get a box"}, {"PeakShopRefreshDialog/left", "times left"},
-       {"PeakStore/refreshBtn", "other offers"}, {"PeakStore", "duel store"},
-       {"PeakShopRefreshDialog/refreshBtn", "other offers"}, {"peakDiamond", "peak points"},
-       {"renewsIn", "new offers in"}, {"PeakStore/boxContent", "each box brings one of these"});
+LABELS({"PeakShopRefreshDialog", "refresh offers"}, {"dPurchaseBtn", "buy a box"},
+       {"pdPurchaseBtn", "get a box"}, {"PeakShopRefreshDialog/left", "refreshes left"},
+       {"PeakStore/refreshBtn", "refresh offers"}, {"PeakStore", "duel store"},
+       {"PeakShopRefreshDialog/refreshBtn", "refresh"}, {"peakDiamond", "peak points"},
+       {"renewsIn", "new offers in"}, {"PeakStore/boxContent", "possible contents"});
 
 }  // namespace
 }  // namespace club::peak

@@ -100,7 +100,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
 };
 SCREEN(Tasks, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakEveryTask.prefab");
 
-LABELS({"PeakEveryTask", "daily tasks"}, {"tabs/challenge", "games"}, {"tabs/win", "wins"});
+LABELS({"PeakEveryTask", "daily tasks"}, {"tabs/challenge", "matches"}, {"tabs/win", "wins"});
 
 ICON_LABELS({"tabs/win", ""}, {"PeakEveryTask/taken", "(collected)"}, {"PeakEveryTask/border", ""});
 

@@ -152,8 +152,10 @@ SCREEN(PowerTarget, PowerTargetCtrl,
 
 LABELS({"TimeLimitChallenge/check", ""}, {"TimeLimitChallengeCtrl", "power target"});
 
+ROLES({"TimeLimitChallenge/challengeBtn", mainActionRole});
+
 ICON_LABELS({"TimeLimitChallenge/check", "(strong enough)"}, {"TimeLimitChallenge/Finish", "(collected)"},
-            {"challengeDisabled", "(your team has to be stronger)"});
+            {"challengeDisabled", "(not enough power)"});
 
 }  // namespace
 }  // namespace club::powerTarget

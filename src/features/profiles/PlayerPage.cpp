@@ -88,6 +88,6 @@ LABELS({"playerPage", ""}, {"created", ""}, {"playerPage/leagueLabel", hiddenLab
        {"playerPage/ladderLabel", hiddenLabel}, {"playerPage/arenaLabel", hiddenLabel},
        {"playerPage/zoneLabel", hiddenLabel}, {"playerPage/silver", "silver warzone"},
        {"playerPage/gold", "gold warzone"}, {"playerPage/black", "black gold warzone"},
-       {"playerPage/platinum", "platinum warzone"}, {"playerPage/roleId", "your id #"});
+       {"playerPage/platinum", "platinum warzone"}, {"playerPage/roleId", "ID #"});
 
 }  // namespace club::profiles

@@ -176,7 +176,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
 SCREEN(Rankings, RankingsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rank/Prefab/RankBoard.prefab");
 
 LABELS({"figure", ""}, {"ownRow", ""}, {"RankMainCtrl", "rankings"}, {"servers/allServer", "all servers"},
-       {"servers/selfServer", "this server"}, {"rows", "places"});
+       {"servers/selfServer", "this server"}, {"rows", "ranking"});
 
 }  // namespace
 }  // namespace club::rank

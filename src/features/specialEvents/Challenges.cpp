@@ -155,8 +155,12 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
 SCREEN(Challenges, ChallengesCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsDifficulty.prefab");
 
-LABELS({"commonSweep", ""}, {"editBtn", "line-up"}, {"recordBtn", "who has won"},
+LABELS({"commonSweep", ""}, {"editBtn", "line-up"}, {"recordBtn", "winners"},
        {"SpecialEventsDifficultyCtrl", "special event"}, {"vipSweep", ""});
+
+ROLES({"SpecialEventsDifficulty/challengeBtn", mainActionRole},
+      {"SpecialEventsDifficulty/leftCount", mainDetailRole},
+      {"SpecialEventsDifficulty/energy", mainDetailRole});
 
 ICON_LABELS({"SpecialEventsDifficulty/finished", "(won)"});
 

@@ -100,6 +100,8 @@ SCREEN(SpecialEvents, EventsCtrl, "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents
 
 LABELS({"SpecialEventsMainCtrl", "special tournament"});
 
+ROLES({"events/itemButton", mainActionRole});
+
 ICON_LABELS({"openBadge", "(open)"}, {"closedBadge", "(closed)"}, {"SpecialEventsRuleBoard/leftArrow", ""},
             {"SpecialEventsRuleBoard/rightArrow", ""}, {"skillEffect", ""});
 

@@ -58,7 +58,7 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
 };
 SCREEN(Records, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/SpecialEventsRecord.prefab");
 
-LABELS({"SpecialEventsRecordCtrl", "who has won"}, {"formationBtn", "line-up"});
+LABELS({"SpecialEventsRecordCtrl", "winners"}, {"formationBtn", "line-up"});
 
 }  // namespace
 }  // namespace club::specialEvents

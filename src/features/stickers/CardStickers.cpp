@@ -151,8 +151,8 @@ struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
 SCREEN(StickersToFit, PasterAvailableCtrl, "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterAvailable.prefab");
 REGISTER_VIEW(PasterNode, "", "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterAvailableNode.prefab");
 
-LABELS({"btnAppend", "put one on"}, {"PasterAvailable/btnUse", "put it on him"},
-       {"PasterAvailable", "stickers for him"}, {"PasterQueue", "his stickers"});
+LABELS({"btnAppend", "add a sticker"}, {"PasterAvailable/btnUse", "put on"},
+       {"PasterAvailable", "available stickers"}, {"PasterQueue", "stickers"});
 
 }  // namespace
 }  // namespace club::stickers

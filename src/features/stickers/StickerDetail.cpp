@@ -139,7 +139,7 @@ struct PasterSkillInstructionCtrl : CtrlOf<PasterSkillInstructionView> {
 SCREEN(StickerSkill, PasterSkillInstructionCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterSkillInstruction.prefab");
 
-LABELS({"PasterDetail", "a sticker"}, {"PasterSkillInstruction", "what it does"});
+LABELS({"PasterDetail", "sticker"}, {"PasterSkillInstruction", "sticker skill"});
 
 }  // namespace
 }  // namespace club::stickers

@@ -168,8 +168,9 @@ SCREEN(CardExchange, ExchangeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Exchan
 
 ROLES({"Exchange/btnExchange", finalRole});
 
-LABELS({"Exchange", ""}, {"btnExchangePlayer1", "first to offer"}, {"btnExchangePlayer2", "second to offer"},
-       {"btnTarget", "whom you want"}, {"exchangeCount", "times left"});
+LABELS({"Exchange", ""}, {"btnExchangePlayer1", "first player to give"},
+       {"btnExchangePlayer2", "second player to give"}, {"btnTarget", "player you want"},
+       {"exchangeCount", "exchanges left"});
 
 }  // namespace
 }  // namespace club::store

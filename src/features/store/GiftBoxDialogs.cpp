@@ -194,9 +194,8 @@ struct MonthCardCtrl : BoxCtrl<MonthCardView> {
 SCREEN(MonthCard, MonthCardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/SupremeMonthCardBoard.prefab");
 
 LABELS({"GiftBoxPopBoard", "gift box"}, {"GiftBoxPopBoard/confirmBtn", "buy"},
-       {"GiftBoxPopBoard/content", "all of this comes"},
-       {"SupremeMonthCardBoard/content", "all of this comes"}, {"SupremeMonthCardBoard", "month card"},
-       {"SupremeMonthCardBoard/currPriceTxt", "now #"});
+       {"GiftBoxPopBoard/content", "contents"}, {"SupremeMonthCardBoard/content", "contents"},
+       {"SupremeMonthCardBoard", "month card"}, {"SupremeMonthCardBoard/currPriceTxt", "now #"});
 
 ICON_LABELS({"disableBtn", "(sold out)"});
 

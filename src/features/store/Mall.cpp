@@ -176,5 +176,7 @@ LABELS({"honorStore", "honour store"}, {"menuScript/item", "goods"},
        {"menuScript/playerPiece", "players for fragments"}, {"priceBtn", "buy"}, {"Mall", "goods"},
        {"ItemMall", "goods"});
 
+ROLES({"ItemMall/priceBtn", mainActionRole});
+
 }  // namespace
 }  // namespace club::store

@@ -106,7 +106,8 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
   Value saveState() override { return view->offers->getScrollNormalizedPos(); }
 
   Task<> clickBuy(ScoutedPlayer offer, size_t index) {
-    const std::string question = trans("buy_player_content", offer.price());
+    const std::string question =
+        trans("buy_player_content", offer.price(), offer.player().getNameByEnglish());
     if (!co_await confirmed("buy_player", question)) co_return;
     if (co_await affordable(offer.price()) && co_await isStillThere(offer, index))
       take(co_await buy(req::buyMystery(index)));
@@ -147,7 +148,9 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
 };
 SCREEN(MysteryShop, MysteryCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/LeadIntoAid.prefab");
 
-LABELS({"LeadIntoAid", "on offer"}, {"refreshCount", "times left"});
+LABELS({"LeadIntoAid", "on offer"}, {"refreshCount", "refreshes left"});
+
+ROLES({"LeadIntoAid/btnBuy", mainActionRole});
 
 ICON_LABELS({"maxRefresh", "(no refreshes left)"});
 

@@ -17,8 +17,7 @@ void DropSource::initView(const std::string& id, const Options& options) {
 
 REGISTER_VIEW(DropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNode.prefab");
 
-LABELS({"btnJumpCurrentQuest", "to where you are in the story"},
-       {"jumpEnableButton/btnJump", "to this match"});
+LABELS({"btnJumpCurrentQuest", "go to your current stage"}, {"jumpEnableButton/btnJump", "go to this stage"});
 REGISTER_VIEW(SmallDropSource, "", "Assets/MorvaneRes/Game/UI/Scene/ItemDetail/QuestJumpNodeSmall.prefab");
 
 }  // namespace club::story

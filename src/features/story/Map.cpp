@@ -126,7 +126,7 @@ Task<> showNewLetter() {
   map->run(map->flashLetters());
 }
 
-LABELS({"QuestPage/leftSwitchBtn", "chapter before"}, {"QuestPage/rightSwitchBtn", "next chapter"},
+LABELS({"QuestPage/leftSwitchBtn", "previous chapter"}, {"QuestPage/rightSwitchBtn", "next chapter"},
        {"QuestPageCtrl", "story"});
 
 }  // namespace club::story

@@ -92,7 +92,8 @@ void StagePage::initView(const Stage& stage) {
   stageName->set(row["questNumber"].text() + "  " + row["questName"].text());
   showOpponent();
   strengthNum->set(row["passEnergy"]);
-  energyOfLoss->set(row["failEnergy"]);
+  energyCost->set("energy: " + row["passEnergy"].text() + ", or " + row["failEnergy"].text() +
+                  " if you lose");
   challengeNum->set("<color=#EB7227>" + std::to_string(stage.tries()) + "</color>/" +
                     std::to_string(attemptsPerDay));
   for (int i = 0; i < 3; ++i) stars_[i]->show(i < stage.stars());
@@ -219,16 +220,15 @@ Task<> StagePage::offerReset() {
     co_await confirmed("tips", "request_reset_time_is_zero");
 }
 
-LABELS({"stagePage/rewardsArea", "a win brings some of these"}, {"challengeNum", "tries"},
-       {"normalConditionGroup", "stars for"}, {"playbackBtn", "hear its story again"},
-       {"strengthNum", "a win costs"}, {"energyOfLoss", "a defeat costs"}, {"sweepArea", "rush"},
-       {"sweepCuponNumText", "you have # rush tickets"}, {"sweepOnce", "rush once"}, {"sweepRepeatedly", ""},
-       {"sweepTenNormalText", "# in a row"}, {"sweepTenDisabledText", hiddenLabel});
+LABELS({"stagePage/rewardsArea", "possible rewards"}, {"challengeNum", "tries"},
+       {"normalConditionGroup", "stars for"}, {"playbackBtn", "replay the story"},
+       {"strengthNum", hiddenLabel}, {"sweepArea", "rush"}, {"sweepCuponNumText", "rush tickets: #"},
+       {"sweepOnce", "rush once"}, {"sweepRepeatedly", ""}, {"sweepTenNormalText", "#"},
+       {"sweepTenDisabledText", hiddenLabel});
 
 ICON_LABELS({"stagePage/doneIcon", "(done)"});
 
-ROLES({"stagePage/startBtn", mainActionRole}, {"stagePage/strengthNum", mainDetailRole},
-      {"stagePage/energyOfLoss", mainDetailRole}, {"stagePage/challengeNum", mainDetailRole},
-      {"sweepCuponNumText", mainDetailRole});
+ROLES({"stagePage/startBtn", mainActionRole}, {"stagePage/energyCost", mainDetailRole},
+      {"stagePage/challengeNum", mainDetailRole}, {"sweepCuponNumText", mainDetailRole});
 
 }  // namespace club::story

@@ -5,6 +5,7 @@
 #include "game/items/ItemBox.h"
 #include "game/pay/CostMark.h"
 #include "game/pay/Price.h"
+#include "host/ToldText.h"
 #include "tessel/View.h"
 
 namespace club::story {
@@ -30,7 +31,8 @@ class StagePage : public View {
   Ui<Image> teamLogo{this, "teamLogo"};
   Ui<Node> stars_[3]{{this, "Star1"}, {this, "Star2"}, {this, "Star3"}};
   Ui<Price> strengthNum{this, "strengthNum", "sp"};
-  Ui<Text> energyOfLoss{this, "energyOfLoss"}, strengthTipText{this, "strengthTipText"};
+  Ui<ToldText> energyCost{this, "energyCost"};  // of a win and of a defeat
+  Ui<Text> strengthTipText{this, "strengthTipText"};
   Ui<Text> challengeNum{this, "challengeNum"}, challengeTimesTipText{this, "challengeTimesTipText"};
   Ui<Text> conditionTitle{this, "conditionTitle"}, specialConditionText{this, "specialConditionText"};
   Ui<Node> normalConditionGroup{this, "normalConditionGroup"}, requirementArea{this, "requirementArea"};

@@ -136,7 +136,7 @@ void reportSweep(const Reply& swept) { reportGains(swept.val["reward"]["total"],
 REPORTS({"quest/sweep", reportSweep}, {"quest/sweepTen", reportSweep});
 }  // namespace
 
-LABELS({"sweepContent", ""}, {"SweepOnceRewards", "what the rush brought"},
-       {"SweepRepeatedlyRewards", "what the rush brought"});
+LABELS({"sweepContent", ""}, {"SweepOnceRewards", "rush rewards"},
+       {"SweepRepeatedlyRewards", "rush rewards"});
 
 }  // namespace club::story

@@ -25,7 +25,7 @@ struct SupportBoardCtrl : CtrlOf<SupportBoardView> {
 
 SCREEN(SupportBoard, SupportBoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/SupportBoard.prefab");
 
-LABELS({"contactUsBtn", "write to us"}, {"dataBindBtn", "link this account"},
+LABELS({"contactUsBtn", "contact us"}, {"dataBindBtn", "link this account"},
        {"dataTransferBtn", "move to another phone"}, {"SupportBoard", "help"});
 
 }  // namespace

@@ -58,7 +58,7 @@ struct SupportMailCtrl : CtrlOf<SupportMailView> {
 
 SCREEN(SupportMail, SupportMailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Login/MailBoard.prefab");
 
-LABELS({"contactQXTCtrl", "write to us"}, {"faqBtn", "questions and answers"});
+LABELS({"contactQXTCtrl", "contact us"}, {"faqBtn", "questions and answers"});
 
 }  // namespace
 }  // namespace club::support

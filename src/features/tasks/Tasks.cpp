@@ -291,7 +291,9 @@ struct TasksCtrl : CtrlOf<TasksView> {
 SCREEN(TaskRewards, TasksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Rewards/Rewards.prefab");
 
 LABELS({"taskButtonGroup", ""}, {"Rewards/progressText", "done"}, {"RewardListCtrl", "tasks"},
-       {"taskButtonGroup/main", "the whole game"});
+       {"taskButtonGroup/main", "main"});
+
+ROLES({"Rewards/btnReceive", mainActionRole});
 
 ICON_LABELS({"taskButtonGroup/tip", "(!)"}, {"detailScroll/border", ""}, {"Rewards/border", ""});
 

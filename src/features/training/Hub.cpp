@@ -85,10 +85,11 @@ SCREEN(Training, HubCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Training.pre
 
 LABELS({"contentTrans/shoot", "shooting"}, {"contentTrans/dribble", "dribbling"},
        {"contentTrans/save", "goalkeeping"}, {"Training/btnRank", "rankings"}, {"contentTrans", ""},
-       {"theoryObj/extraInfo", "(quiz) #"}, {"remainingTimes", "drills left"},
-       {"contentTrans/steal", "tackling"}, {"Training/theory", "quiz"},
-       {"Training/leftSwitchBtn", hiddenLabel}, {"Training/rightSwitchBtn", hiddenLabel}, {"theoryObj", ""},
-       {"TrainCtrl", "training"});
+       {"theoryObj/extraInfo", ""}, {"remainingTimes", "drills left"}, {"contentTrans/steal", "tackling"},
+       {"Training/theory", "quiz"}, {"Training/leftSwitchBtn", hiddenLabel},
+       {"Training/rightSwitchBtn", hiddenLabel}, {"theoryObj", ""}, {"TrainCtrl", "training"});
+
+ROLES({"contentTrans/shoot", mainActionRole});
 
 ICON_LABELS({"theoryDisable", "(none left today)"}, {"leftHideObj", ""}, {"rightHideObj", ""});
 

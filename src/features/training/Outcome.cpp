@@ -83,7 +83,7 @@ SCREEN(Outcome, OutcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingR
 
 LABELS({"TrainingResult", "result"});
 
-ICON_LABELS({"TrainingResult/fail", "That was nothing."}, {"TrainingResult/complete", "Well done."},
+ICON_LABELS({"TrainingResult/fail", "No luck this time."}, {"TrainingResult/complete", "Well done."},
             {"TrainingResult/perfect", "Brilliant!"}, {"effectFail", ""}, {"effectComplete", ""});
 
 }  // namespace

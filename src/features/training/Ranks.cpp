@@ -133,7 +133,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
 SCREEN(Ranks, RanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Rank/TrainingRankBoard.prefab");
 
 LABELS({"TrainingRankBoard/own", "you"}, {"otherDetail", ""}, {"brainDetail", ""},
-       {"TrainRankCtrl", "who trains best"}, {"tabGroup", "drills"}, {"refreshTime", "new in #"},
+       {"TrainRankCtrl", "training rankings"}, {"tabGroup", "drills"}, {"refreshTime", "next update in #"},
        {"brainCount", "right answers"}, {"brainTime", "time #"}, {"detailCount", ""});
 
 }  // namespace

@@ -176,14 +176,17 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
 };
 SCREEN(Trainees, TraineesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/PlayerChoose.prefab");
 
-LABELS({"PlayerChoose", "who shall train?"}, {"PlayerChoose/scroll", "players"},
-       {"PlayerChoose/sweep", "learn without playing, for one try"}, {"sweep/opens", "(#)"},
-       {"PlayerChoose/train", "play the drill"}, {"trainPlayerFrame", "chosen"});
+LABELS({"PlayerChoose", "select a player"}, {"PlayerChoose/scroll", "players"},
+       {"PlayerChoose/sweep", "skip the drill (uses one try)"}, {"sweep/opens", "(#)"},
+       {"PlayerChoose/train", "play the drill"}, {"trainPlayerFrame", "selected player"});
+
+ROLES({"PlayerChoose/train", mainActionRole});
 
 ICON_LABELS({"PlayerChoose/border", ""},
-            {"PlayerChoose/hintText", "Nobody can learn here now. A player must have advanced twice."},
-            {"maxSkillHint", "(he knows all of it)"}, {"maxPointSign", "(he knows all of it)"},
-            {"grayText", ""}, {"goldText", ""}, {"PlayerChoose/checkMark", "(chosen)"});
+            {"PlayerChoose/hintText",
+             "None of your players can train here now. A player must have advanced twice."},
+            {"maxSkillHint", "(fully trained)"}, {"maxPointSign", "(fully trained)"}, {"grayText", ""},
+            {"goldText", ""}, {"PlayerChoose/checkMark", "(chosen)"});
 
 }  // namespace
 }  // namespace club::training

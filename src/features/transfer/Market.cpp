@@ -19,7 +19,9 @@
 #include "game/reports/CustomEvent.h"
 #include "game/requests/Store.h"
 #include "host/Labels.h"
+#include "host/ToldText.h"
 #include "libs/Durations.h"
+#include "libs/Text.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Poll.h"
 #include "tessel/Popups.h"
@@ -164,6 +166,7 @@ struct MarketView : View {
   Ui<TerminalText> noRefreshLeft{btnRefresh, "none left today"};
   Ui<Text> freeRefreshTimesText{this, "freeRefreshTimesText"},
       paidRefreshTimesText{this, "paidRefreshTimesText"};  // time until the next free refresh
+  Ui<ToldText> lockedSlots{this, "lockedSlots"};
 
   void initView(const Market& market) {
     players->replace(market.offers());
@@ -173,6 +176,23 @@ struct MarketView : View {
     refreshDiamondValue->set(trans("transferMarket_refreshDiamondCost", market.price()));
     freeRefreshTimesText->set(trans("transferMarket_freeRefreshTimes", market.freeLeft(), maxFreeRefreshes));
     paidRefreshTimesText->show(market.waitsForFreeOne());
+    showLockedSlots(market.offers());
+  }
+
+ private:
+  // The phone draws a lock on each slot. For a reader one sentence is enough.
+  void showLockedSlots(const std::vector<TransferOffer>& offers) {
+    const auto vipLevelOf = [](const TransferOffer& offer) { return offer.place + 2 - ordinarySlots; };
+    const auto isLocked = [](const TransferOffer& offer) {
+      return !offer.record.isRecord() && offer.place >= ordinarySlots;
+    };
+    const auto locked = std::ranges::find_if(offers, isLocked);
+    lockedSlots->show(locked != offers.end());
+    if (locked == offers.end()) return;
+    const size_t first = vipLevelOf(*locked), last = vipLevelOf(offers.back());
+    lockedSlots->set(first == last
+                         ? format("VIP %zu unlocks one more player.", first)
+                         : format("Each VIP level from %zu to %zu unlocks one more player.", first, last));
   }
 };
 
@@ -221,7 +241,8 @@ struct MarketCtrl : CtrlOf<MarketView> {
               {});
       co_return;
     }
-    const std::string question = trans("transferMarket_buyPlayerMsg", formatNumWithUnit(offer.price()));
+    const std::string name = CardModel::catalogue(offer.cid()).getNameByEnglish(),
+                      question = trans("transferMarket_buyPlayerMsg", formatNumWithUnit(offer.price()), name);
     if (co_await confirmed("transferMarket_buyPlayerTitle", question)) launch(sign(offer));
   }
 
@@ -249,8 +270,10 @@ struct MarketCtrl : CtrlOf<MarketView> {
 SCREEN(TransferMarket, MarketCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TransferMarket/TransferMarketCanvas.prefab");
 
-LABELS({"btnPlayerSet", "whom the scouts can bring"}, {"freeRefreshTimesText", ""},
-       {"paidRefreshTimesText", ""}, {"TransferMarketCtrl", "transfer market"});
+LABELS({"btnPlayerSet", "possible players"}, {"freeRefreshTimesText", ""}, {"paidRefreshTimesText", ""},
+       {"players/maskExLocked", hiddenLabel}, {"TransferMarketCtrl", "transfer market"});
+
+ROLES({"players/btnBuy", mainActionRole});
 
 ICON_LABELS({"freeRefreshText", "free"}, {"players/signText", "signed"});
 

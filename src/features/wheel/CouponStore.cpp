@@ -198,8 +198,8 @@ struct CouponCtrl : CtrlOf<CouponView> {
 SCREEN(CouponDetail, CouponCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/CouponDetail.prefab");
 
 LABELS({"btnBuyBottom", ""}, {"btnBuyTop", ""}, {"cardClickArea", "details"}, {"CouponDetail", "coupon"},
-       {"DiscountStore", "what coupons buy"}, {"DiscountDetailCtrl", "an offer"},
-       {"txtOriginPrice", "usually # diamonds"}, {"btnRefresh/txtRestTimes", "refreshes left #"},
+       {"DiscountStore", "coupon store"}, {"DiscountDetailCtrl", "offer"},
+       {"txtOriginPrice", "normal price # diamonds"}, {"btnRefresh/txtRestTimes", "refreshes left #"},
        {"ss6Text", "40% off SS: #"}, {"ss8Text", "20% off SS: #"}, {"s7Text", "30% off S: #"},
        {"s9Text", "10% off S: #"});
 

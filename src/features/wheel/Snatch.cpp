@@ -112,7 +112,9 @@ SCREEN(activities::pages::Snatch, SnatchCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheelEx/LuckyWheelExBoard.prefab");
 
 LABELS({"wheelItems", "prizes"}, {"btnMoreIndiana", ""}, {"btnOneIndiana", ""},
-       {"LuckyWheelExBoard", "treasure hunt"}, {"openCount", "drawn"});
+       {"LuckyWheelExBoard", "treasure hunt"}, {"openCount", "draws made"});
+
+ROLES({"LuckyWheelExBoard/btnOneIndiana", mainActionRole});
 
 }  // namespace
 }  // namespace club::wheel

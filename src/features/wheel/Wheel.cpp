@@ -85,8 +85,10 @@ class WheelCtrl : public activities::PageOf<WheelView> {
 SCREEN(activities::pages::LuckyWheel, WheelCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/LuckyWheel/LuckyWheelBoard.prefab");
 
-LABELS({"btnDiscountStore", "spend coupons"}, {"btnStartWheel", "turn the wheel"},
+LABELS({"btnDiscountStore", "coupon store"}, {"btnStartWheel", "spin the wheel"},
        {"LuckyWheelBoard", "lucky wheel"});
+
+ROLES({"LuckyWheelBoard/btnStartWheel", mainActionRole});
 
 }  // namespace
 }  // namespace club::wheel

@@ -149,11 +149,13 @@ struct SweepResultCtrl : CtrlOf<SweepResultView> {
 SCREEN(SweepResult, SweepResultCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossMatchDetailBoard.prefab");
 
-LABELS({"WorldBossChallengeBroad", "the world boss"}, {"WorldBossMatchDetailBoard", "what the rush brought"},
-       {"WorldBossChallengeBroad/diamonds", "diamonds for you, and for the pool"},
-       {"WorldBossChallengeBroad/drops", "besides"});
+LABELS({"WorldBossChallengeBroad", "world boss"}, {"WorldBossMatchDetailBoard", "rush rewards"},
+       {"WorldBossChallengeBroad/diamonds", "diamonds for you and for the pool"},
+       {"WorldBossChallengeBroad/drops", "possible rewards"});
 
-ICON_LABELS({"WorldBossChallengeBroad/diamonds", ""}, {"WorldBossChallengeBroad/drops", "perhaps"});
+ROLES({"WorldBossChallengeBroad/btnMatch", mainActionRole});
+
+ICON_LABELS({"WorldBossChallengeBroad/diamonds", ""}, {"WorldBossChallengeBroad/drops", ""});
 
 }  // namespace
 }  // namespace club::worldBoss

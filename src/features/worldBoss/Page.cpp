@@ -130,9 +130,10 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
 SCREEN(activities::pages::WorldBoss, WorldBossCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/WorldBossActivityBoard.prefab");
 
-LABELS({"WorldBossActivityBoard", ""}, {"bosses", "opponents"}, {"topManagers", "the best managers"},
-       {"topServers", "the best servers"}, {"redPack", "diamonds to share"},
-       {"redPack/amount", "(# diamonds)"});
+LABELS({"WorldBossActivityBoard", ""}, {"bosses", "opponents"}, {"topManagers", "top managers"},
+       {"topServers", "top servers"}, {"redPack", "diamond pool"}, {"redPack/amount", "(# diamonds)"});
+
+ROLES({"bosses/0", mainActionRole});
 
 }  // namespace
 }  // namespace club::worldBoss

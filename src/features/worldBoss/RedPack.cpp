@@ -86,7 +86,8 @@ void showResult(double diamonds, const BossStatus& standing) {
 
 ICON_LABELS({"tipImage", ""}, {"grabbed", "(shared out)"});
 
-LABELS({"WorldBossGrabResultBroad/baseCount", "diamonds grabbed"}, {"WorldBossGrabResultBroad/numK", "times"},
-       {"WorldBossGrabResultBroad/resultCount", "yours now"}, {"WorldBossGrabResultBroad", "your share"});
+LABELS({"WorldBossGrabResultBroad/baseCount", "diamonds grabbed"},
+       {"WorldBossGrabResultBroad/numK", "multiplier"}, {"WorldBossGrabResultBroad/resultCount", "total"},
+       {"WorldBossGrabResultBroad", "your share"});
 
 }  // namespace club::worldBoss

@@ -87,9 +87,9 @@ struct CardChoiceCtrl : CtrlOf<CardChoiceView> {
 
 SCREEN(CardChoice, CardChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/TargetPlayerChoose.prefab");
 
-ICON_LABELS({"checkMark", "(chosen)"}, {"noCardArea", "There is nobody to choose."});
+ICON_LABELS({"checkMark", "(chosen)"}, {"noCardArea", "No player is available."});
 
-LABELS({"CardChoiceCtrl", "choose a player"});
+LABELS({"CardChoiceCtrl", "select a player"});
 
 }  // namespace
 }  // namespace club

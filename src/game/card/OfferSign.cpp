@@ -17,7 +17,7 @@ void OfferSign::initView(const Value& offer) {
   chemical->show(!isInLetter && mark == OfferMark::Chemistry);
 }
 
-LABELS({"cardIDTxt", "asked for in"});
+LABELS({"cardIDTxt", "wanted in"});
 
 ICON_LABELS({"sign/bestPartner", "(a starter's best partner)"},
             {"sign/chemical", "(for a starter's chemistry)"});

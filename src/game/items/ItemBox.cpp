@@ -91,7 +91,6 @@ void ItemBox::start() {
 
 LABELS({"addNumText", ""}, {"addNum", ""});
 
-ICON_LABELS({"pieceSign", "(fragment)"}, {"equipUseSymbol", "(a starter needs it)"},
-            {"symbol", "(you have one)"});
+ICON_LABELS({"pieceSign", "(fragment)"}, {"equipUseSymbol", "(a starter needs it)"}, {"symbol", "(owned)"});
 
 }  // namespace club

@@ -21,6 +21,6 @@ void CostMark::initView(const MatchCost& cost) {
 
 void CostMark::compare() { unaffordableHint->show(cost_.needsEnergy() || cost_.needsTickets()); }
 
-LABELS({"matchCost/energy", "(costs #)"}, {"matchCost/tickets", "(costs tickets: #)"});
+LABELS({"matchCost/energy", "(#)"}, {"matchCost/tickets", "(tickets: #)"});
 
 }  // namespace club

@@ -193,9 +193,9 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
 };
 SCREEN(Purchase, ItemPurchaseCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemPurchase.prefab");
 
-LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", "buy"}, {"giftboxContent", "in it"},
-       {"giftboxContentRect", ""}, {"multiPurchaseContent", "how many"},
-       {"ItemPurchase/priceTxt", "price of one"}, {"ItemPurchase/price1Txt", "and"});
+LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", "buy"}, {"giftboxContent", "contents"},
+       {"giftboxContentRect", ""}, {"multiPurchaseContent", "quantity"},
+       {"ItemPurchase/priceTxt", "unit price"}, {"ItemPurchase/price1Txt", "and"});
 
 // ---- Tasks that continue without the screen ----
 

@@ -189,7 +189,7 @@ WAY(VoicePacks, showVoicePacks);
 
 LABELS({"CommentSetting", "voices"});
 
-ICON_LABELS({"inUseLabel", "(in use)"}, {"availableTips", ""});
+ICON_LABELS({"inUseLabel", "(active)"}, {"availableTips", ""});
 
 }  // namespace
 

@@ -60,7 +60,7 @@ PANEL(SubstitutePanel, "substitutePanel", Layer::Notice);
 LABELS({"substitutePanel", "substitution"});
 
 ICON_LABELS({"substitutePanel/arrowDown", "off"}, {"substitutePanel/arrowUp", "on"},
-            {"deployedPanel", "Your new orders are in force."});
+            {"deployedPanel", "Your new tactics are active."});
 
 }  // namespace
 }  // namespace club::match

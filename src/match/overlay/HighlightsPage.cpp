@@ -64,8 +64,8 @@ void HighlightsPage::playSelected() {
   match_.replays.startPlaybackMatchHighlights(positions, {});
 }
 
-LABELS({"matchHighlightsView", "choose the goals to see again"}, {"btnRecord", "continue"},
-       {"btnPlayback", "see the chosen goals"}, {"selfContent", "ours"}, {"opposedContent", "theirs"},
+LABELS({"matchHighlightsView", "select the goals to watch again"}, {"btnRecord", "continue"},
+       {"btnPlayback", "watch the selected goals"}, {"selfContent", "ours"}, {"opposedContent", "theirs"},
        {"selfContent/card", hiddenLabel}, {"opposedContent/card", hiddenLabel}, {"moment", "#"});
 ROLES({"btnRecord", continuesRole});
 

@@ -173,12 +173,12 @@ class NoteMenu final : public MatchPanel {
 PANEL(NoteMenu, "noteMenu", Layer::Bar);
 
 LABELS({"noteMenu/accelerate", ""}, {"accelerate/text", hiddenLabel}, {"accelerate/speed", "(now x#)"},
-       {"noteMenu/auto", "decide yourself again"}, {"noteMenu/change", "substitute"},
+       {"noteMenu/auto", "take control again"}, {"noteMenu/change", "substitute"},
        {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "skills and weather"});
 
 ROLES({"noteMenu", barRole}, {"noteMenu/skip", finalRole}, {"noteMenu/giveUp", finalRole});
 
-ICON_LABELS({"noteMenu/skipTip", "A rush ticket pays for it."});
+ICON_LABELS({"noteMenu/skipTip", "Costs a rush ticket."});
 
 }  // namespace
 }  // namespace club::match

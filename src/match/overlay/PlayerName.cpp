@@ -63,7 +63,7 @@ struct PlayerName final : AthletePlate {
 PANEL(PlayerName, "playerName", Layer::Bar);
 
 ICON_LABELS({"playerName/homeTeamLogo", "ours"}, {"playerName/awayTeamLogo", "theirs"},
-            {"markedIcon", "(in force)"});
+            {"markedIcon", "(active)"});
 
 }  // namespace
 }  // namespace club::match

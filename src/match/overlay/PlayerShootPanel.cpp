@@ -190,7 +190,7 @@ class PlayerShootPanel final : public MatchPanel {
 PANEL(PlayerShootPanel, "playerShootPanel", Layer::Prompt);
 
 LABELS({"playerShootPanel", "shot"}, {"rateNum", "chance"}, {"playerShootPanel/shootNum", "his #"},
-       {"relativeRateNum", "changed by"});
+       {"relativeRateNum", "change"});
 
 }  // namespace
 }  // namespace club::match

@@ -177,7 +177,7 @@ class StatePanel final : public MatchPanel {
 
 PANEL(StatePanel, "statePanel", Layer::Notice);
 
-LABELS({"leftPanel", "what skills do to the abilities of ours"}, {"rightPanel", "and to those of theirs"},
+LABELS({"leftPanel", "skill effects on your team"}, {"rightPanel", "skill effects on their team"},
        {"buffList/image", "#"}, {"buffList/countText", "# times"}, {"statePanel/mask", "close"});
 
 ICON_LABELS({"statePanel/up", "more"}, {"statePanel/down", "less"});

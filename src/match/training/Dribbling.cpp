@@ -200,6 +200,6 @@ class DribblingDrill final : public Drill {
 
 std::shared_ptr<Drill> makeDribbling(TrainingPitch& on) { return make<DribblingDrill>(on); }
 
-LABELS({"DribbleTraining/touchArea", "begin"}, {"buttonGroup/button", "kick"});
+LABELS({"DribbleTraining/touchArea", "start"}, {"buttonGroup/button", "kick"});
 
 }  // namespace club::training

@@ -45,7 +45,7 @@ struct RulesCtrl : CtrlOf<RulesView> {
 };
 SCREEN(DrillRules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingRules.prefab");
 
-LABELS({"TrainingRules", "rules"}, {"smallSuccess", "to do well: #"}, {"bigSuccess", "to be brilliant: #"});
+LABELS({"TrainingRules", "rules"}, {"smallSuccess", "good result: #"}, {"bigSuccess", "brilliant result: #"});
 
 }  // namespace
 }  // namespace club::training

@@ -244,7 +244,7 @@ class StealingDrill final : public Drill {
 std::shared_ptr<Drill> makeStealing(TrainingPitch& on) { return make<StealingDrill>(on); }
 
 LABELS({"stealPanel/btnLeft", "left"}, {"stealPanel/btnRight", "right"}, {"clickNum", "taps"},
-       {"stealView", ""}, {"timer", "time"}, {"countdownView", ""}, {"countdownText", "it begins in"},
+       {"stealView", ""}, {"timer", "time"}, {"countdownView", ""}, {"countdownText", "starts in"},
        {"effectText", hiddenLabel});
 
 }  // namespace club::training

@@ -30,7 +30,7 @@ void SortBar::choose(const Sorting& sorting, bool withArrow) {
   }
 }
 
-ICON_LABELS({"sortMenuView/up", "(turned round)"}, {"itemListSortView/up", "(turned round)"},
+ICON_LABELS({"sortMenuView/up", "(reversed)"}, {"itemListSortView/up", "(reversed)"},
             {"sortMenuView/down", ""}, {"itemListSortView/down", ""});
 
 }  // namespace club

@@ -187,7 +187,7 @@ TEST_F(ActivitiesTest, BoxesSellOutAtTheirLimit) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had - 120);
   EXPECT_EQ(c.text("boxes/0/limitTxt"), "Left today: 0/2");
   tap("boxes/0/buyBtn");
-  EXPECT_EQ(c.toast(), "That is as many as you can buy.");
+  EXPECT_EQ(c.toast(), "You can't buy more than that.");
 }
 
 TEST_F(ActivitiesTest, CupRoundsUnlockInOrder) {
@@ -196,7 +196,7 @@ TEST_F(ActivitiesTest, CupRoundsUnlockInOrder) {
   tap("levels/1");
   EXPECT_TRUE(c.isVisible("challengeBtn/notYet"));
   tap("challengeBtn");
-  EXPECT_EQ(c.toast(), "Win the level before this one first.");
+  EXPECT_EQ(c.toast(), "Win the previous level first.");
   tap("levels/0");
   EXPECT_FALSE(c.isVisible("challengeBtn/notYet"));
   setNextResult(club, 2, 0);
@@ -221,7 +221,7 @@ TEST_F(ActivitiesTest, PowerTargetLevelsUnlockInOrder) {
   claim("contentArea");
   tap("levels/6");
   tap("challengeBtn");
-  EXPECT_EQ(c.toast(), "Win the level before this one first.");
+  EXPECT_EQ(c.toast(), "Win the previous level first.");
 }
 
 TEST_F(ActivitiesTest, ADefeatShowsTheTimeUntilTheNextPowerTarget) {

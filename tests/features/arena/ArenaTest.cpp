@@ -68,7 +68,7 @@ TEST_F(ArenaTest, AClubPlaysInOneTournamentAtATime) {
   EXPECT_TRUE(c.isVisible("gold/board"));
   EXPECT_FALSE(c.isVisible("silver/board"));
   tap("silver/btnState");
-  EXPECT_EQ(c.toast(), "You are playing in another tournament.");
+  EXPECT_EQ(c.toast(), "You are already playing in another tournament.");
   tap("platinum/btnStage");
   EXPECT_TRUE(c.isVisible("platinum/board"));
   EXPECT_FALSE(c.isVisible("gold/board"));
@@ -184,7 +184,7 @@ TEST_F(ArenaTest, AnExpiredSeasonExplainsThatItsMatchesAreGone) {
   tap("btnClose");
   for (const char* button : {"btnSchedule", "btnReward"}) {
     tap(button);
-    EXPECT_EQ(c.toast(), "This season's results are no longer there.");
+    EXPECT_EQ(c.toast(), "This season's results are no longer available.");
     EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path);
     c.seconds(3);
   }

@@ -123,7 +123,7 @@ TEST_F(BettingTest, WhoJoinedTheDrawGetsAPrizeForIt) {
   open(Activities, "LuckyDraw");
   tap("freeDrawBtn");
   tap("button2");
-  EXPECT_EQ(c.text("freeDrawText"), "You take part.") << c.tree();
+  EXPECT_EQ(c.text("freeDrawText"), "You are in the draw.") << c.tree();
   const double had = club.info["d"].num();
   c.seconds(1801);
   EXPECT_TRUE(c.isVisible("rewardIDList"));

@@ -156,7 +156,7 @@ TEST_F(RaisingTest, EquipmentWaitsUntilThePlayerIsReadyForIt) {
   const double owned = EquipsMapModel.getNum(eid);
   openCard(card);
   tap("btnOnekey");
-  EXPECT_EQ(toast(), "You own nothing that this player could wear now.");
+  EXPECT_EQ(toast(), "You have nothing that this player can wear now.");
   tap("equipsMap/s4");
   tap("btnEquip");
   EXPECT_EQ(toast(), "The player's level is too low for this equipment.");
@@ -276,7 +276,7 @@ TEST_F(RaisingTest, SmartTrainingKeepsWhatWasAskedFor) {
   openCard(card, 2);
   tap("trainIntellect");
   tap("btnTrain");
-  EXPECT_EQ(toast(), "Mark at least one attribute.");
+  EXPECT_EQ(toast(), "Select at least one attribute.");
   tap("attribute2");
   for (int i = 0; i < 4; ++i) tap("btnPlus");
   tap("btnTrain");
@@ -450,7 +450,7 @@ TEST_F(RaisingTest, ACopyWithMoreAscendsIsTooGoodForOne) {
   tap("scroll/0/btnArea");
   EXPECT_FALSE(c.isVisible("checkMark")) << c.tree();
   const Value both = {{"pcid", card.getPcid()}, {"targetPcid", better.getPcid()}};
-  EXPECT_EQ(ask(server, "card/ascend", both).refusal, "This player won't do.");
+  EXPECT_EQ(ask(server, "card/ascend", both).refusal, "This player can't be used here.");
 }
 
 TEST_F(RaisingTest, ACopyThatWearsABadgeOrAStickerIsNotSpent) {
@@ -458,7 +458,7 @@ TEST_F(RaisingTest, ACopyThatWearsABadgeOrAStickerIsNotSpent) {
   openCard(card, 3);
   tap("btnPlus");
   for (const auto& [worn, why] :
-       {std::pair{"medals", "wears a badge"}, std::pair{"paster", "carries a sticker"}}) {
+       {std::pair{"medals", "wears a badge"}, std::pair{"paster", "wears a sticker"}}) {
     copy.record.set(worn, Value::list({1}));
     tap("scroll/0/btnArea");
     EXPECT_TRUE(c.hasText(why)) << c.tree();

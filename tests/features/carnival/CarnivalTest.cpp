@@ -37,7 +37,7 @@ TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {
   EXPECT_TRUE(c.isVisible("progressScroll/0/getObj"));
 
   tap("labelRect/3");
-  EXPECT_EQ(c.text("detailScroll/0/lockText"), "Opens later");
+  EXPECT_EQ(c.text("detailScroll/0/lockText"), "Unlocks later");
   tap("labelRect/4");
   EXPECT_TRUE(c.isVisible("labelRect/3/selectObj")) << "it can't be looked at yet";
 
@@ -114,7 +114,7 @@ TEST_F(CarnivalOfANewcomer, ExplainsLockedFeatures) {
   reopen(3 * secondsPerDay);
   tap("labelRect/4");
   tap("detailScroll/0/btnOperate");
-  EXPECT_EQ(c.toast(), "Training Base opens at squad level 12.");
+  EXPECT_EQ(c.toast(), "Training Base unlocks at squad level 12.");
 }
 
 TEST_F(CarnivalTest, EachDayHasOneGift) {

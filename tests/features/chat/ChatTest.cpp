@@ -178,7 +178,7 @@ TEST_F(ChatTest, TheWorldChannelUnlocksAtLevelTen) {
   PlayerInfoModel().setLevel(9);
   openChat(World);
   say("Hello");
-  EXPECT_EQ(c.toast(), "World chat opens at squad level 10.");
+  EXPECT_EQ(c.toast(), "World chat unlocks at squad level 10.");
   EXPECT_EQ(requestCount("msg/sendWorld"), 0);
   PlayerInfoModel().setLevel(10);
   tap("sendBtn");

@@ -287,7 +287,7 @@ TEST_F(EscortsTest, ToursAndDaysLimitTheRaids) {
     int raids;
     double takes;
     const char* whyNoMore;
-  } cases[] = {{"skyRect/1", 2, 30'000, "This tour has been raided often enough."},
+  } cases[] = {{"skyRect/1", 2, 30'000, "This tour can't be raided again."},
                {"skyRect/3", 3, 100'000, "You have no raids left today."}};
   double taken = 0;
   for (const auto& [tour, raids, takes, whyNoMore] : cases) {
@@ -312,7 +312,7 @@ TEST_F(EscortsTest, ATourWithoutRaidsLeftCannotBeOpened) {
   server.on("transport/index", {.val = {{"express", Value::list({tour})}}});
   open(Escorts);
   tap("skyRect/1");
-  EXPECT_EQ(c.toast(), "This tour has been raided often enough.");
+  EXPECT_EQ(c.toast(), "This tour can't be raided again.");
   EXPECT_EQ(requestCount("transport/express"), 0);
 }
 
@@ -351,7 +351,7 @@ TEST_F(EscortsTest, AGuardIsPaidOnce) {
   const double had = money();
   tap("inviteRecordBtn");
   tap("requests/0/acceptBtn");
-  EXPECT_EQ(c.toast(), "You guard this tour now.");
+  EXPECT_EQ(c.toast(), "You are guarding this tour now.");
   EXPECT_FALSE(c.has("requests/0/acceptBtn")) << "the request is gone";
   tap("closeBtn");
   tap("matchRecordBtn");

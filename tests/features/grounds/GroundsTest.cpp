@@ -357,7 +357,7 @@ TEST_F(GroundsTest, ALockedTechnologyCannotBeUsed) {
   tap("TechnologyHall");
   tap("menu/grass");
   EXPECT_FALSE(c.isVisible("technologies/0/lock"));
-  EXPECT_EQ(c.text("technologies/1/lockText"), "Opens at League Lv.2");
+  EXPECT_EQ(c.text("technologies/1/lockText"), "Unlocks at League Lv.2");
   tap("technologies/1");
   EXPECT_FALSE(stage().root().find("btnLevelUp")) << c.tree();
   tap("technologies/0");

@@ -105,7 +105,7 @@ TEST_F(GuildHomeTest, LeavingAsksDifferentlyByRole) {
   enter(1);
   tap("btnQuit");
   EXPECT_EQ(c.text("title"), "Leave") << c.tree();
-  EXPECT_EQ(c.text("content"), "The presidency will pass to another member. Leave all the same?");
+  EXPECT_EQ(c.text("content"), "The presidency will pass to another member. Leave anyway?");
   server.once("guild/quit", {.val = {{"ok", 0}}});
   tap("btnComfirm");
   EXPECT_TRUE(PlayerInfoModel().getGuild()["gid"].isTrue());

@@ -124,7 +124,7 @@ TEST_F(GuildOfficeTest, ANewNameIsChargedOnceAndKeptForAWhile) {
   visit(EnterGuild);
   tap("btnGuildSetting");
   tap("btnChangeName");
-  EXPECT_EQ(c.toast(), "That is the name already.");
+  EXPECT_EQ(c.toast(), "That is already the name.");
   c.type("nameInput", "Eleven");
   tap("btnChangeName");
   tap("button2");
@@ -210,7 +210,7 @@ TEST_F(GuildOfficeTest, TheOwnGuildIsHighlightedInRankings) {
   EXPECT_TRUE(c.isVisible("wars/0/num1"));
   for (int each = 0; each < 2; ++each)
     EXPECT_EQ(c.text("wars/" + std::to_string(each) + "/name").starts_with("<color"), each == 1);
-  EXPECT_EQ(c.text("title"), "Best Wars");
+  EXPECT_EQ(c.text("title"), "War Ranking");
   tap("btnArrow");
   c.seconds(0.5);
   EXPECT_FALSE(c.isVisible("centerArea"));

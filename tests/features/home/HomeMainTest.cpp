@@ -175,9 +175,9 @@ TEST_F(Beginner, ShowsTheLevelThatUnlocksAFeature) {
   EXPECT_TRUE(c.isVisible("courtNormal")) << "he can't build yet";
   EXPECT_TRUE(c.isVisible("startGuideArrow"));
   c.tap("btnCourt");
-  EXPECT_EQ(c.toast(), "Opens at squad level 10.");
+  EXPECT_EQ(c.toast(), "Unlocks at squad level 10.");
   c.tap("btnGuild");
-  EXPECT_EQ(c.toast(), "Opens at squad level 20.");
+  EXPECT_EQ(c.toast(), "Unlocks at squad level 20.");
   EXPECT_EQ(requestCount("guild/index"), 0);
   stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"building", 1}, {"league", 1}}}});
   c.tap("btnCourt");

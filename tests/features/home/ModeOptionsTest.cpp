@@ -19,7 +19,7 @@ TEST_F(ModeOptionsTest, ShowUnlockedModes) {
   EXPECT_FALSE(c.isVisible("btnLeague/lock"));
   EXPECT_EQ(c.text("leagueLevelText"), "CLASS\n<size=23>0</size>");
   c.tap("btnTrain");
-  EXPECT_EQ(c.toast(), "Training Base opens at squad level 12.");
+  EXPECT_EQ(c.toast(), "Training Base unlocks at squad level 12.");
 }
 
 TEST_F(ModeOptionsTest, LeaveBeforeAScreenOpens) {

@@ -80,7 +80,7 @@ TEST_F(HonoursTest, ATrophyHasOnePlaceOnDisplay) {
   EXPECT_TRUE(honours::isDisplayed(id));
   EXPECT_TRUE(c.isVisible("trophies/0/displayed"));
   tap("trophies/0");
-  EXPECT_EQ(c.toast(), "This trophy is on display already.");
+  EXPECT_EQ(c.toast(), "This trophy is already on display.");
   EXPECT_EQ(requestCount("honor/useHonor"), 1);
   EXPECT_EQ(profileOf(club)["player"]["honor"]["2"].text(), id.text());
 }

@@ -90,7 +90,7 @@ TEST_F(LadderTest, AnEleventhMatchAsksForBothPrices) {
   tap("rivals/0/btnChallenge");
   EXPECT_TRUE(c.hasText("Buy another challenge for 100 diamonds?")) << c.tree();
   tap("button2");
-  EXPECT_TRUE(c.hasText("Play on at once for 50 diamonds?")) << c.tree();
+  EXPECT_TRUE(c.hasText("Skip the break for 50 diamonds?")) << c.tree();
   EXPECT_EQ(diamonds(), 1000) << "nothing is paid yet";
   tap("button2");
   EXPECT_EQ(diamonds(), 850);

@@ -42,7 +42,7 @@ TEST_F(LettersTest, AFulfilledLetterBringsItsFootballerOnce) {
   waitUntilIdle();
   EXPECT_EQ(c.text("replyText"), "Answered");
   tap("replyBtn");
-  EXPECT_EQ(c.toast(), "You have answered this letter.");
+  EXPECT_EQ(c.toast(), "You have already answered this letter.");
   EXPECT_EQ(requestCount("letter/receive"), 1);
   c.back();
   waitUntilIdle();

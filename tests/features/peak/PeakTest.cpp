@@ -211,7 +211,7 @@ TEST_F(PeakTest, TheOrderAndHiddenTeamsAreSavedAfterEditing) {
   tap("toggleBtn");
   tap("t1/btnUp");  // from the first place to the last
   tap("lockBtn");
-  EXPECT_EQ(c.toast(), "Finish the order of your teams first.");
+  EXPECT_EQ(c.toast(), "Finish ordering your teams first.");
   tap("toggleBtn");
   const Value order = lastRequest("peak/swapTeam")["order"];
   EXPECT_EQ(order["peak1"], 3);
@@ -223,7 +223,7 @@ TEST_F(PeakTest, TheOrderAndHiddenTeamsAreSavedAfterEditing) {
   tap("t3/hides");
   tap("lockBtn");
   EXPECT_EQ(lastRequest("peak/hideTeam")["status"]["peak1"], 0);
-  EXPECT_EQ(c.toast(), "Hidden teams are secret now.");
+  EXPECT_EQ(c.toast(), "Your hidden teams are secret now.");
   EXPECT_TRUE(c.isVisible("t3/hidden"));
 }
 

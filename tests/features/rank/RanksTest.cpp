@@ -25,7 +25,7 @@ TEST_F(RankingsTest, ShowThePlayersRankOnEveryList) {
   open(Rankings);
   for (const char* tab : {"tabs/2", "tabs/3", "tabs/4", "tabs/5", "tabs/6", "tabs/0"}) {
     tap(tab);
-    EXPECT_EQ(c.text("ownCaption"), "Your place") << tab;
+    EXPECT_EQ(c.text("ownCaption"), "Your rank") << tab;
     EXPECT_EQ(c.text("ownRow/name"), club.info["name"].text()) << tab;
   }
   const std::string here = c.text("ownRow/number");

@@ -58,7 +58,7 @@ TEST_F(SettingsTest, VideoKeepsItsSavedSetting) {
 TEST_F(SettingsTest, RenamingTheClubCostsTheServersPrice) {
   openSettings(0);
   rename("Harbour Town😀");
-  EXPECT_EQ(c.toast(), "That is your club's name already.");
+  EXPECT_EQ(c.toast(), "That is already your club's name.");
   rename("   ");
   EXPECT_EQ(c.toast(), "Please enter a name for your club.");
 

@@ -186,7 +186,7 @@ TEST_F(StoreTest, WeakCardsCanBeSoldAtOnce) {
   const size_t had = cards();
   const double money = PlayerInfoModel().getMoney();
   tap("sellBtn");
-  EXPECT_EQ(c.text("content"), "Choose the players to sell first.");
+  EXPECT_EQ(c.text("content"), "Select the players to sell first.");
   tap("button2");
   tap("drawn10/btnTick");
   tap("drawn9/btnTick");
@@ -203,7 +203,7 @@ TEST_F(StoreTest, WeakCardsCanBeSoldAtOnce) {
   EXPECT_TRUE(c.isVisible("drawn9/selected"));
   EXPECT_FALSE(c.isVisible("drawn1/selected")) << "he is too good";
   tap("sellBtn");
-  EXPECT_EQ(c.text("content").substr(0, 18), "Players chosen: 8.") << "who is sold isn't sold again";
+  EXPECT_EQ(c.text("content").substr(0, 18), "Players selected: 8.") << "who is sold isn't sold again";
   server.once("card/sell", {.val = {{"pcids", Value::list()}}});  // the server sells nothing
   tap("button2");
   leaveResult();
@@ -385,7 +385,7 @@ TEST_F(StoreTest, LockedCardsCannotBeExchanged) {
   tap("exchange");
   choose("btnTarget", "Maravel");
   choose("btnExchangePlayer1", "Charbonnet");
-  EXPECT_EQ(c.toast(), "Choose a player first.");
+  EXPECT_EQ(c.toast(), "Select a player first.");
 }
 
 TEST_F(StoreTest, ExchangesAreLimitedToThreePerDay) {
@@ -527,7 +527,7 @@ TEST_F(StoreTest, TheAgentsOffersCanBeRefreshedAFewTimes) {
   EXPECT_EQ(diamonds(), had - 1'000);
   EXPECT_EQ(c.text("refreshCount"), "<color=red>0</color> / 10");
   tap("refresh");
-  EXPECT_EQ(c.toast(), "You can't ask for other players any more today.");
+  EXPECT_EQ(c.toast(), "You have no refreshes left today.");
 }
 
 }  // namespace

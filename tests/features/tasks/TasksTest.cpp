@@ -125,7 +125,7 @@ TEST_F(TasksTest, AnOpenTaskLeadsToItsScreen) {
 
   offer(1020, -1);  // the last match of the game
   tap("scrollView/0/btnReceive");
-  EXPECT_EQ(c.toast(), "This stage is not open yet.");
+  EXPECT_EQ(c.toast(), "This stage is still locked.");
 
   offer(601, 0, 1);  // the last day of a month card
   EXPECT_EQ(c.text("scrollView/0/buttonText"), "Collect");

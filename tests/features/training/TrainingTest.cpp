@@ -35,7 +35,7 @@ struct TrainingTest : ClubTest {
 
 TEST_F(TrainingTest, TrainingWithoutADrillShowsTheImprovedSkills) {
   enter("shoot");
-  EXPECT_EQ(c.text("trainDesc"), "Choose a player for the shooting drill.");
+  EXPECT_EQ(c.text("trainDesc"), "Select a player for the shooting drill.");
   tap("sweep");
   EXPECT_EQ(requestCount("littleGame/sweep"), 0) << "nobody is chosen";
   tap("scroll/0/btnClick");
@@ -135,7 +135,7 @@ TEST_F(TrainingTest, FullyTrainedCardsAreListedButCannotTrain) {
   EXPECT_TRUE(c.isVisible("maxSkillHint"));
   for (const char* button : {"train", "sweep"}) {
     tap(button);
-    EXPECT_EQ(c.toast(), "All of his skills are as high as they can be for now.");
+    EXPECT_EQ(c.toast(), "All his skills are at their current limit.");
   }
   EXPECT_EQ(requestCount("littleGame/sweep"), 0);
 }
@@ -190,7 +190,7 @@ TEST_F(NewTrainingTest, TrainingWithoutADrillUnlocksLater) {
   enter("theory");
   tap("scroll/0/btnClick");
   tap("sweep");
-  EXPECT_EQ(c.text("content"), "Training without a drill opens at squad level 16.") << c.tree();
+  EXPECT_EQ(c.text("content"), "Training without a drill unlocks at squad level 16.") << c.tree();
   EXPECT_EQ(requestCount("littleGame/sweep"), 0);
 }
 

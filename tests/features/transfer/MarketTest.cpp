@@ -34,7 +34,7 @@ TEST_F(MarketTest, ASigningIsChargedOnce) {
   const size_t had = copies(first);
   open(TransferMarket);
   EXPECT_EQ(c.text("players/0/name"), CardModel::catalogue(first).getName()) << c.tree();
-  EXPECT_EQ(c.text("players/6/extraLockDecs"), "Opens at VIP 2");
+  EXPECT_EQ(c.text("players/6/extraLockDecs"), "Unlocks at VIP 2");
   tap("players/0/btnBuy");
   tap("button1");  // cancels
   EXPECT_EQ(requestCount("transfer/sign"), 0);

@@ -18,7 +18,7 @@ TEST(Unlock, TheLevelUnlocksFeatures) {
   EXPECT_FALSE(isUnlocked(-1));
   EXPECT_FALSE(isUnlocked(99));
   EXPECT_FALSE(checkUnlocked("building"));
-  EXPECT_EQ(c.toast(), "Ground opens at squad level 10.");
+  EXPECT_EQ(c.toast(), "Ground unlocks at squad level 10.");
 }
 
 }  // namespace

@@ -71,7 +71,7 @@ TEST_F(LeadButtonsTest, AButtonOpensItsFeatureAndRemovesTheNewMark) {
 TEST_F(LeadButtonsTest, AMissingScreenShowsAMessage) {
   stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"zoo", 1}}}});
   c.tap("btnZoo");
-  EXPECT_EQ(c.text("content"), "This feature is not open yet.");
+  EXPECT_EQ(c.text("content"), "This feature isn't available yet.");
   EXPECT_TRUE(server.received.empty()) << "a locked feature must send no request";
 }
 
@@ -97,7 +97,7 @@ TEST_F(LeadButtonsTest, AFullSquadOffersMoreSlots) {
   ask();
   EXPECT_EQ(c.text("content"), "Your squad is full. Buy more player slots?");
   c.tap("button2");
-  EXPECT_EQ(c.text("content"), "This feature is not open yet.");
+  EXPECT_EQ(c.text("content"), "This feature isn't available yet.");
   server.once("any", {.text = R"({"e":{"cardFull":2}})"});
   ask();
   EXPECT_EQ(c.toast(), "Your squad is full. Sell some players first.");

@@ -33,7 +33,7 @@ struct CardChoiceTest : testing::Test {
 TEST_F(CardChoiceTest, ReturnsTheSelectedCard) {
   choose({});
   c.tap("btnConfirm");
-  EXPECT_EQ(c.toast(), "Choose a player first.");
+  EXPECT_EQ(c.toast(), "Select a player first.");
   c.tap("cards/1/btnClick");
   c.tap("btnConfirm");
   c.seconds(0.5);

@@ -65,7 +65,7 @@ TEST_F(StatePanel, ShowsTheEffectsOfWeatherAndGrass) {
   EXPECT_EQ(c.text("weather/level"), "Lv2");
   EXPECT_EQ(c.find("skillGroup")->children().size(), 3u);
   EXPECT_FALSE(c.isVisible("grass/level"));
-  EXPECT_EQ(c.text("grassDesc"), " visiting squad's Overall Stats redcued");
+  EXPECT_EQ(c.text("grassDesc"), " visiting squad's Overall Stats reduced");
   EXPECT_TRUE(c.isVisible("atkBuffTxt"));
   EXPECT_FALSE(c.isVisible("defBuffTxt"));
 }

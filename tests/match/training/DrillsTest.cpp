@@ -190,7 +190,7 @@ TEST_F(DrillsTest, TappingOnlyOneButtonIsNotEnough) {
 
 TEST_F(DrillsTest, ARefusedResultReturnsToTheTrainingBase) {
   begin("dribble");
-  server.on("littleGame/play", {.val = "That was all for today.", .code = 1});
+  server.on("littleGame/play", {.val = "You have no tries left today.", .code = 1});
   for (int i = 0; i < 3; ++i) {
     c.tapNow("touchArea");
     c.seconds(6);

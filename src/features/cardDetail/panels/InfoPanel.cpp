@@ -87,13 +87,12 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
 };
 SCREEN(InfoPanel, InfoPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/CardDetailBaseInfo.prefab");
 
-LABELS({"RebornCtrl", "rebirth"}, {"PlayerSkillCtrl", "his skills"}, {"PlayerUpgradeCtrl", "his equipment"},
-       {"BreakThroughCtrl", "his training"}, {"RebornJp/detailBoard", ""},
-       {"RebornJp/chooseArea", "second card"}, {"briefPositions", "best where"},
-       {"CardDetailBaseInfoCtrl", "a player"});
+LABELS({"RebornCtrl", "rebirth"}, {"PlayerSkillCtrl", "skills"}, {"PlayerUpgradeCtrl", "equipment"},
+       {"BreakThroughCtrl", "training"}, {"RebornJp/detailBoard", ""}, {"RebornJp/chooseArea", "second card"},
+       {"briefPositions", "best positions"}, {"CardDetailBaseInfoCtrl", "player"});
 
-ICON_LABELS({"CardDetailBaseInfo/top", "(as high as can be)"},
-            {"CardDetailBaseInfo/upgradeSign", "(he can advance)"}, {"skillSign", "(a skill can grow)"});
+ICON_LABELS({"CardDetailBaseInfo/top", "(maximum)"}, {"CardDetailBaseInfo/upgradeSign", "(ready to advance)"},
+            {"skillSign", "(skill upgrade available)"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -73,7 +73,7 @@ struct SkillPanelCtrl : CtrlOf<SkillPanelView> {
 };
 SCREEN(SkillPanel, SkillPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/SkillGroupJp.prefab");
 
-ICON_LABELS({"levelUpSign", "(can grow)"});
+ICON_LABELS({"levelUpSign", "(upgrade available)"});
 
 }  // namespace
 }  // namespace club::cardDetail

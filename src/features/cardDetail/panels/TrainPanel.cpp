@@ -107,7 +107,7 @@ struct TrainPanelCtrl : CtrlOf<TrainPanelView> {
 };
 SCREEN(TrainPanel, TrainPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/BreakThroughJp.prefab");
 
-LABELS({"groupBreak/breakTimes", "free times"}, {"groupBreak/breakItemNum", "you have # vitamins"},
+LABELS({"groupBreak/breakTimes", "free sessions"}, {"groupBreak/breakItemNum", "vitamins"},
        {"btnBreak", "train"});
 
 ROLES({"BreakThroughJp/btnBreak", finalRole});

@@ -109,6 +109,6 @@ Task<> sweepChallenge(ChallengeStage stage, int difficulty) {
   if (const auto view = dialogs().showDialog<SweptView>()) view->initView(swept.val["contents"]);
 }
 
-LABELS({"GuildChallengeSweepRewards", "what the rush brought"});
+LABELS({"GuildChallengeSweepRewards", "rush rewards"});
 
 }  // namespace club::guild

@@ -119,13 +119,14 @@ struct StageCtrl : CtrlOf<StageView> {
 };
 SCREEN(EnterStage, StageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallengeEnter.prefab");
 
-LABELS({"GuildChallengeEnterCtrl", "challenge"},
-       {"GuildChallengeEnter/rewards", "a win brings some of these"}, {"menu/diff1", "difficulty 1"},
-       {"menu/diff2", "difficulty 2"}, {"menu/diff3", "difficulty 3"}, {"menu/diff4", "difficulty 4"},
-       {"menu/diff5", "difficulty 5"}, {"menu/diff6", "difficulty 6"}, {"menu/diff7", "difficulty 7"},
-       {"vipText", "more money and diamonds by your VIP level"});
+LABELS({"GuildChallengeEnterCtrl", "challenge"}, {"GuildChallengeEnter/rewards", "possible rewards"},
+       {"menu/diff1", "difficulty 1"}, {"menu/diff2", "difficulty 2"}, {"menu/diff3", "difficulty 3"},
+       {"menu/diff4", "difficulty 4"}, {"menu/diff5", "difficulty 5"}, {"menu/diff6", "difficulty 6"},
+       {"menu/diff7", "difficulty 7"}, {"vipText", "VIP bonus on money and diamonds"});
 
-ICON_LABELS({"notReached", "(win the one before first)"});
+ROLES({"GuildChallengeEnter/btnStart", mainActionRole}, {"GuildChallengeEnter/leftCount", mainDetailRole});
+
+ICON_LABELS({"notReached", "(locked)"});
 
 }  // namespace
 }  // namespace club::guild

@@ -107,7 +107,9 @@ struct StagesCtrl : CtrlOf<StagesView> {
 };
 SCREEN(GuildChallenge, StagesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallenge.prefab");
 
-LABELS({"btnEntry", "play them (difficulty 7 brings some of these)"}, {"GuildChallengeCtrl", "challenge"});
+LABELS({"btnEntry", "play (rewards of difficulty 7)"}, {"GuildChallengeCtrl", "challenge"});
+
+ROLES({"stages/btnEntry", mainActionRole});
 
 ICON_LABELS({"double", "(double rewards)"});
 

@@ -1,0 +1,73 @@
+// A manager opens these pages every day. Each says what it is about and has one main action, which Enter takes.
+#include "game/Screens.h"
+#include "game/team/PlayerTeamsModel.h"
+#include "libs/Text.h"
+#include "terminal/Reading.h"
+#include "trial/Guilds.h"
+#include "trial/Today.h"
+
+namespace club::terminal {
+namespace {
+
+struct DailyPage {
+  const char* name;
+  void (*open)();
+  const char *subject, *mainAction;  // in this order
+};
+
+constexpr DailyPage dailyPages[] = {
+    {"Home", [] { go(Home); }, "Harbour Town", "play"},
+    {"Story", [] { go(StoryMap, "Q103"); }, "União Oliveval", "start"},
+    {"League", [] { go(EnterLeague); }, "Next match", "Match"},
+    {"Training", [] { go(Training); }, "drills left", "shooting"},
+    {"Arena", [] { go(Ladder); }, "daily reward", "challenge"},
+    {"TalmiraLeague", [] { go(Arena); }, "Silver warzone", "Sign Up"},
+    {"FinalDuel", [] { go(PeakSeries); }, "next reward", "Challenge"},
+    {"SpecialTournament", [] { go(SpecialEvents); }, "Events", "Samba and Salt Water"},
+    {"SponsorTours", [] { go(Escorts); }, "Raids left", "sign"},
+    {"Association", [] { go(EnterGuild); }, "members", "sign in"},
+    {"AssociationWar", [] { go(GuildWar); }, "War 1", "Sign Up"},
+    {"LineUp", [] { go(LineUp); }, "Team 1", "save"},
+    {"Players", [] { go(OwnedCards); }, "PLAYERS", "SSS"},
+    {"Player", [] { go(CardDetail, Value::list({PlayerTeamsModel().getNowTeam()["init"]["2"]})); }, "power",
+     "level up"},
+    {"Bag", [] { go(Bag); }, "Goods", "x1"},
+    {"TransferMarket", [] { go(TransferMarket); }, "Free refreshes left", "buy"},
+    {"Recruitment", [] { go(Draws); }, "Scouting", "recruit one"},
+    {"Tasks", [] { go(TaskRewards); }, "TASKS", "Collect"},
+    {"Mail", [] { go(Mail); }, "MAIL", "collect all"},
+    {"Letters", [] { go(Letters); }, "Grapes and Headers", "Answer"},
+    {"Events", [] { go(Activities, "DailyLogin"); }, "A gift for every day", "collect"},
+    {"Grounds", [] { go(Grounds); }, "GROUNDS", "stadium"},
+    {"Honours", [] { go(HonourPalace); }, "effort level", "collect"},
+};
+
+struct DailyPages : Reading, testing::WithParamInterface<DailyPage> {
+  DailyPages() : Reading({.level = 70}) {
+    joinGuild(club, 4, GuildRole::Leader);
+    today(club).set("signed", true);  // else the calendar covers the home screen
+    open(Home);
+    go(EnterLeague);
+    waitUntilIdle();
+    club.modeState("league").set("sponsor", 1);  // else the league begins with its welcome
+    open(Home);
+  }
+};
+
+TEST_P(DailyPages, TellTheirSubjectBeforeTheirMainAction) {
+  GetParam().open();
+  waitUntilIdle();
+  const std::vector<Choice> choices = choicesOf(pageOf(stage().root()));
+  const auto action = std::ranges::find_if(choices, &Choice::isMain);
+  ASSERT_NE(action, choices.end()) << "`ROLES` in the screen's file can name one (host/Labels.h):\n"
+                                   << page();
+  EXPECT_THAT(join(action->row, " ") + ' ' + action->label, HasSubstr(GetParam().mainAction));
+  const std::string text = page(), start = action->row.empty() ? action->label : action->row.front();
+  EXPECT_LT(text.find(GetParam().subject), text.find(start)) << text;
+}
+
+INSTANTIATE_TEST_SUITE_P(All, DailyPages, testing::ValuesIn(dailyPages),
+                         [](const auto& page) { return std::string(page.param.name); });
+
+}  // namespace
+}  // namespace club::terminal
