@@ -98,6 +98,7 @@ GameServer::WireAnswer GameServer::answerTo(ServerRequest request) {
   if (changed_ && changes.any(state_[deeds])) guarded("saving", changed_);
   if (recordsRequests) {
     request.hasChanges = changes.hasChangesSinceMark(state_[deeds]);
+    if (answer.code != "null") request.refusal = readJson(answer.val).text();
     received.push_back(std::move(request));
   }
   return answer;

@@ -69,6 +69,7 @@ struct ServerRequest {
   std::map<std::string, std::string> headers, form;
   std::string raw;          // the body if it isn't a form
   bool hasChanges = false;  // the request has changed the server's state
+  std::string refusal;      // the reason that the player reads, or ""
   Value body() const { return readJson(form.at("d")); }
 };
 

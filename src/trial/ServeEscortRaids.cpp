@@ -149,7 +149,7 @@ Value battle(const EscortState& road, const Value& body) {
   if (id.isAbsent()) {
     const Value tour = tourOf(road, body["transportPlayerId"]);
     if (road.left("raids", sponsorPrices()["stealNum"]) <= 0) throw Refused{"You have no raids left today."};
-    if (tour["base"].num() <= 0) throw Refused{"This tour has been raided often enough."};
+    if (tour["base"].num() <= 0) throw Refused{"This tour can't be raided again."};
     road.count("raids");
     id = "r" + road.state["draws"].text() + "-" + today(road.club)["raids"].text();
     road.state["raids"].clear();  // one that he has given up between its matches

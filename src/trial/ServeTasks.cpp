@@ -18,7 +18,6 @@ namespace {
 
 constexpr int allInADaysWork = 730;             // the daily task for completing all others
 constexpr int firstWork = 711, lastWork = 720;  // the tasks that it counts
-constexpr int sharing = 3001;                   // the task to share a picture of the club
 
 bool isMealtime(const ClubProgress& of, int from, int to) {
   const int hour = dateOf(of.club.now()).hour;
@@ -73,7 +72,7 @@ constexpr ProgressGoal otherTasks[] = {
     {719, [](const ClubProgress& of) { return of.today("store/one") + of.today("store/ten"); }},
     {720, [](const ClubProgress& of) { return of.today("guild/challengeStart"); }},
     {allInADaysWork, workOfToday},
-    {sharing, [](const ClubProgress& of) { return of.today("reward/finishCondition"); }}};
+    {3001, [](const ClubProgress& of) { return of.today("reward/finishCondition"); }}};
 
 double progressOf(const ClubProgress& of, const Value& id, const Value& row) {
   const Value condition = row["condition"];
@@ -120,17 +119,11 @@ int stateOf(const ClubProgress& of, const Value& id, const Value& row) {
 
 bool isMonthCard(const Value& id) { return id.toint() == monthCard || id.toint() == supremeMonthCard; }
 
-// Only some devices can share a picture, so the task appears once the player has completed it.
-bool isOnList(const ClubProgress& of, const Value& id, const Value& row) {
-  return id.toint() != sharing || progressOf(of, id, row) > 0;
-}
-
 constexpr const char* groups[] = {"", "New", "Main", "Daily"};  // indexes are values of `class`
 
 Value tasksOf(const ClubProgress& of) {
   const Value all = Value::record();
   for (const auto& [id, row] : tables()["SystemReward"].entries()) {
-    if (!isOnList(of, id, row)) continue;
     const char* const kind = groups[row["class"].toint()];
     const Value chain = all.recordAt(kind).recordAt(row["order1"].text());
     const Value task = {

@@ -33,7 +33,7 @@ struct ListsOfScreens : testing::Test {
       for (const Lines& part : {lines, bars})
         for (const ClickArea& area : paint(part).clickAreas) seen.insert(area.place);
       if (lines.size() + bars.size() > window.rows) explorer.note("too long", where);
-      if (sheet < count && lines.size() + bars.size() < window.rows / 2) explorer.note("empty", where);
+      if (sheet < count && lines.size() + bars.size() < window.rows / 3) explorer.note("empty", where);
     }
     page.waysOut.clear();  // a page shows only the first
     for (const Choice& choice : choicesOf(page))

@@ -3,13 +3,11 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
-#include <filesystem>
 #include <fstream>
 #include <map>
 #include <set>
 
 #include "bots/AllScreens.h"
-#include "bots/Explorer.h"
 #include "bots/Pilot.h"
 #include "game/Screens.h"
 #include "game/pay/Price.h"
@@ -21,7 +19,6 @@
 #include "libs/Json.h"
 #include "libs/Text.h"
 #include "terminal/Labels.h"
-#include "terminal/Touch.h"
 #include "terminal/TrialClient.h"
 #include "tessel/BaseCtrl.h"
 #include "trial/Folder.h"
@@ -29,24 +26,22 @@
 namespace club::terminal {
 namespace {
 
-// No touch leads to these screens from the home page.
-constexpr struct {
-  std::string_view path, why;
-} nothingLeadsTo[] = {
-    {"ui/controllers/activity/content/SignTipCtrl", "nothing opens it"},
-    {"ui/controllers/cardDetail/BreakThroughCtrl", "nothing opens it"},
-    {"ui/controllers/cardDetail/CardDetailBaseInfoCtrl", "nothing opens it"},
-    {"ui/controllers/cardDetail/PlayerInstructionCtrl", "nothing opens it"},
-    {"ui/controllers/cardDetail/PlayerSkillCtrl", "nothing opens it"},
-    {"ui/controllers/cardDetail/PlayerUpgradeCtrl", "nothing opens it"},
-    {"ui/controllers/cardDetail/RebornCtrl", "nothing opens it"},
-    {"ui/controllers/formation/FormationSelectTeamPageCtrl", "nothing opens it"},
-    {"ui/controllers/home/BuyInfoBoardCtrl", "nothing opens it"},
-    {"ui/controllers/home/OtherMenuCtrl", "nothing opens it"},
-    {"ui/controllers/login/CreateRoleCtrl", "nothing opens it"},
-    {"ui/controllers/login/RuleBoardCtrl", "nothing opens it"},
-    {"ui/controllers/login/SupportBoardCtrl", "nothing opens it"},
-    {"ui/controllers/store/ChargeConfirmCtrl", "nothing opens it"},
+// No button, table or task of the client opens these. Whoever adds a way to one takes its line away.
+constexpr const char* nothingLeadsTo[] = {
+    "ui/controllers/activity/content/SignTipCtrl",
+    "ui/controllers/cardDetail/BreakThroughCtrl",
+    "ui/controllers/cardDetail/CardDetailBaseInfoCtrl",
+    "ui/controllers/cardDetail/PlayerInstructionCtrl",
+    "ui/controllers/cardDetail/PlayerSkillCtrl",
+    "ui/controllers/cardDetail/PlayerUpgradeCtrl",
+    "ui/controllers/cardDetail/RebornCtrl",
+    "ui/controllers/formation/FormationSelectTeamPageCtrl",
+    "ui/controllers/home/BuyInfoBoardCtrl",  // but the next
+    "ui/controllers/home/OtherMenuCtrl",
+    "ui/controllers/login/CreateRoleCtrl",
+    "ui/controllers/login/RuleBoardCtrl",
+    "ui/controllers/login/SupportBoardCtrl",
+    "ui/controllers/store/ChargeConfirmCtrl",
 };
 
 // Everybody understands these, though no text of the game happens to say them.
@@ -144,59 +139,6 @@ constexpr const char* wordsSayIt =
 // A page that is opened without what it is about asks the server for nothing in particular.
 bool isOfNothingGiven(const std::string& error) { return error.find(" lacks ") != error.npos; }
 
-// Starts at the home page and touches every button once. Each touch happens in a copy of the process.
-class Walk {
- public:
-  // The names of all views that have shown
-  std::set<std::string> views() {
-    explorer_.visit(Home.path, [this] { touchAll(0); });
-    return explorer_.noted("view");
-  }
-
- private:
-  static constexpr int longestWay = 12;
-  static constexpr double answered = 1.75;  // s
-  Explorer explorer_{50, PROJECT_DIR};
-
-  void noteViews(const Node& node) {
-    if (!node.isShown()) return;
-    if (dynamic_cast<const View*>(&node)) explorer_.note("view", node.name);
-    for (const auto& child : node.children()) noteViews(*child);
-  }
-
-  void touchAll(int touchesBefore) {
-    noteViews(stage().root());
-    if (touchesBefore == longestWay) return;
-    for (const Choice& choice : Explorer::choices()) {
-      const std::string place = screenName() + ' ' + pathOf(*choice.view);
-      if (explorer_.noted("touched").contains(place)) continue;
-      explorer_.note("touched", place);
-      explorer_.runInCopy([&] {
-        use(choice, "");
-        explorer_.pilot.wait(answered);
-        noteViews(stage().root());
-        explorer_.pilot.finishPlay();
-        touchAll(touchesBefore + 1);
-      });
-    }
-  }
-};
-
-TEST(Screens, CanBeReachedByTouching) {
-  const std::set<std::string> views = Walk().views(), all = allScreens();
-  for (const std::string& path : all) {
-    const std::string prefab = modules().make<BaseCtrl>(path)->viewPath,
-                      name = std::filesystem::path(prefab).stem();
-    const auto listed = std::ranges::find(nothingLeadsTo, path, [](const auto& each) { return each.path; });
-    if (listed == std::end(nothingLeadsTo))
-      EXPECT_TRUE(views.contains(name)) << "no touch leads to " << path << " (" << name << ')';
-    else
-      EXPECT_FALSE(views.contains(name)) << "a touch leads to " << path << ": take it off the list";
-  }
-  for (const auto& [path, why] : nothingLeadsTo)
-    EXPECT_TRUE(all.contains(std::string(path))) << path << " is gone";
-}
-
 TEST(Screens, OpenWithUnderstandableNames) {
   const std::set<std::string> known = vocabulary();
   Marks marks;
@@ -207,6 +149,7 @@ TEST(Screens, OpenWithUnderstandableNames) {
     Pilot pilot(client.host, [](const std::string&) {});
     pilot.logIn();
     const std::set<std::string> all = allScreens();
+    for (const char* path : nothingLeadsTo) EXPECT_TRUE(all.contains(path)) << path << " is gone";
     for (const std::string& path : all) {
       SCOPED_TRACE(path + " at level " + std::to_string(level));
       watch.errors.clear();

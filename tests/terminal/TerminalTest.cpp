@@ -779,7 +779,7 @@ TEST(Terminal, ShowsTheBestFootballersWhileAMarkerIsHeld) {
 TEST(Terminal, ShowsWhatAPlayerSelectsInALongList) {
   Player player(40);
   for (const char* line : {"1", "b", "activities", "exchange"}) player.type(line, 2);
-  EXPECT_THAT(player.page(), HasSubstr("Gifts for the things"));
+  EXPECT_THAT(player.page(), HasSubstr("Exchange event items"));
   player.type("n");
   EXPECT_THAT(player.page(), HasSubstr("●"));
 }
@@ -800,7 +800,7 @@ TEST(Terminal, MovesCardsInALineUp) {
   Player player(5);
   for (const char* line : {"1", "b"}) player.type(line);
   player.type(player.numberOf("line-up"));
-  const std::string starter = player.numberOf("\\S+ +CFW");
+  const std::string starter = player.numberOf("\\S+ +CFW"), button = player.numberOf("show partners");
   if (player.page().find("\nBench") == std::string::npos) player.type("n");
   const std::string substitute = player.numberOf("\\S+ +[A-D] +\\d+ +\\d+");
   const auto nameAt = [&](const std::string& number) {
@@ -811,7 +811,6 @@ TEST(Terminal, MovesCardsInALineUp) {
   player.type(starter + " > " + substitute);
   EXPECT_EQ(nameAt(starter), second) << player.page();
   EXPECT_EQ(nameAt(substitute), first);
-  const std::string button = player.numberOf("show partners");
   for (const std::string& slip : {button + " > " + substitute, substitute + " > " + button}) {
     player.type(slip);
     EXPECT_EQ(nameAt(substitute), first) << slip;

@@ -102,13 +102,17 @@ TEST_F(Touches, HaveEffectsAndPagesNameAllMarks) {
   for (const std::string& screen : explorer.noted("broken")) ADD_FAILURE() << "ended there: " << screen;
 }
 
-// The server's messages about something that is missing
-constexpr std::string_view refusals[] = {"You have too ", "This player isn't in your club.",
-                                         "He can't be advanced yet."};
-
 // The server has emptied the account, so it refuses everything that costs something. The client doesn't know that.
 struct Costs : testing::Test {
   Explorer explorer{50, PROJECT_DIR};
+  std::vector<std::string> refusalsForCosts{"You don't have enough "};  // their first words
+
+  bool hasBeenRefused() const {
+    return std::ranges::any_of(explorer.client.server.received, [this](const ServerRequest& request) {
+      return std::ranges::any_of(refusalsForCosts,
+                                 [&](const auto& words) { return request.refusal.starts_with(words); });
+    });
+  }
 
   void loseAll() {
     for (const Currency& currency : currencies()) explorer.client.club.set(currency.key, 0);
@@ -123,9 +127,7 @@ struct Costs : testing::Test {
     bool isRefused = false;
     for (double waited = 0; waited < answered && !isRefused; waited += glance) {
       explorer.pilot.wait(glance);
-      isRefused = std::ranges::any_of(refusals, [page = told()](std::string_view words) {
-        return page.find(words) != std::string::npos;
-      });
+      isRefused = hasBeenRefused();
     }
     const bool acts = std::ranges::any_of(explorer.client.server.received, &ServerRequest::hasChanges);
     if (isRefused != choice.costs && (isRefused || (acts && !decides)))
@@ -163,6 +165,11 @@ struct Subject {
 };
 
 struct CostsOfSubjects : Costs {
+  CostsOfSubjects() {
+    for (const char* words : {"This player isn't in your club.", "He can't be advanced yet."})
+      refusalsForCosts.push_back(words);
+  }
+
   void giveCards() {
     const TrialClub club(explorer.client.remembered);
     for (const int pcid : {grown, copy, equipped}) {

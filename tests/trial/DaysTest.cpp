@@ -374,7 +374,7 @@ TEST_F(Days, TheFinalDuelPaysOnceAndItsShopRespectsLimits) {
   val("peak/receivePeakPoint");
   const double paid = club.info["pp"].num();
   EXPECT_GT(paid, 0);
-  EXPECT_EQ(ask(server, "peak/receivePeakPoint").refusal, "There are no peak points to claim yet.");
+  EXPECT_EQ(ask(server, "peak/receivePeakPoint").refusal, "There are no peak points to collect yet.");
   EXPECT_EQ(club.info["pp"], paid);
 
   club.info.set("pp", 1e6);

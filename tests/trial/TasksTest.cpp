@@ -4,7 +4,6 @@
 #include "core/Format.h"
 #include "core/Tables.h"
 #include "libs/Durations.h"
-#include "libs/Json.h"
 #include "support/Asked.h"
 #include "support/Client.h"
 #include "support/TimeZone.h"
@@ -179,19 +178,6 @@ TEST_F(TrialTasks, BeginnersTasksNeedAWinAndANewFormation) {
   team.add("formationID", 1);
   ask(server, "team/save", team);
   EXPECT_EQ(value("2304"), 1);
-}
-
-// Only some devices can share a picture.
-TEST_F(TrialTasks, SharingAppearsOnceItIsDone) {
-  const auto isListed = [&] {
-    return writeJson(ask(server, "reward/info").val["list"]).find("\"3001\"") != std::string::npos;
-  };
-  EXPECT_FALSE(isListed());
-  ask(server, "reward/finishCondition", {{"rewardID", "3001"}});
-  EXPECT_TRUE(isListed());
-  const double had = club.info["d"].num();
-  EXPECT_EQ(ask(server, "reward/receive", {{"rewardID", "3001"}}).refusal, "");
-  EXPECT_EQ(club.info["d"].num(), had + 20);
 }
 
 TEST_F(TrialTasks, CountEveryRecruitedCard) {

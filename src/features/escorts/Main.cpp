@@ -178,6 +178,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   void take(const Reply& moved) {
     if (!moved.success) return;
     escort.takeTours(moved.val);
+    view->showLadder(escort);
     view->tours->initView(escort);
   }
 

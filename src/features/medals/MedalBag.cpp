@@ -252,7 +252,8 @@ SCREEN(MedalSplit, MedalSplitBoardCtrl,
 LABELS({"attributes/level", "#"}, {"MedalListCanvas/btnMenu", "all blessings"},
        {"MedalListCanvas/medals", "badges"}, {"MedalListCanvas/info", "selected badge"},
        {"MedalSplitBoard", "split badges"}, {"benedictionCount", "Star Charms"},
-       {"btnAutoSplit", "split several"}, {"MedalListCtrl", "badges"}, {"stardust", "Will Essence"});
+       {"btnAutoSplit", "split several"}, {"MedalListCtrl", "badges"}, {"stardust", "Will Essence"},
+       {"MedalSearchBoard/shape", "shape"});
 
 }  // namespace
 }  // namespace club::medals

@@ -12,6 +12,7 @@
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/LossOnLeaving.h"
+#include "tessel/Popups.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
 

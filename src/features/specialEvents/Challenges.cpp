@@ -7,6 +7,7 @@
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
 #include "game/items/RewardRow.h"
+#include "game/pay/Price.h"
 #include "game/requests/League.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
@@ -26,6 +27,7 @@ struct ChallengeTab : VmButton {
 
 struct ChallengeButton : VmButton {
   Ui<Text> label{this, "label"};
+  Ui<Price> energy{this, "energy", ""};
 };
 
 struct ChallengesView : View {
@@ -33,8 +35,7 @@ struct ChallengesView : View {
   Ui<Image> background{this, "background"}, glow{this, "glow"};
   Ui<ButtonGroup> tabs{this, "tabs"};
   Ui<Text> title{this, "title"}, titleEnglish{this, "titleEnglish"}, coachPage{this, "coachPage"};
-  Ui<Text> leftCount{this, "leftCount"}, energy{this, "energy"}, openAbility{this, "openAbility"},
-      teamPower{this, "teamPower"};
+  Ui<Text> leftCount{this, "leftCount"}, openAbility{this, "openAbility"}, teamPower{this, "teamPower"};
   Ui<Text> vipSweep{this, "vipSweep"}, commonSweep{this, "commonSweep"};
   Ui<Node> firstReward{this, "firstReward"}, clearRewards{this, "clearRewards"};
   Ui<ChallengeButton> challengeBtn{this, "challengeBtn"};
@@ -51,7 +52,7 @@ struct ChallengesView : View {
     coachPage->set(trans(row["coachPage"].text(), row["attenuation"]));
     leftCount->set(trans("special_events_leftCount", event.tries()));
     const std::string cost = row["energyCost"].text();
-    energy->set(trans("special_events_needStrength", (cost.size() < 2 ? " " : "") + cost));
+    challengeBtn->energy->set(trans("special_events_needStrength", (cost.size() < 2 ? " " : "") + cost));
     openAbility->set(trans("special_events_open_ability", row["openAbility"]));
     teamPower->set(power ? trans("special_events_team_power", std::floor(*power)) : "");
     vipSweep->set(trans("special_events_vipSweep", vipForSweep()));
@@ -159,8 +160,7 @@ LABELS({"commonSweep", ""}, {"editBtn", "line-up"}, {"recordBtn", "winners"},
        {"SpecialEventsDifficultyCtrl", "special event"}, {"vipSweep", ""});
 
 ROLES({"SpecialEventsDifficulty/challengeBtn", mainActionRole},
-      {"SpecialEventsDifficulty/leftCount", mainDetailRole},
-      {"SpecialEventsDifficulty/energy", mainDetailRole});
+      {"SpecialEventsDifficulty/leftCount", mainDetailRole});
 
 ICON_LABELS({"SpecialEventsDifficulty/finished", "(won)"});
 

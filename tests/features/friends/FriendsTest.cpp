@@ -176,7 +176,7 @@ TEST_F(FriendsTest, FindsByNameAndServer) {
 }
 
 TEST_F(FriendsTest, AskForALongerNameAfterTooManyResults) {
-  const auto isHinted = [&] { return c.hasText("There are more than 30."); };
+  const auto isHinted = [&] { return c.hasText("More than 30 managers match."); };
   open(Friends);
   tap("add");
   EXPECT_FALSE(isHinted());

@@ -36,7 +36,7 @@ TEST_F(ProfileTest, TellsHowHeStands) {
   for (const char* none : {"vip", "fp"}) profile["player"].take(none);
   profile.set("arena", {{"silver", {{"h_score", 5}}}, {"gold", {{"h_score", 86}}}});
   see(Profile(profile, rival, 1));
-  EXPECT_EQ(c.text("leaguePlace"), "Place: --");
+  EXPECT_EQ(c.text("leaguePlace"), "Rank: --");
   EXPECT_EQ(c.text("vip"), "VIP\n0") << c.tree();
   EXPECT_EQ(c.text("silver/grade"), "(Newbie Squad Lv2)");
   EXPECT_EQ(c.find("silver/stars")->children().size(), 3u);
@@ -49,7 +49,7 @@ TEST_F(ProfileTest, TellsHowHeStands) {
                               Value{{"base", {{"diff", 3}}}, {"pos", 2}, {"totalPos", 70}}}) {
     profile.set("league", league);
     see(Profile(profile, rival, 1));
-    EXPECT_EQ(c.text("leaguePlace"), "Place: 2");
+    EXPECT_EQ(c.text("leaguePlace"), "Rank: 2");
     EXPECT_EQ(c.text("leagueTotal"), "Overall: 70");
   }
 }

@@ -203,7 +203,7 @@ TEST_F(StoreTest, WeakCardsCanBeSoldAtOnce) {
   EXPECT_TRUE(c.isVisible("drawn9/selected"));
   EXPECT_FALSE(c.isVisible("drawn1/selected")) << "he is too good";
   tap("sellBtn");
-  EXPECT_EQ(c.text("content").substr(0, 18), "Players selected: 8.") << "who is sold isn't sold again";
+  EXPECT_EQ(c.text("content").substr(0, 20), "Players selected: 8.") << "who is sold isn't sold again";
   server.once("card/sell", {.val = {{"pcids", Value::list()}}});  // the server sells nothing
   tap("button2");
   leaveResult();

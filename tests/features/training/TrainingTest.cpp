@@ -242,7 +242,7 @@ TEST_F(QuizTest, AQuizTrainsTheCardAfterTenAnswers) {
   EXPECT_TRUE(c.isVisible("bigSuccess"));
   tap("btnBack");
   EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
-  EXPECT_EQ(c.text("extraInfo"), "Tries left: 1");
+  EXPECT_EQ(c.text("extraInfo"), "Quiz tries left: 1");
 }
 
 TEST_F(QuizTest, TimeRunsOut) {

@@ -26,7 +26,7 @@ struct MarketTest : ClubTest {
   }
   void refresh() {
     tap("btnRefresh");
-    if (c.hasText("asked for in a letter")) tap("button2");
+    if (c.hasText("A letter asks for")) tap("button2");
   }
 };
 
