@@ -1,4 +1,4 @@
-// A drawing that is put together from styled texts. A text may cover only single characters and whole texts.
+// A drawing made of styled texts. A later text replaces single characters or whole texts below it.
 #pragma once
 
 #include <algorithm>

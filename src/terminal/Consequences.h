@@ -1,5 +1,5 @@
-// Finds out which choices only lead on, and which cost something or decide something. Enter, the guard against slips and
-// the bots depend on that.
+// Finds out which choices only lead on, and which cost or decide something. Enter, the guard against typing errors and
+// the bots rely on this.
 #pragma once
 
 #include "terminal/Page.h"

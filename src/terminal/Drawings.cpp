@@ -81,7 +81,7 @@ Lines drawPolygon(const std::vector<Shape>& shapes, const Lines& names) {
 
 // ---- Formations ----
 
-// The starters as they stand on the pitch, by what the player types for them. The attack is at the top.
+// Shows the starters at their positions, with the numbers that select them. The attack is at the top.
 Lines drawFormation(const std::vector<Choice>& choices) {
   constexpr size_t grid = 5, rowHeight = 2, columnWidth = 5, rows = (grid + 1) * rowHeight + 1;
   Canvas canvas(rows, grid * columnWidth, styled(Style::Grass, " "));
@@ -148,7 +148,7 @@ void addClubs(const Node& node, Round& round) {
   for (const auto& child : node.children()) addClubs(*child, round);
 }
 
-// A club stands in the line of the lower one of the two from which it comes.
+// The winner of a tie moves on to the next column, in the line of the lower club.
 Lines drawRounds(std::span<const Round> rounds) {
   constexpr size_t nameWidth = 16, columnWidth = nameWidth + 2;
   Canvas canvas(rounds.front().size(), columnWidth * (rounds.size() + 1));
@@ -171,7 +171,7 @@ Lines drawRounds(std::span<const Round> rounds) {
   return canvas.lines();
 }
 
-// From the first round on, or from a later one where there is less room
+// Draws all rounds, and smaller versions that start with a later round.
 Drawing drawCup(const Node& tree) {
   std::vector<Round> rounds;
   for (const auto& column : tree.children()) {
@@ -187,7 +187,7 @@ Drawing drawCup(const Node& tree) {
 
 // ---- Colours and bars ----
 
-// Of a crest or a kit: its two main colours, or an absent value
+// Returns the two main colours of a crest or a kit, or absent values.
 std::pair<Value, Value> colorsOf(const Node& node) {
   if (const auto* picture = dynamic_cast<const Image*>(&node)) {
     for (const auto& [main, other] :
@@ -212,7 +212,7 @@ std::vector<Drawing> drawingsOf(const Page& page) {
 
 constexpr size_t margin = 2;  // columns between the text and a drawing
 
-// At the right edge, where enough lines are short
+// Places the drawing at the right edge, beside enough short lines. Returns false if there is no room.
 bool hasPlaced(const Lines& drawing, Window window, Lines& lines) {
   const size_t width = displayWidth(drawing.front()) + margin;
   size_t shortLines = 0, end = 0;

@@ -1,5 +1,6 @@
-// Draws the phone's pictures with characters: the polygon of a footballer's attributes, the formation of a line-up. The
-// drawings stand beside the text where there is room. The text has all facts, so a small window needs no drawing.
+// Draws the phone's pictures with characters: the polygon of a footballer's attributes, the formation of a line-up, the
+// club's grounds, the rounds of a cup. A drawing stands beside the text if there is room. The text has all facts, so a
+// small window needs no drawing.
 #pragma once
 
 #include <string>
@@ -10,8 +11,9 @@
 
 namespace club::terminal {
 
-void addDrawings(const Node& node, std::vector<Drawing>& drawings);  // of all that it shows
-size_t widthBesideDrawings(const Page& page, size_t width);  // of the text, if the page has room for that
+void addDrawings(const Node& node, std::vector<Drawing>& drawings);  // from the object and everything inside
+size_t widthBesideDrawings(const Page& page,
+                           size_t width);  // of the text; the whole width if there is no room for a drawing
 void placeDrawings(const Page& page, Window window, Lines& lines);
 
 std::string colorsBeside(const Node& name);  // the two colours of the crest beside a club's name, or ""

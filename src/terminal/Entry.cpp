@@ -52,7 +52,7 @@ void addAllTexts(const Node& node, Entry& entry) {
   for (const auto& child : inScreenOrder(node)) addAllTexts(*child, entry);
 }
 
-// Figures are no inscription.
+// A figure alone doesn't name a button.
 bool hasInscription(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   const std::string written = text ? plain(text->text()) : "";

@@ -46,7 +46,7 @@ struct Entry {
 std::string textOf(const Choice& choice);  // with the texts of its row
 
 Entry entryOf(Node& node, const std::string& key);
-std::string allTexts(const Node& node);  // in it
+std::string allTexts(const Node& node);  // of the object and everything inside
 std::string buttonLabel(const View& button);
 std::string figureOn(const View& button);  // "" if the button shows more than a figure
 // The text of a disabled button, such as "Signed In" or "Opens in 2:00", but not a mere price

@@ -26,7 +26,7 @@ class GameFolder {
 // The first line of a log shows that the next start may replace the log.
 inline constexpr const char* logHeader = "The log of a game of Club, until the next one is started here";
 
-// In the user's data folder, one for each starting level
+// Returns a folder in the user's data folder. Each starting level has its own.
 std::string usualFolder(int level);
 
 }  // namespace club::terminal

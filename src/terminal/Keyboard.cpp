@@ -121,7 +121,7 @@ Keyboard::KeyEvent Keyboard::next() {
   return {std::exchange(isPasteUnreported_, false) ? Key::PasteTruncated : Key::None};
 }
 
-// The signal itself stops the game, as the shell expects, unless nobody could continue it.
+// The signal itself stops the game, as the shell expects. Without a shell, nobody could continue the game.
 void Keyboard::pause() {
   restoreKeys();
   std::signal(SIGTSTP, SIG_DFL);

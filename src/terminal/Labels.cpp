@@ -107,7 +107,7 @@ const Index& indexOf() {
   return all;
 }
 
-// The nearest object around it decides. `value3` may have the label of `value`.
+// A label for a surrounding object wins, and the nearest one first. `value3` may have the label of `value`.
 template <class Word>
 const std::string_view* find(const Node& node) {
   const Index& index = indexOf<Word>();

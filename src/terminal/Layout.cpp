@@ -301,7 +301,7 @@ Lines barsOf(const Page& page, size_t width) {
   return page.dialog ? flowing(things, width) : asBar(flowing(things, width), width);
 }
 
-// The title, and in the same corner of every page the balances
+// The title line, with the balances in the right corner of every page
 Lines headOf(const Page& page, const std::string& sheets, size_t width) {
   Lines heads{styled(Style::Title, page.title.empty() ? "" : ' ' + upperCase(page.title) + ' '), page.score,
               sheets},
@@ -375,7 +375,7 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
 constexpr size_t boxRows = 12, boxColumns = 50;  // smaller windows show dialogs without a frame
 constexpr size_t boxes[] = {42, 66};             // with few sizes, consecutive dialogs keep their place
 
-// "continue" stands at the end of a dialog, beside the way out.
+// Moves "continue" to the end of a dialog, beside the way out.
 void endWithWayOn(Page& page) {
   Part last;
   for (Part& part : page.body)

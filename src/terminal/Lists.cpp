@@ -15,7 +15,7 @@ bool showsAll(const ScrollList& list) {
   return list.getEndVisibleItemIndex() - list.getStartVisibleItemIndex() + 1 >= list.count();
 }
 
-// Answers the row at which the list stood, unless that was its beginning.
+// Returns the row to which the list was scrolled, or null if it was the first.
 std::shared_ptr<Node> unfold(ScrollList& list) {
   const size_t first = list.getStartVisibleItemIndex(), row = list.isAtEnd() ? list.count() - 1 : first;
   (list.cells().horizontal ? list.size.x : list.size.y) = endless;
@@ -27,13 +27,14 @@ std::shared_ptr<Node> unfold(ScrollList& list) {
 
 std::shared_ptr<Node> showAllRows(const Node& root) {
   std::shared_ptr<Node> scrolledTo;
-  const std::vector<std::shared_ptr<Node>> children = root.children();  // a list makes new ones
+  const std::vector<std::shared_ptr<Node>> children =
+      root.children();  // a copy, because lists create new rows
   for (const auto& child : children) {
     if (!child->isVisible() || isHidden(*child)) continue;
     const auto list = std::dynamic_pointer_cast<ScrollList>(child);
     if (list && !showsAll(*list) && !showsSinglePages(*list)) {
       if (const auto row = unfold(*list)) scrolledTo = row;
-      stage().sweep();  // what a row showed before it was reused
+      stage().sweep();  // removes what the reused rows showed before
     }
     if (const auto row = showAllRows(*child)) scrolledTo = row;
   }

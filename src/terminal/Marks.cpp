@@ -33,7 +33,7 @@ bool isCalled(const Node& button, const std::string& name) {
   return !own.empty() && name.ends_with(own);
 }
 
-// How a mark finds its button, the surest way last
+// How a mark finds its button, the most reliable way last
 enum class Meant { No, Beside, Called, Below };
 
 class Finder {

@@ -1,4 +1,4 @@
-// What an object means to a player: a button, a row, a marker. `Texts.h` reads the texts of an object.
+// Tells what an object means to a player: a button, a row, a marker. `Texts.h` reads the texts of an object.
 #pragma once
 
 #include <string>

@@ -153,7 +153,7 @@ class Reader {
     const size_t things = own.loose.size() + own.rows.size();
     joinCount(own);
     const bool hasRows = !own.rows.empty() && !isNumeric(join(own.rows.front().columns, " "));
-    const bool isList =  // even if it is short today
+    const bool isList =  // even with a single row
         hasLabel(node) && (hasRows || dynamic_cast<const ScrollList*>(&node));
     const bool isOwnPart =
         things > 0 && (own.isSubject || (!own.heading.empty() && (isList || hasRole(node, speakerRole) ||
@@ -178,7 +178,7 @@ class Reader {
     std::ranges::move(inner, std::back_inserter(parts));
   }
 
-  // ---- What is found ----
+  // ---- Adding to parts ----
 
   static void addPart(Part part, std::vector<Part>& parts) {
     joinFigures(part);

@@ -32,7 +32,7 @@ std::string withoutState(const std::string& name) {
 
 std::vector<std::string> wordsOf(const std::string& text) { return split(lowerCase(text), " "); }
 
-// The texts of the row without figures, as figures change: "pass Ann Lee", but not its 45%
+// All words of the row except figures, which change: "pass Ann Lee", but not the 45%
 std::string allWords(const Choice& choice) {
   std::vector<std::string> words = wordsOf(fullName(choice, choice.row.size()));
   std::erase_if(words, isNumeric);
@@ -94,7 +94,7 @@ Found named(const std::vector<Choice>& choices, const std::string& words) {
   });
 }
 
-// ---- Answers ----
+// ---- Results ----
 
 // "5a" is a button of row 5.
 bool isWithin(const Choice& button, const Choice& row) {
@@ -131,7 +131,7 @@ ParsedLine oneOf(Found found, const std::string& words) {
           .isUnclear = true};
 }
 
-// ---- A name, or a number ----
+// ---- Names and numbers ----
 
 bool isTaken(const std::string& behind, const ParsedLine& found) {
   if (!found.choice) return false;

@@ -31,7 +31,7 @@ std::string onGrass(const std::string& text, const Color& grass, const Color& in
   return terminalFeatures.hasColors ? onBackground(grass, inColor(ink, text)) : text;
 }
 
-// The grass with its lines, as the main cameras see it
+// Draws the grass and its lines from the side of the main cameras.
 class Grass {
  public:
   Grass(int rows, int columns)
@@ -166,7 +166,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                   [](const std::string& text, const Color& under) { return onGrass(text, under, white); });
   }
 
-  // Dribbles and shots stand where they lead, by what the player types for them.
+  // Shows a dribble or a shot at its target, with the number or letter that selects it.
   constexpr double dribbleLength = 10;  // m, so that they don't cover each other
   for (const Choice& choice : choices) {
     const auto* option = optionOf(choice);

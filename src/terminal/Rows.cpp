@@ -13,7 +13,7 @@
 namespace club::terminal {
 namespace {
 
-// ---- How it stands ----
+// ---- Marks ----
 
 struct Mark {
   std::string_view words, sign;

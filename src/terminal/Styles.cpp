@@ -10,12 +10,12 @@
 namespace club::terminal {
 namespace {
 
-// Signs that no language uses, each range for what it tells
+// Private characters of Unicode mark styles and choices. Each kind of mark has its own range.
 constexpr uint32_t end = 0xE000, looks = 0xE001, papers = 0xE100, inks = 0xE200, places = 0xE300,
                    drawnPlaces = 0xF000, behind = 0xF900;
 
 struct StyleCodes {
-  const char *colored, *plain;  // as the terminal is told, with colours and without
+  const char *colored, *plain;  // codes for the terminal, with colours and without
 };
 constexpr StyleCodes styleCodes[] = {
     {"36", ""},               // Key
@@ -32,13 +32,13 @@ constexpr StyleCodes styleCodes[] = {
     {"32", ""},               // Frame
     {"38;5;34;48;5;22", ""},  // Grass
     {"48;5;236", ""},         // Bar
-    {"1;30;46", "7"},         // Meant: what Enter takes
+    {"1;30;46", "7"},         // Selected: Enter takes this choice
     {"1;30;43", "1;4"},       // Held
     {"1;33", "1"},            // Gold
     {"35", ""},               // Purple
 };
 
-// The nearest of the 216 that terminals agree on
+// The nearest of the 216 colours that all terminals share
 uint32_t numberOf(const Color& color) {
   const auto step = [](double part) {
     return static_cast<uint32_t>(std::lround(std::clamp(part, 0.0, 1.0) * 5));
@@ -61,7 +61,7 @@ std::string codeOf(uint32_t sign) {
   return terminalFeatures.hasColors ? codes.colored : codes.plain;
 }
 
-// The pieces of a line between its signs, each with the sign before it
+// Passes on the pieces of a line between its marks, each with the mark before the piece.
 void eachPiece(std::string_view line, const auto& tell) {
   uint32_t sign = 0;
   size_t from = 0;
@@ -121,7 +121,7 @@ Lines framed(const Lines& lines, const std::string& title, size_t width) {
   return box;
 }
 
-Painting paint(const Lines& lines, std::optional<size_t> meant, std::optional<size_t> held) {
+Painting paint(const Lines& lines, std::optional<size_t> selected, std::optional<size_t> held) {
   Painting painting;
   std::vector<ClickArea> drawings;  // they repeat what a text says, so the arrows find the text first
   std::vector<uint32_t> open;
@@ -144,7 +144,7 @@ Painting paint(const Lines& lines, std::optional<size_t> meant, std::optional<si
         }
         const bool isDrawn = each >= drawnPlaces;
         const size_t index = each - (isDrawn ? drawnPlaces : places), row = painting.lines.size();
-        if (index == meant || index == held) mark = index == meant ? Style::Selected : Style::Held;
+        if (index == selected || index == held) mark = index == selected ? Style::Selected : Style::Held;
         auto& spots = isDrawn ? drawings : painting.clickAreas;
         if (!spots.empty() && spots.back().place == index && spots.back().row == row &&
             spots.back().to == from)

@@ -1,5 +1,6 @@
-// How the things on a page look, and where they lie. Signs that take no room stand around them in its lines, so that
-// whoever lays it out needn't know of either. Where there are no colours, brackets tell what can be typed: [7].
+// Marks the style and the choice of each text on a page. The marks are characters without width, so the layout can ignore
+// them. `paint` turns the marks into codes for the terminal, and finds the areas to click. Without colours, a number that
+// the player can type stands in brackets: [7].
 #pragma once
 
 #include <optional>
@@ -33,17 +34,18 @@ enum class Style {
 };
 
 std::string styled(Style look, const std::string& text);
-std::string onBackground(const Color& paper, const std::string& text);  // a shirt
+std::string onBackground(const Color& paper, const std::string& text);  // such as a shirt
 std::string inColor(const Color& ink, const std::string& text);
-std::string clickable(size_t index, const std::string& text);  // the choice that has this place on the page
-std::string clickableDrawing(size_t index, const std::string& text);  // beside a text for the same choice
-std::string keyLabel(const std::string& number);                      // as it's typed
+std::string clickable(size_t index, const std::string& text);  // with the index of the choice on the page
+std::string clickableDrawing(
+    size_t index, const std::string& text);  // the text with the same choice comes first for the arrow keys
+std::string keyLabel(const std::string& number);  // as the player types the number
 std::string withoutStyles(const std::string& text);
 
 inline constexpr size_t frame = 4;  // columns
 Lines framed(const Lines& lines, const std::string& title, size_t width);
 
-// What the terminal can do. It's the same for the whole program.
+// The features of the terminal, for the whole program
 struct TerminalFeatures {
   bool movesCursor = false, hasColors = false;
 };
@@ -53,10 +55,10 @@ struct ClickArea {
   size_t place = 0, row = 0, from = 0, to = 0;  // columns
 };
 struct Painting {
-  Lines lines;  // as the terminal understands them
+  Lines lines;  // with codes for the terminal
   std::vector<ClickArea> clickAreas;
 };
-// What Enter takes is marked, and what he has picked up
-Painting paint(const Lines& lines, std::optional<size_t> meant = {}, std::optional<size_t> held = {});
+// `selected` is the choice that Enter takes, and `held` the choice that the player is moving.
+Painting paint(const Lines& lines, std::optional<size_t> selected = {}, std::optional<size_t> held = {});
 
 }  // namespace club::terminal

@@ -59,7 +59,7 @@ const Node* tabsAround(const View& button) {
   return around;
 }
 
-// Whether the screen has scrolled to the end of the list
+// Whether the row is the last of its list
 bool startsAtEnd(const Node& row) {
   const auto* list = dynamic_cast<const ScrollList*>(row.parent());
   return list && row.name == std::to_string(list->count() - 1);
@@ -197,7 +197,7 @@ std::string Terminal::promptOfField() const {
   return (choice && needsValue(*choice->view) ? nameOf(*choice) : "") + "> ";
 }
 
-// The line that the player types, and at its end what Enter does
+// The line that the player types, followed by the effect of Enter
 std::string Terminal::prompt(const std::string& typed) const {
   const Choice* const choice = selectedChoice();
   const std::string line = promptOfField() + typed,
@@ -307,7 +307,8 @@ const Choice* Terminal::proposedChoice() const {
     return each.isContinue || each.isPointedAt || each.isAdvised;
   };
   if (const Choice* const next = findFree(leadsOn)) return next;
-  if (std::ranges::any_of(choices_, &Choice::isPointedAt)) return nullptr;  // at something with a cost
+  if (std::ranges::any_of(choices_, &Choice::isPointedAt))
+    return nullptr;  // the tutorial points at a choice with a cost
   if (const Choice* const main = findFree(std::mem_fn(&Choice::isMain))) return main;
   const auto isField = [](const Choice& each) { return needsValue(*each.view); };
   if (const Choice* const field = match::MatchScene::current() ? nullptr : findFree(isField)) return field;
@@ -327,7 +328,7 @@ const Choice* Terminal::submitOfWrittenText() const {
   return found == choices_.end() ? nullptr : &*found;
 }
 
-// What the page asks for, even if it costs something, else its first choice
+// The choice that the page asks for, even if it costs something, or else the first choice
 const Choice* Terminal::firstToSelect() const {
   const auto isAskedFor = [](const Choice& choice) {
     return choice.isPointedAt || choice.isAdvised || choice.isMain;
@@ -394,7 +395,7 @@ bool Terminal::slide(Keyboard::Key to) {
   const Choice* const choice = selectedChoice();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
   if (!slider || (to != Keyboard::Key::Left && to != Keyboard::Key::Right)) return false;
-  constexpr double steps = 10;  // of sliders that have none
+  constexpr double steps = 10;  // for sliders without steps
   const auto [least, most, step] = slider->range();
   const double by = step > 0 ? step : (most - least) / steps,
                value = slider->value() + (to == Keyboard::Key::Left ? -by : by);

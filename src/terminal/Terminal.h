@@ -122,7 +122,7 @@ class Terminal {
   bool runDeveloperCommand(const std::string& command, const std::string& rest);
 };
 
-// Opens a screen or a dialog by its path, also where the game doesn't lead there now
+// Opens a screen or a dialog by its path, even if the game doesn't lead there now.
 void open(const std::string& path, const Args& args = {});
 
 }  // namespace club::terminal

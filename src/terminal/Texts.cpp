@@ -24,7 +24,7 @@
 namespace club::terminal {
 namespace {
 
-// ---- What stands beside it ----
+// ---- Neighbours ----
 
 bool hasChild(const Node& node, auto is) {
   return std::ranges::any_of(node.children(),
