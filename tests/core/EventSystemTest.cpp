@@ -31,7 +31,7 @@ TEST(EventSystem, AMemberIsAddedOnceAndMayTakeFewerArguments) {
   EXPECT_EQ(board->lines.size(), 2);
 }
 
-TEST(EventSystem, RemovingAListenerDuringAnEventSkipsNoOther) {
+TEST(EventSystem, RemovingAListenerDuringAnEventDoesNotSkipOthers) {
   Client c;
   std::string log;
   std::shared_ptr<Listener> first;

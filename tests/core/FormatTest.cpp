@@ -10,7 +10,7 @@
 namespace club {
 namespace {
 
-TEST(Format, Money) {
+TEST(Format, ShortensLargeAmountsOfMoney) {
   Client c;
   const struct {
     double value;
@@ -34,7 +34,7 @@ TEST(Format, Money) {
   EXPECT_EQ(formatNumberThousands(-123), "-123");
 }
 
-TEST(Format, MoneyInTheEditionLangOrv) {
+TEST(Format, AnEditionShortensMoneyDifferently) {
   Client c({.flags = {"lang_orv"}});
   EXPECT_EQ(formatIntWithTenThousands(1500), "logogramMoneyThousand(1.5)");
   EXPECT_EQ(formatIntWithTenThousands(2500000), "logogramMoneyThousand(logogramMoneyMillon(2)500)");
@@ -49,7 +49,7 @@ TEST(Format, DatesInTheEditionLangOrvHaveOneSpace) {
     EXPECT_EQ(std::ranges::count(text, ' '), 1) << text;
 }
 
-TEST(Format, Durations) {
+TEST(Format, ShowsDurationsInTheLargestUnits) {
   Client c;
   EXPECT_EQ(convertSecondToTime(90061), "1day 01:01:01");
   EXPECT_EQ(convertSecondToTime(61), "01:01");

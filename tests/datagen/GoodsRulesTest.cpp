@@ -228,7 +228,7 @@ TEST(GoodsRules, ExpensiveBoxesContainMore) {
           << family[i];
 }
 
-TEST(GoodsRules, VipLevelsTellTheirBettingLimit) {
+TEST(GoodsRules, VipLevelsShowTheirBettingLimit) {
   for (const auto& [band, row] : tables()["QuizLotteryLimit"].entries()) {
     const Value level = row["vipLevelLimit"][0], limit = row["quizPrice"].num() / 1e6;
     if (level.num() == 0) continue;

@@ -93,7 +93,7 @@ std::string nameOf(const testing::TestParamInfo<Deed>& deed) { return deed.param
 
 struct RefusedDeeds : Deeds {};
 
-TEST_P(RefusedDeeds, ChangeNothingAndSucceedOnceAfterwards) {
+TEST_P(RefusedDeeds, ChangeNothingAndCanBeRepeated) {
   const auto& [name, request, where, way, touches] = GetParam();
   go(where);
   waitUntilIdle();
@@ -308,7 +308,7 @@ INSTANTIATE_TEST_SUITE_P(
     nameOf);
 
 struct DeedsThatCostTooMuch : Deeds {};
-TEST_P(DeedsThatCostTooMuch, LeadToTheRechargePage) {
+TEST_P(DeedsThatCostTooMuch, OpenTheRechargePage) {
   const auto& [name, request, where, way, touches] = GetParam();
   go(where);
   waitUntilIdle();

@@ -46,7 +46,7 @@ TEST(Controls, ReportOnlyWhatThePlayerDoes) {
   EXPECT_EQ(settings->volume->value(), 1);
 }
 
-TEST(Slider, MovesBetweenItsStepsDuringADrag) {
+TEST(Slider, SmallMovementsOfADragAddUpToAStep) {
   Client c;
   const auto settings = c.open<Settings>();
   c.drag("quality", {60, 0}, 6);  // the slider is 100 wide, for both steps

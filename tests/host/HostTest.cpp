@@ -133,7 +133,7 @@ TEST(NativeEvents, ReachThePublisherIfTheClientHasNoHandler) {
   EXPECT_THAT(publisher.asked, ElementsAre("HasStore", "GetUDID"));
 }
 
-TEST(NativeEvents, LateAnswersOfThePublisherSurviveARestart) {
+TEST(NativeEvents, LateRepliesFromThePublisherSurviveARestart) {
   Publisher publisher;
   publisher.on("SDK_Pay", [](const Args& args) -> Value {
     natevt().later("Dist_PaySuccess", {args[0]});

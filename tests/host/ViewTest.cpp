@@ -120,7 +120,7 @@ TEST(Node, ADyingChildMayClearItsParent) {
   EXPECT_TRUE(list->isDestroyed() && last->isDestroyed());
 }
 
-TEST(Node, AChildThatLeavesInAMessageSkipsNoOther) {
+TEST(Node, RemovingAChildInAMessageDoesNotSkipOthers) {
   Client c;
   struct Leaving : View {
     std::string leavesIn;
@@ -202,7 +202,7 @@ TEST(Node, ConvertsBetweenItsOwnAndScreenCoordinates) {
   EXPECT_THAT(token->fromScreen({90, 70}), near({0, 5}));
 }
 
-TEST(Animator, CallsEventsAndTheEndOfAClip) {
+TEST(Animator, CallsBackAtEventsAndAtTheEndOfAClip) {
   Client c;
   std::vector<std::string> log;
   const auto body = c.open<Animator>();

@@ -16,7 +16,7 @@ struct NotedChanges : testing::Test {
               cards = club["cards"], first = cards[0];
 };
 
-TEST_F(NotedChanges, AreUndoneWhereverTheyWereMade) {
+TEST_F(NotedChanges, CanBeUndoneAtAnyDepth) {
   const Value before = club.clone();
   const std::function<void()> all[] = {[&] { club.set("money", 50); },
                                        [&] { club.set("debts", 50); },
@@ -46,7 +46,7 @@ TEST_F(NotedChanges, AreUndoneWhereverTheyWereMade) {
       << "undo must restore the objects themselves, not copies";
 }
 
-TEST_F(NotedChanges, AreNoneIfEverythingIsAsBefore) {
+TEST_F(NotedChanges, AreNoneIfTheOldValuesAreRestored) {
   const Changes changes;
   club.set("money", 50);
   club.set("money", 100);
@@ -60,7 +60,7 @@ TEST_F(NotedChanges, AreNoneIfEverythingIsAsBefore) {
   EXPECT_TRUE(changes.any());
 }
 
-TEST_F(NotedChanges, AreUndoneBackToTheLastKeep) {
+TEST_F(NotedChanges, AreUndoneBackToTheLastKeptState) {
   Changes changes;
   club.set("money", 50);
   const Value fresh = {{"lvl", 4}};

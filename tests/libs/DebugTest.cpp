@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-TEST(Log, HidesSecretsInEveryNotation) {
+TEST(Log, HidesSecretsInEveryFormat) {
   const std::pair<std::string, std::string> cases[] = {
       {R"({"pwd":"hunter2","confirm":"hunter2","n":1})", R"({"pwd":"***","confirm":"***","n":1})"},
       {R"("d":"{\"token\":\"abc\",\"lvl\":3}")", R"("d":"{\"token\":\"***\",\"lvl\":3}")"},

@@ -47,7 +47,7 @@ TEST_F(Drawings, LetThePlayerSelectStartersOnThePitch) {
   EXPECT_EQ(std::ranges::count(areas, 2, &std::pair<const size_t, int>::second), 11);
 }
 
-TEST_F(Drawings, LeadTheWinnersOfACupToTheFinal) {
+TEST_F(Drawings, ShowTheWinnersOfACupInTheNextRound) {
   const auto part = [](Node& parent, const std::string& name, auto child) {
     child->name = name;
     parent.add(child);

@@ -61,13 +61,13 @@ struct EnterAlone : testing::Test {
   }
 };
 
-TEST_F(EnterAlone, PaysOnNoScreen) {
+TEST_F(EnterAlone, NeverPaysOnAnyScreen) {
   for (const std::string& screen : sampledScreens()) explorer.visit(screen, [&] { pressEnterOnly(screen); });
   expectNothingPaid();
 }
 
 // The tutorial's hand points at what costs something.
-TEST_F(EnterAlone, PaysInNoLesson) {
+TEST_F(EnterAlone, NeverPaysInALesson) {
   std::set<std::string> screens;
   for (const auto& [id, step] : tables()["Guide"].entries()) screens.insert(step["screen"].text());
   for (const std::string& screen : screens)

@@ -123,7 +123,7 @@ TEST_F(Tomorrow, ReportsWhetherTheClubIsSaved) {
 }
 
 // The folder is moved while it's played, and another game begins in its place.
-TEST_F(Tomorrow, AGameWithAMovedFolderOverwritesNoOther) {
+TEST_F(Tomorrow, AGameWithAMovedFolderDoesNotOverwriteAnotherGame) {
   const std::string there = own.path + "/there", aside = own.path + "/aside", club = "/trial/club.json";
   const auto read = [](const std::string& path) {
     return std::string(std::istreambuf_iterator<char>(std::ifstream(path).rdbuf()), {});

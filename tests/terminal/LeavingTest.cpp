@@ -48,13 +48,13 @@ struct SeriesLeft : ClubTest {
   }
 };
 
-TEST_F(SeriesLeft, CostsNothingIfTheServerContinuesIt) {
+TEST_F(SeriesLeft, LosesNothingIfTheServerCanContinueIt) {
   open(PeakSeries);
   tap("fireBtn");
   playFirstMatch("slots/0/btnChallenge", "sweepBtn", "");
 }
 
-TEST_F(SeriesLeft, CostsItsChallengeOnOtherServers) {
+TEST_F(SeriesLeft, LosesTheChallengeOnOtherServers) {
   const Value info = server.ask("peak/info").clone();
   info.take("keepsSeries");
   server.on("peak/info", {.val = info});
@@ -66,7 +66,7 @@ TEST_F(SeriesLeft, CostsItsChallengeOnOtherServers) {
   EXPECT_EQ(lossOnLeaving(), "");
 }
 
-TEST_F(SeriesLeft, CostsTheRaidBetweenItsMatches) {
+TEST_F(SeriesLeft, LosesTheRaidBetweenItsMatches) {
   open(Escorts);
   tap("skyRect/2");  // a tour with a guard
   playFirstMatch("robberyBtn", "handBtn", "This raid isn't over. It brings nothing if you leave.");

@@ -127,7 +127,7 @@ TEST_F(PageOfShop, LeavesOutCoveredButtons) {
   EXPECT_TRUE(isEmpty(pageOf(stage().root())));
 }
 
-TEST(PageTells, NothingOfAnUnfilledScreen) {
+TEST(PageTells, NothingAboutAnUnfilledScreen) {
   Client c;
   const auto shop = c.open<Shop>();
   EXPECT_TRUE(isEmpty(pageOf(stage().root())));

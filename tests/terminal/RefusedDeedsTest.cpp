@@ -50,7 +50,7 @@ struct RefusedDeeds : testing::Test {
   }
 };
 
-TEST_F(RefusedDeeds, GiveAndTakeNothing) {
+TEST_F(RefusedDeeds, ChangeNoBalance) {
   for (const std::string& screen : sampledScreens())
     explorer.visit(screen, [&] {
       explorer.follow(screen,

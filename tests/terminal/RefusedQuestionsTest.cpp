@@ -87,7 +87,7 @@ struct RefusedQuestions : Reading {
   }
 };
 
-TEST_F(RefusedQuestions, LeaveNoWrongPage) {
+TEST_F(RefusedQuestions, DoNotLeaveTheWrongPageOpen) {
   for (const auto& kind : activities::activityKinds)
     look(Activities(std::string(kind.name)), std::string(kind.name));
   for (const char* tab : {"gacha", "item", "giftBox", "agent"}) look(Shop(tab), tab);

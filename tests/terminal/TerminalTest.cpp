@@ -146,7 +146,7 @@ TEST(Terminal, OffersOnlyTheChoicesOfAScript) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("[7]▸pass  Garrwick  80%"), Not(HasSubstr("90%"))));
 }
 
-TEST(Terminal, SaysThatATouchDoesNothing) {
+TEST(Terminal, ExplainsThatATouchHasNoEffect) {
   constexpr const char* told = "That does nothing now.";
   Player player(40);
   for (const char* line : {"1", "open ui/controllers/guild/GuildJoinCtrl", "search"}) player.type(line);
@@ -156,7 +156,7 @@ TEST(Terminal, SaysThatATouchDoesNothing) {
 }
 
 // A touch may have a late effect.
-TEST(Terminal, ForgetsThatATouchDidNothingOnceThePageChanges) {
+TEST(Terminal, RemovesTheMessageAboutATouchWhenThePageChanges) {
   Player player(20);
   const auto house = pageOverAll();
   Ui<Node> door{&*house, "door"};  // the title of the page
@@ -207,13 +207,13 @@ TEST(Terminal, ShowsAllRowsOfAListDuringTheTutorial) {
   EXPECT_EQ(player.page(), first);
 }
 
-TEST(Terminal, ShowsNoOldTextsInAReusedRow) {
+TEST(Terminal, ReusedRowsShowNoOldTexts) {
   Player player(5);
   for (const char* line : {"1", "b", "tasks", "eleven collect", "", ""}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("done 0/1  Solid EXP Card x5\n     Go"));
 }
 
-TEST(Terminal, OpensNoScreenDuringAMatchForDevelopers) {
+TEST(Terminal, TheOpenCommandCannotEnterOrLeaveAMatch) {
   Player player(1);
   const auto refuses = [&](const char* path) {
     player.type(std::string("open ") + path);
@@ -621,7 +621,7 @@ TEST(Terminal, AppliesTypingAheadToTheRowThatWasRead) {
 }
 
 // "skip" may have been meant for a replay that has just ended.
-TEST(Terminal, PaysForNoNameThatMeantSomethingElse) {
+TEST(Terminal, DoesNotPayIfANameMeantSomethingElse) {
   Player player(20);
   const auto stall = pageOverAll();
   Ui<Node> stand{&*stall, "stand"};  // the title of the page
@@ -700,7 +700,7 @@ TEST(Terminal, EnterClosesADialogWithoutChoices) {
 }
 
 // The lesson's hand points at the upgrade, which costs 875K money, and then at its end, which costs 180 diamonds.
-TEST(Terminal, EnterPaysInALessonOnlyForWhatThePlayerHasSelected) {
+TEST(Terminal, EnterPaysInALessonOnlyForASelectedChoice) {
   Player player(40);
   for (const char* line : {"1", "b", "grounds", "", "stadium", "shop"}) player.type(line);
   ASSERT_THAT(player.page(), AllOf(HasSubstr("▸Upgrade"), HasSubstr("875K money")));
@@ -713,7 +713,7 @@ TEST(Terminal, EnterPaysInALessonOnlyForWhatThePlayerHasSelected) {
   EXPECT_THAT(player.page(), HasSubstr("Under construction"));
 }
 
-TEST(Terminal, EnterKeepsInViewWhatALessonPointsAt) {
+TEST(Terminal, EnterKeepsTheTargetOfALessonVisible) {
   Player player(40);
   for (const char* line : {"1", "b", "open ui/controllers/transferMarket/TransferMarketCtrl", "", "", ""})
     player.type(line, 3);
@@ -721,7 +721,7 @@ TEST(Terminal, EnterKeepsInViewWhatALessonPointsAt) {
 }
 
 // The first refresh of a day is free, and its button has a price from then on.
-TEST(Terminal, EnterPaysNothingForAButtonThatWasFreeWhenItWasSelected) {
+TEST(Terminal, EnterDoesNotPayForAButtonThatWasFreeWhenItWasSelected) {
   Player player(20);
   const auto stall = pageOverAll();
   Ui<Node> stand{&*stall, "stand"};  // the title of the page
@@ -738,7 +738,7 @@ TEST(Terminal, EnterPaysNothingForAButtonThatWasFreeWhenItWasSelected) {
 }
 
 // The hand shows how to sign a sponsor, but the player chooses whom to believe in.
-TEST(Terminal, EnterSignsNoSponsor) {
+TEST(Terminal, EnterDoesNotSignASponsor) {
   Player player(8);
   for (const char* line : {"1", "b", "play", "league", "", "", ""}) player.type(line);
   player.look(2);
@@ -776,7 +776,7 @@ TEST(Terminal, ShowsTheBestFootballersWhileAMarkerIsHeld) {
   EXPECT_THAT(player.page(), HasSubstr("penalties: " + name));
 }
 
-TEST(Terminal, ShowsWhatAPlayerSelectsInALongList) {
+TEST(Terminal, ShowsASelectedRowOfALongList) {
   Player player(40);
   for (const char* line : {"1", "b", "activities", "exchange"}) player.type(line, 2);
   EXPECT_THAT(player.page(), HasSubstr("Exchange event items"));

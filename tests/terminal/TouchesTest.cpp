@@ -231,7 +231,7 @@ TEST_F(CostsOfSubjects, AreMarkedOnEachChoice) {
 }
 
 // `double-taps` tries all screens.
-TEST(TouchesTwice, NeitherPayNorDecide) {
+TEST(TouchesTwice, NeverPayOrDecide) {
   DoubleTaps taps(40, PROJECT_DIR);
   for (const std::string_view screen : {BuyEnergy.path, Grounds.path}) taps.tryAll(std::string(screen));
   for (const std::string& fault : taps.found()) ADD_FAILURE() << fault;

@@ -306,7 +306,7 @@ TEST_F(Requests, GetTheirNumbersWhenTheyAreSent) {
   EXPECT_THAT(sent, ElementsAre("card/upgrade 1", "card/lock 2", "mail/ 3"));
 }
 
-TEST_F(Requests, ProcessRepliesEvenAfterTheirScreenHasLeft) {
+TEST_F(Requests, ProcessRepliesAfterTheirScreenHasClosed) {
   server.on("player", {.val = {{"info", {{"token", "new"}}}, {"guide", {{"step", 3}}}}, .delay = 1});
   bool wentOn = false;
   const auto screen = c.open<Node>();

@@ -297,7 +297,7 @@ TEST_F(Scenes, TheBackKeyClosesTheTopDialog) {
   EXPECT_NE(scenes().getTopCtrl(), newest) << "the dialog below must be closed";
 }
 
-TEST_F(Scenes, ASlowDeviceRebuildsAllScreens) {
+TEST_F(Scenes, ASlowDeviceRebuildsTheScreenThatReturns) {
   Player weak({.answers = {{"GetMemTotal", 1}}});
   EXPECT_EQ(scenes().perfLevel(), 25);
   weak.open("tests/RoomCtrl", {1});
@@ -519,7 +519,7 @@ struct StadiumCtrl : CtrlOf<StadiumScene> {
 };
 REGISTER_MODULE(StadiumCtrl, "tests/StadiumCtrl");
 
-TEST_F(Scenes, MayBeSceneFiles) {
+TEST_F(Scenes, CanBeLoadedFromSceneFiles) {
   c.open("tests/StadiumCtrl", {40000});
   EXPECT_EQ(c.text("seats"), "40000");
   c.open("tests/RoomCtrl", {1});

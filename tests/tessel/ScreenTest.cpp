@@ -107,7 +107,7 @@ TEST_F(ScreenTest, ADialogClosesWhenTheAskingTaskStops) {
   EXPECT_FALSE(c.has("btnTake")) << "the dialog must close with the task";
 }
 
-TEST_F(ScreenTest, ACallerGetsNoAnswerAfterItsScreenHasGone) {
+TEST_F(ScreenTest, ACallerStopsWaitingWhenItsScreenCloses) {
   bool hasHeard = false;
   scenes().curSceneInfo()->view->run([&]() -> Task<> {
     co_await ask(HowMany, 4);
@@ -121,7 +121,7 @@ TEST_F(ScreenTest, ACallerGetsNoAnswerAfterItsScreenHasGone) {
 }
 
 // The player has moved on, and wouldn't know why another screen opens.
-TEST_F(ScreenTest, AWayEndsWithTheScreenThatStartedIt) {
+TEST_F(ScreenTest, AWayStopsWhenThePlayerLeavesItsFirstScreen) {
   go(SlowWay);
   c.frames(3);
   c.open(Lobby);
@@ -165,7 +165,7 @@ TEST_F(ScreenTest, ATouchOutsideADialogClosesIt) {
   EXPECT_EQ(c.text("title"), "first") << "the screen below must not get the same touch";
 }
 
-TEST_F(ScreenTest, PlaysItsLeavingAnimationBeforeGoingBack) {
+TEST_F(ScreenTest, PlaysItsExitAnimationBeforeGoingBack) {
   for (const bool byKey : {false, true}) {
     c.open(Lobby);
     c.waitUntilIdle();

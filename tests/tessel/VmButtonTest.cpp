@@ -34,7 +34,7 @@ struct Buttons : testing::Test {
   std::vector<std::string> log() { return std::exchange(panel->log, {}); }
 };
 
-TEST_F(Buttons, OneTapNeverActivatesTwo) {
+TEST_F(Buttons, OneTapNeverActivatesTwoButtons) {
   touch(*panel->a);
   touch(*panel->b);
   EXPECT_THAT(log(), ElementsAre("a down", "a up")) << "clicks come at the end of the frame";

@@ -56,7 +56,7 @@ TEST_F(Bets, NobodyKnowsAResultBeforeTheMatchIsOver) {
   for (const auto& [teams, all] : results) EXPECT_GT(all.size(), 1u) << teams << " always ends the same";
 }
 
-TEST_F(Bets, BetsReturnWhatTheyCostInTheLongRun) {
+TEST_F(Bets, BetsAreFairInTheLongRun) {
   follow(700);
   double returned[bets::resultCount] = {}, count = 0;
   for (const auto& [id, match] : matches) {

@@ -184,7 +184,7 @@ TEST_F(Days, ANewDayIsAnnouncedUntilTheClientReloadsTheStages) {
 }
 
 // The computer's clock was a year ahead for an hour. Then no wait is longer than its normal maximum.
-TEST_F(Days, AWrongDateExtendsNoWait) {
+TEST_F(Days, AWrongDateDoesNotExtendWaitingTimes) {
   const Value rival = val("ladder/info")["rivals"];
   pass(365 * secondsPerDay);
   val("ladder/start", {{"pid", (*rival.entries().begin()).key}});
@@ -202,7 +202,7 @@ TEST_F(Days, AWrongDateExtendsNoWait) {
 }
 
 // The computer's clock is a year ahead or behind for an hour.
-TEST_F(Days, AWrongDateRemovesNoProperty) {
+TEST_F(Days, AWrongDateLosesNoMailOrPurchases) {
   const Value plan = {{"type", "GrowthPlan"}}, step = {{"type", "GrowthPlan"}, {"id", 1}};
   val("activity/buyGrowthPlan", plan);
   val("activity/receive", step);
@@ -367,7 +367,7 @@ TEST_F(Days, TheLadderPaysForEveryDayOfAnAbsence) {
   EXPECT_EQ(earnedIn(20), 20 * aDayOfHonour) << "a season ends meanwhile";
 }
 
-TEST_F(Days, TheFinalDuelPaysOnceAndItsShopRespectsLimits) {
+TEST_F(Days, TheFinalDuelPaysOnlyOnceAndItsShopRespectsLimits) {
   val("peak/info");
   club.modeState("peak").set("isRanked", true);
   pass(secondsPerDay);

@@ -74,7 +74,7 @@ TEST_F(Duel, EachOpponentHasThreeTeamsOfDifferentFootballers) {
   }
 }
 
-TEST_F(Duel, TheOwnProfileShowsAllOwnTeams) {
+TEST_F(Duel, ThePlayersProfileShowsAllTeams) {
   saveTeam(1, club.player["teams"]["teams"][0]);
   state["shown"].set("peak2", 0);
   const Value profile = val("peak/viewOpponent", {{"pid", club.info["_id"]}}), teams = profile["peakTeam"];
@@ -148,7 +148,7 @@ TEST_F(Duel, ARankEarnsItsPointsEveryHourAndForEachVictory) {
 }
 
 // The page shows what the day's score pays, and the button what is left of that.
-TEST_F(Duel, TheDaysScorePaysWhatThePagePromises) {
+TEST_F(Duel, TheDailyRewardMatchesThePage) {
   playSeries(true);
   double received = 0;
   for (int hour = 0; hour < 4; ++hour, pass(secondsPerHour)) {
@@ -164,7 +164,7 @@ TEST_F(Duel, TheDaysScorePaysWhatThePagePromises) {
   EXPECT_GT(received, 0);
 }
 
-TEST_F(Duel, OthersChallengeThePlayerWhileHeIsAway) {
+TEST_F(Duel, OpponentsChallengeAnAbsentPlayer) {
   playSeries(true);
   const int rank = info()["rank"].toint();
   state["teams"].clear();  // nobody defends it
@@ -176,7 +176,7 @@ TEST_F(Duel, OthersChallengeThePlayerWhileHeIsAway) {
   EXPECT_EQ(latest["curRank"], rank + 1);
 }
 
-TEST_F(Duel, AnAttackerOrdersHisTeamsToBeatThoseThatHeSees) {
+TEST_F(Duel, AnAttackerArrangesHisTeamsAgainstTheVisibleOnes) {
   const auto teams = [&](double first, double second, double third, int shown) {
     return DuelTeams{
         club,
@@ -190,7 +190,7 @@ TEST_F(Duel, AnAttackerOrdersHisTeamsToBeatThoseThatHeSees) {
   EXPECT_EQ(orderAgainst(teams(31, 21, 11, 0), attacker), (TeamOrder{1, 2, 3})) << "he sees nothing";
 }
 
-TEST_F(Duel, ASeasonPaysForTheRankOnceAndOnlyWhoHasPlayed) {
+TEST_F(Duel, ASeasonsRankIsPaidOnlyOnceAndNeedsAMatch) {
   pass(15 * secondsPerDay);
   EXPECT_EQ(info()["seasonTag"], 2);
   EXPECT_EQ(paidSeasons(), 0);

@@ -67,7 +67,7 @@ TEST_F(TrialServer, UndoesARequestAfterAnError) {
   EXPECT_EQ(c.errors(), "[ERR] sell: no such goods");
 }
 
-TEST_F(TrialServer, ActsOnceAfterLostReplies) {
+TEST_F(TrialServer, ActsOnlyOnceDespiteLostReplies) {
   server.once("stall/buy", {.fault = Fault::RequestLost});
   EXPECT_NE(ask(server, "stall/buy", {{"num", 1}}, 5).lost, "");
   EXPECT_EQ(money(), 1000);

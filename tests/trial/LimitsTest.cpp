@@ -144,7 +144,7 @@ TEST_F(TrialLimits, AFullSquadTakesNoMorePlayers) {
   EXPECT_EQ(ask(server, "store/one", draw).pushed["cardFull"], 2) << "five more places wouldn't help";
 }
 
-TEST_F(TrialLimits, NobodyBuysAKitThatTheClubAlreadyWears) {
+TEST_F(TrialLimits, AKitThatTheClubAlreadyWearsIsNotForSale) {
   const auto offered = [&] {
     std::string sets;
     for (const Value& box : ask(server, "store/giftBox").val["list"].items())

@@ -230,7 +230,7 @@ TEST_F(OlderClubs, KeepTheTimeOfTheLastVisit) {
 }
 
 // The results of these matches followed from their numbers. Since then, each club has other results.
-TEST_F(OlderClubs, ArePaidForBetsThatTheyHaveWon) {
+TEST_F(OlderClubs, GetTheWinningsOfOldBets) {
   state.set("quiz", {{"began", 0},
                      {"bets",
                       {{"3-1", {{"match", 3}, {"result", 1}, {"units", 2}}},

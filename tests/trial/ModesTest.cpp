@@ -65,7 +65,7 @@ TEST_F(TrialModes, AWorldBossMatchIsAgainstTheSelectedClub) {
   }
 }
 
-TEST_F(TrialModes, SkillsFromDrillsCountForTheirEvent) {
+TEST_F(TrialModes, SkillsLearntInDrillsCountTowardsTheSkillEvent) {
   const auto raised = [&] {
     for (const Value& event : ask(server, "activity/activityList").val["list"].items())
       if (event["type"] == "SkillReward") return event["list"][0]["value"].num();
@@ -622,7 +622,7 @@ TEST_F(TrialModes, ThePlayersSeizuresCountInAddition) {
     EXPECT_TRUE(isWon(seized)) << seized[0] << ' ' << seized[1];
 }
 
-TEST_F(TrialModes, OpposingGuildsShareNoMember) {
+TEST_F(TrialModes, OpposingGuildsHaveDifferentMembers) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   const Value members = ownGuild(club)["members"];
@@ -636,7 +636,7 @@ TEST_F(TrialModes, OpposingGuildsShareNoMember) {
   }
 }
 
-TEST_F(TrialModes, AGuildWithoutColleaguesCapturesNothingByItself) {
+TEST_F(TrialModes, AGuildWithOnlyThePlayerCapturesNothingByItself) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   const auto captured = [&] {
@@ -656,7 +656,7 @@ TEST_F(TrialModes, AGuildWithoutColleaguesCapturesNothingByItself) {
   EXPECT_EQ(war.history(1, true, "13").size(), 2);
 }
 
-TEST_F(TrialModes, BestWarsAreConsistentAndIncludeTheOwnGuild) {
+TEST_F(TrialModes, BestWarsAreConsistentAndIncludeThePlayersGuild) {
   joinGuild(club, 5, 1);
   EXPECT_EQ(ask(server, "guild/powerRank").val["self"]["rank"], -1) << "it has fought none";
   const War war{club, server};

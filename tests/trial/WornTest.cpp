@@ -85,7 +85,7 @@ TEST_F(TrialWorn, AnUpgradeRaisesTheLimitOfAStickersSkill) {
   EXPECT_EQ(limit(), tables()["Upgrade"]["1"]["skillMaxLvl"].num());
 }
 
-TEST_F(TrialWorn, AStickersSkillKeepsPaidLevels) {
+TEST_F(TrialWorn, AStickersSkillKeepsItsPaidLevelsWhenWornAgain) {
   club.give({{"item", goods(CommonConstants::SkillItemId, 3)}});
   const Value sticker = {{"ptid", given("paster", ofTheWeek)["ptid"]}};
   ASSERT_EQ(put("paster/equip", sticker), "");
@@ -98,7 +98,7 @@ TEST_F(TrialWorn, AStickersSkillKeepsPaidLevels) {
   EXPECT_EQ(skill(last)["lvl"], level + 3);
 }
 
-TEST_F(TrialWorn, AFullCardCanOnlyReplaceAMedal) {
+TEST_F(TrialWorn, ACardAtItsBadgeLimitCanOnlyReplaceABadge) {
   const Value first = given("medal", "1001"), second = given("medal", "1002"), third = given("medal", "1003"),
               like = given("medal", "1001");
   EXPECT_EQ(wear(first), "");

@@ -50,7 +50,7 @@ struct PurchaseTest : testing::Test {
   }
 };
 
-TEST_F(PurchaseTest, DiamondsArriveOnce) {
+TEST_F(PurchaseTest, DiamondsAreCreditedOnlyOnce) {
   int told = 0;
   events().addEvent(Charge_Success, [&] { ++told; });
   buy();

@@ -19,7 +19,7 @@ TEST(ClipMath, KeepsTheLastPoseAfterTheEnd) {
 }
 
 // A goalkeeper who waits for the ball plays a copy with the length of his wait.
-TEST(ClipMath, AStretchedCopyCanLastLonger) {
+TEST(ClipMath, AStretchedCopyKeepsItsLastPose) {
   Clip wait = clipNamed("E_R003_2");
   wait.time = wait.transition = 30, wait.totalFrame = 31;
   EXPECT_EQ(lerp(wait, 30).position, (Vec2{0.005, 0.009}));

@@ -77,7 +77,7 @@ TEST(MatchClock, AFoulAtTheTouchLineIsAFreeKick) {
 }
 
 // No athlete acts in the frame of a restart, and outputs of the last frame must not be sent again.
-TEST(MatchClock, TheHostHearsOfEachRestartOnce) {
+TEST(MatchClock, TheHostIsToldAboutEachRestartOnlyOnce) {
   const auto match = testMatchInPlay();
   Athlete& athlete = *match->attackTeam->athletes[3];
   athlete.outputs.skills.push_back({.id = SkillId::ThroughBall});

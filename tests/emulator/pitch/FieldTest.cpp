@@ -6,7 +6,7 @@ namespace emulator {
 
 constexpr int north = 1, south = -1;  // the defended goal
 
-TEST(Field, TellsPointsOnAndOffThePitch) {
+TEST(Field, DistinguishesPointsOnAndOffThePitch) {
   EXPECT_TRUE(field::isInside({37.0000005, 0}));
   EXPECT_FALSE(field::isInside({37.00001, 0}));
   EXPECT_TRUE(field::isInside({-37, -55}));

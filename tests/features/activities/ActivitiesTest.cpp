@@ -81,7 +81,7 @@ TEST_F(ActivitiesTest, TheScreenReopensOnTheLastTab) {
   EXPECT_EQ(requestCount("activity/read"), 2) << "they have been seen";
 }
 
-TEST_F(ActivitiesTest, SpendingUpdatesProgressAndPaysTheRewardOnce) {
+TEST_F(ActivitiesTest, SpendingUpdatesTheProgressAndEarnsTheRewardOnlyOnce) {
   open(Activities, "CumulativeConsumeSelf");
   EXPECT_EQ(c.text("rewards/0/text"), "0/100") << c.tree();
   EXPECT_FALSE(c.isVisible("rewards/0/rewardBtn"));
@@ -152,7 +152,7 @@ TEST_F(ActivitiesTest, AGrowthPlanIsChargedOnceAndPaysBack) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 300);
 }
 
-TEST_F(ActivitiesTest, ARewardThatDidNotArriveCanBeClaimedAgain) {
+TEST_F(ActivitiesTest, AMissingRewardCanBeCollectedAgain) {
   const auto offer = [](const char* kind) -> Value {
     const Value contents = {{"card", Value::list({{{"id", "Acudim4"}}})}, {"m", 5}};
     const Value row = {{"subID", 3}, {"status", 0}, {"contents", contents}};
@@ -251,7 +251,7 @@ TEST_F(ActivitiesTest, APowerTargetAcceptsExactlyTheRequiredPower) {
   }
 }
 
-TEST_F(ActivitiesTest, AnsweringALetterBringsItsFootballer) {
+TEST_F(ActivitiesTest, AnsweringALetterGrantsItsFootballer) {
   open(Activities, "TimeLimitLetter");
   EXPECT_EQ(c.text("letters/0/progressText"), "1/1");
   EXPECT_EQ(c.text("letters/1/progressText"), "0/1");
@@ -327,7 +327,7 @@ TEST_F(ActivitiesTest, TheServerDecidesWhichDayIsToday) {
   EXPECT_FALSE(c.isVisible("cells/1/today"));
 }
 
-TEST_F(ActivitiesTest, ThePageOfPaymentsCountsOnlyCompletedOnes) {
+TEST_F(ActivitiesTest, OnlyCompletedPaymentsCount) {
   open(Activities, "Sign");
   const ServerReply order = ask(server, "pay/init", {{"product", "trial.diamonds_300"}});
   ask(server, "pay/test", {{"orderID", order.val["order_id"]}});
@@ -468,7 +468,7 @@ TEST_F(ActivitiesTest, ExpiredRebatesCannotBeCollected) {
   EXPECT_TRUE(c.isVisible("rebates/1/rewardBtn"));
 }
 
-TEST_F(ActivitiesTest, NoticesLeadToTheirScreens) {
+TEST_F(ActivitiesTest, NoticesOpenTheirScreens) {
   const struct {
     const char* kind;
     Value base;  // progress in the league

@@ -81,7 +81,7 @@ TEST_F(ArenaTest, AClubPlaysInOneTournamentAtATime) {
   EXPECT_FALSE(Season().isInGroup());
 }
 
-TEST_F(ArenaTest, BackLeadsFromTheSeasonToTheHomeScreen) {
+TEST_F(ArenaTest, TheBackKeyReturnsFromTheSeasonToTheHomeScreen) {
   enterSeason();
   tap("silver/btnState");
   tap("btnConfirm");
@@ -108,7 +108,7 @@ TEST_F(ArenaTest, BackWorksWhileTheServerIsBusy) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
-TEST_F(ArenaTest, OwnMatchesOpenOnlyWhenEnteringTheSeason) {
+TEST_F(ArenaTest, ThePlayersMatchesOpenOnlyOnEnteringTheSeason) {
   enterSeason();
   arenaOf(club)["season"].set("read", 1);  // the player has seen the draw
   open(club::Arena);
@@ -159,7 +159,7 @@ TEST_F(ArenaTest, GroupsAndKnockoutShowUnplayedMatches) {
   EXPECT_FALSE(c.isVisible("round4/teams/0/bar1/firstH")) << "on neutral ground";
 }
 
-TEST_F(ArenaTest, ClubsOfOtherServersOfferNoActions) {
+TEST_F(ArenaTest, ClubsFromOtherServersHaveNoActions) {
   const Value here = {{"id", pidOf(1)}, {"sid", club.info["sid"]}}, abroad = {{"id", pidOf(2)}, {"sid", "9"}};
   server.on("arena/getArenaGroupScoreAndSchedule",
             {.val = {{"scores", Value::list({Value::list({here, abroad})})}}});
@@ -201,7 +201,7 @@ TEST_F(ArenaTest, EachSeasonHasItsOwnSchedule) {
   EXPECT_NE(c.text("rounds/0/groupTime"), first);
 }
 
-TEST_F(ArenaTest, ASeasonsRewardIsPaidOnceAfterALostReply) {
+TEST_F(ArenaTest, ASeasonsRewardIsPaidOnlyOnceDespiteALostReply) {
   own(40);
   playSeason(0, 1);
   const double score = Season().in(zones[0]).score();
@@ -259,7 +259,7 @@ TEST_F(ArenaTest, AGradeRisesAndFallsStarByStar) {
   }
 }
 
-TEST_F(ArenaTest, ASeasonsRewardArrivesAfterTheScreenCloses) {
+TEST_F(ArenaTest, ASeasonsRewardIsGrantedAfterTheScreenCloses) {
   playSeason(0, 1);
   tap("silver/btnState");
   club::tap(*c.find("rewardArea/btnReward"));
@@ -298,7 +298,7 @@ TEST_F(ArenaTest, ATournamentsLineUpRespectsItsMaximumQuality) {
   EXPECT_EQ(requestCount("arena/clearTeam"), 0);
 }
 
-TEST_F(ArenaTest, AnHonourIsPaidOnceAfterALostReply) {
+TEST_F(ArenaTest, AnHonourIsPaidOnlyOnceDespiteALostReply) {
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("btnHonor");
   server.once("arena/arenaReceiveHonor", {.fault = Fault::ReplyLost});
@@ -352,7 +352,7 @@ TEST_F(ArenaTest, RankingsSwitchTournamentAndServer) {
   EXPECT_EQ(lastRequest("arena/viewTeam")["zone"], "black");
 }
 
-TEST_F(ArenaTest, TheOwnClubIsHighlightedInEveryTable) {
+TEST_F(ArenaTest, ThePlayersClubIsHighlightedInEveryTable) {
   const std::string own = club.info["name"].text();
   const Value list = Value::list();
   for (const Value& pid : {Value(pidOf(1)), club.info["_id"], Value(pidOf(2))})
@@ -438,7 +438,7 @@ TEST_F(ArenaTest, TheListShowsPenaltiesAndHidesExpiredReplays) {
 }
 
 // Groups have rounds with several matches, and a knockout has ties.
-TEST_F(ArenaTest, OwnMatchesIncludeGroupAndKnockout) {
+TEST_F(ArenaTest, ThePlayersMatchesIncludeGroupAndKnockout) {
   const Value match = {{"gameStage", "semi"}}, inGroup = Value::list({Value::list({match, match})}),
               tie = Value::list({match, match});
   const Value board = {{"group", Value::record({{"A", inGroup}})},
@@ -579,7 +579,7 @@ TEST_F(ArenaTest, TheScheduleWaitsForTheDraw) {
   EXPECT_TRUE(c.isVisible("waitProcess")) << "the knockout";
 }
 
-TEST_F(ArenaTest, TheOwnGroupShowsFirstAndASelectedGroupIsKept) {
+TEST_F(ArenaTest, ThePlayersGroupIsShownFirstAndASelectedGroupIsKept) {
   const auto table = [](const Value& id) { return Value::list({Value::record({{"id", id}})}); };
   server.on("arena/getArenaGroupScoreAndSchedule",
             {.val = {{"scores", Value::list({table(pidOf(1)), table(pidOf(2)), table(club.info["_id"])})}}});

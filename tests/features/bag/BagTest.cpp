@@ -141,7 +141,7 @@ TEST_F(BagTest, OpeningABoxGrantsItsContentsAndRemovesIt) {
   EXPECT_FALSE(c.has("useBtn")) << "there is nothing left to open";
 }
 
-TEST_F(BagTest, AllBoxesOpenOnceAfterALostReply) {
+TEST_F(BagTest, AllBoxesOpenOnlyOnceDespiteALostReply) {
   openBag("item");
   look("item", 4002);
   server.once("store/multiUseItem", {.fault = Fault::ReplyLost});
@@ -228,7 +228,7 @@ TEST_F(BagTest, EveryPageOpensWithoutArguments) {
   }
 }
 
-TEST_F(BagTest, ExactlyEnoughPiecesMakeAnItem) {
+TEST_F(BagTest, ExactlyEnoughFragmentsMakeAnItem) {
   const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
   const double needed = equipment(std::stoi(id))["pieceNum"].num();
   put("equipPieces", {{"pid", id}, {"num", needed}});
@@ -244,7 +244,7 @@ TEST_F(BagTest, ExactlyEnoughPiecesMakeAnItem) {
   EXPECT_FALSE(c.has("btnPieceComposite")) << "there is nothing more to tell of";
 }
 
-TEST_F(BagTest, PiecesMakeEquipment) {
+TEST_F(BagTest, FragmentsMakeEquipment) {
   const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
   const double needed = tables()["Equipment"][id]["pieceNum"].num();
   put("equipPieces", {{"pid", id}, {"num", needed + 1}});

@@ -44,7 +44,7 @@ struct BettingTest : ClubTest {
   }
 };
 
-TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
+TEST_F(BettingTest, ABetIsChargedOnceAndPaysOutOnce) {
   openWithMoney();
   const std::string name = c.text("lobbyBoard/0/home/team");
   tap("lobbyBoard/0/winButton");
@@ -69,7 +69,7 @@ TEST_F(BettingTest, ABetIsPaidOnceAndPaysOnce) {
 }
 
 // A lost bet is no win, and neither is a bet that waits to be collected.
-TEST_F(BettingTest, TheTotalWonIsWhatThePlayerHasCollected) {
+TEST_F(BettingTest, TheTotalCountsOnlyCollectedWinnings) {
   openWithMoney();
   for (const char* button : {"0/winButton", "0/drawButton", "0/loseButton", "1/winButton", "1/loseButton"})
     bet("lobbyBoard/" + std::string(button), 1);
@@ -84,7 +84,7 @@ TEST_F(BettingTest, TheTotalWonIsWhatThePlayerHasCollected) {
       << "the server has counted them, too";
 }
 
-TEST_F(BettingTest, WhatIsStakedAlreadyCountsForTheLimit) {
+TEST_F(BettingTest, EarlierBetsCountTowardsTheLimit) {
   club.info.set("m", 500'000'000);
   logInAgain();
   open(Activities, "QuizLottery");
@@ -101,7 +101,7 @@ TEST_F(BettingTest, WhatIsStakedAlreadyCountsForTheLimit) {
   EXPECT_EQ(c.text("numTxt"), "1") << c.tree();
 }
 
-TEST_F(BettingTest, TheLevelOrVipAllowsHowMuch) {
+TEST_F(BettingTest, TheLimitDependsOnTheLevelOrTheVipLevel) {
   const double byLevel = maxStake();
   PlayerInfoModel().data["vip"].set("lvl", 14);
   const double byVip = maxStake();
@@ -110,7 +110,7 @@ TEST_F(BettingTest, TheLevelOrVipAllowsHowMuch) {
   EXPECT_EQ(maxStake(), byVip);
 }
 
-TEST_F(BettingTest, WhatHasBegunIsClosedOnTheListToo) {
+TEST_F(BettingTest, MatchesThatHaveStartedAreClosedInTheList) {
   open(Activities, "QuizLottery");
   EXPECT_EQ(c.text("lobbyBoard/3/when"), "30 min left to bet") << c.tree();
   server.once("activity/activityList", {.fault = Fault::ReplyLost});
@@ -119,7 +119,7 @@ TEST_F(BettingTest, WhatHasBegunIsClosedOnTheListToo) {
   EXPECT_EQ(c.text("lobbyBoard/4/when"), "The match is on") << "another one has joined:\n" << c.tree();
 }
 
-TEST_F(BettingTest, WhoJoinedTheDrawGetsAPrizeForIt) {
+TEST_F(BettingTest, JoiningTheLuckyDrawEarnsAPrize) {
   open(Activities, "LuckyDraw");
   tap("freeDrawBtn");
   tap("button2");
@@ -135,7 +135,7 @@ TEST_F(BettingTest, WhoJoinedTheDrawGetsAPrizeForIt) {
   EXPECT_TRUE(c.isVisible("partiRewardObj/finishIcon"));
 }
 
-TEST_F(BettingTest, TheDrawTellsWhatWasWon) {
+TEST_F(BettingTest, TheLuckyDrawShowsThePrizeWon) {
   const std::pair<int, const char*> cases[] = {{0, "You have won the first prize!"},
                                                {1, "You have won the second prize!"},
                                                {2, "You have won the third prize!"},
@@ -161,7 +161,7 @@ TEST_F(BettingTest, TheDrawTellsWhatWasWon) {
   EXPECT_EQ(requestCount("activity/joinDraw"), 0) << "it is too late";
 }
 
-TEST_F(BettingTest, AMatchStaysOnThePageThoughTheServerTellsNothingNewOfIt) {
+TEST_F(BettingTest, AMatchStaysInTheListIfAReplyLeavesItOut) {
   open(Activities, "QuizLottery");
   const std::string home = c.text("lobbyBoard/0/home/team");
   server.once("lottery/stake", {.val = {{"m", 1'000'000}}});
@@ -174,13 +174,13 @@ TEST_F(BettingTest, AMatchStaysOnThePageThoughTheServerTellsNothingNewOfIt) {
 struct BeginnersDrawTest : ClubTest {
   BeginnersDrawTest() : ClubTest({.level = 10}) {}
 };
-TEST_F(BeginnersDrawTest, TheLimitItselfIsTooLow) {
+TEST_F(BeginnersDrawTest, TheLuckyDrawIsLockedAtItsMinimumLevel) {
   open(Activities, "LuckyDraw");
   tap("freeDrawBtn");
   EXPECT_EQ(requestCount("activity/joinDraw"), 0) << c.tree();
 }
 
-TEST(QuizMatch, SharesAreWholeAndMakeAHundred) {
+TEST(QuizMatch, SharesAreWholeNumbersThatAddUpToAHundred) {
   const auto shares = [](int win, int draw, int lose) {
     const Value stake = Value::record({{"1", win}, {"2", draw}, {"3", lose}});
     return Match{{{"globalStakeInfo", {{"stake", stake}}}}}.shares();
@@ -190,7 +190,7 @@ TEST(QuizMatch, SharesAreWholeAndMakeAHundred) {
   EXPECT_EQ(shares(28, 70, -1), (std::array{29, 71, 0}));
 }
 
-TEST_F(BettingTest, OnlyWhatWasWonCanBeCollected) {
+TEST_F(BettingTest, OnlyWonBetsCanBeCollected) {
   const Value bets = Value::list();
   for (int status = 0; status < 5; ++status) bets.push({{"matchId", status}, {"stakeStatus", status}});
   const Value statistic = {{"stakeTotalTimes", 5}, {"stakeOverTimes", 4}, {"stakeWinTimes", 1}};

@@ -14,7 +14,7 @@ struct CardDetailTest : CardScreen {
   }
 };
 
-TEST_F(CardDetailTest, LeafsPastCardsThatAreGone) {
+TEST_F(CardDetailTest, BrowsingSkipsRemovedCards) {
   const Value a = has().getPcid(), b = has().getPcid(), d = has().getPcid();
   open(CardDetail, Value::list({a, b, d}), 0);
   PlayerCardsMapModel().removeCardData(Value::list({b}));
@@ -29,7 +29,7 @@ TEST_F(CardDetailTest, LeafsPastCardsThatAreGone) {
   EXPECT_EQ(place(), 0);
 }
 
-TEST_F(CardDetailTest, ASecondSwipeTakesTheFirstOnesPlace) {
+TEST_F(CardDetailTest, TwoQuickTapsTurnOnlyOneCard) {
   open(CardDetail, Value::list({has().getPcid(), has().getPcid(), has().getPcid()}), 0);
   for (int i = 0; i < 2; ++i) {
     club::tap(*c.find("btnRight"));
@@ -39,7 +39,7 @@ TEST_F(CardDetailTest, ASecondSwipeTakesTheFirstOnesPlace) {
   EXPECT_EQ(place(), 1);
 }
 
-TEST_F(CardDetailTest, ShowsTheNextCardIfItsOwnIsGoneWhenItComesBack) {
+TEST_F(CardDetailTest, ReturningToARemovedCardShowsTheNextOne) {
   const Value a = has().getPcid(), b = has().getPcid();
   open(CardDetail, Value::list({a, b}), 0);
   open(CardDetail, Value::list({b}));
@@ -49,7 +49,7 @@ TEST_F(CardDetailTest, ShowsTheNextCardIfItsOwnIsGoneWhenItComesBack) {
   EXPECT_EQ(place(), 1);
 }
 
-TEST_F(CardDetailTest, AChangeOfPowerShowsOnceWhereItHappens) {
+TEST_F(CardDetailTest, APowerGainIsShownOnlyOnTheScreenWhereItHappens) {
   const CardModel card = has();
   openCard(card);
   const auto grow = [&] {
@@ -66,13 +66,13 @@ TEST_F(CardDetailTest, AChangeOfPowerShowsOnceWhereItHappens) {
   EXPECT_FALSE(c.isVisible("powerPlus/content")) << c.tree();
 }
 
-TEST_F(CardDetailTest, AnotherCardsPowerIsNoChange) {
+TEST_F(CardDetailTest, BrowsingToAStrongerCardShowsNoPowerGain) {
   open(CardDetail, Value::list({has().getPcid(), has({.lvl = 9}).getPcid()}), 0);
   leaf("btnRight");
   EXPECT_FALSE(c.isVisible("powerPlus/content"));
 }
 
-TEST_F(CardDetailTest, OffersThePagesThatTheCardHas) {
+TEST_F(CardDetailTest, ACardShowsOnlyItsUnlockedPages) {
   const CardModel young = has(), grown = has({.lvl = 40, .upgrade = 4});
   open(CardDetail, Value::list({grown.getPcid(), young.getPcid()}), 0, Value(), 2);
   EXPECT_TRUE(c.isVisible("btnTrainArea")) << c.tree();
@@ -87,7 +87,7 @@ TEST_F(CardDetailTest, OffersThePagesThatTheCardHas) {
   EXPECT_FALSE(c.has("barRect"));
 }
 
-TEST_F(CardDetailTest, OnlyGoodCardsThatHaveGrownTrainAndAreReborn) {
+TEST_F(CardDetailTest, TrainingAndRebirthNeedQualityAndUpgrades) {
   struct {
     const char* cid;
     int upgrade;
@@ -101,7 +101,7 @@ TEST_F(CardDetailTest, OnlyGoodCardsThatHaveGrownTrainAndAreReborn) {
   }
 }
 
-TEST(CardLook, FollowsTheStickers) {
+TEST(CardLook, DependsOnTheCardsStickers) {
   using namespace PasterMainType;
   const std::string folder = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/";
   EXPECT_EQ(skinOf("Bg", General), folder + "Bytes/Bg_General.png");

@@ -7,7 +7,7 @@ namespace {
 
 struct CareerTest : CardScreen {};
 
-TEST_F(CareerTest, ACardOfQualityFourIsRaisedAndIsTheSameAfterANewLogin) {
+TEST_F(CareerTest, ADevelopedCardIsUnchangedAfterTheNextLogin) {
   has();  // a second copy, for the ascend
   const CardModel card = has();
   give(ItemsMapModel, 1004, 20);

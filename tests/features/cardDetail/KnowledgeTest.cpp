@@ -11,7 +11,7 @@ namespace {
 
 struct KnowledgeTest : CardScreen {};
 
-TEST_F(KnowledgeTest, AGroupCountsOnceAllFriendsAreThere) {
+TEST_F(KnowledgeTest, AChemistryGroupNeedsAllItsMembers) {
   const CardModel card = has();
   const Value group = getChemicalData(card)[0], friends = group["cids"];
   openCard(card, 1);
@@ -30,7 +30,7 @@ TEST_F(KnowledgeTest, AGroupCountsOnceAllFriendsAreThere) {
   EXPECT_EQ(scenes().curSceneInfo()->ctrl->arguments()[0][0], first.getPcid());
 }
 
-TEST_F(KnowledgeTest, MoreIsToldOnlyWithBothAnswers) {
+TEST_F(KnowledgeTest, TheInstructionsOpenOnlyIfAllRequestsSucceed) {
   const CardModel card = has();
   openCard(card);
   server.once("letter/info", {.val = "No letters today.", .code = 7});
@@ -42,7 +42,7 @@ TEST_F(KnowledgeTest, MoreIsToldOnlyWithBothAnswers) {
   EXPECT_EQ(c.text("owned"), "Owned") << c.tree();
 }
 
-TEST_F(KnowledgeTest, ABestPartnersSkillTellsWhoIsMissing) {
+TEST_F(KnowledgeTest, APartnerSkillShowsWhichFootballerIsMissing) {
   const Value team = PlayerTeamsModel().getNowTeam();
   std::string whosePartnerPlays;
   for (const auto& [id, row] : tables()["Card"].entries())
@@ -59,14 +59,14 @@ TEST_F(KnowledgeTest, ABestPartnersSkillTellsWhoIsMissing) {
   EXPECT_EQ(c.text("stateArea/state"), "His partner is in the squad, but he isn't.") << c.tree();
 }
 
-TEST_F(KnowledgeTest, ChemistryIsExplained) {
+TEST_F(KnowledgeTest, AButtonExplainsChemistry) {
   openCard(has(), 1);
   tap("btnQuestion");
   EXPECT_THAT(c.text("content"), testing::StartsWith("A player gets better when his friends"));
 }
 
 // There the pentagon tells by its colour how far the card has come.
-TEST_F(KnowledgeTest, ThePentagonIsGreenOnTheCardsOwnPageAlone) {
+TEST_F(KnowledgeTest, ThePentagonsColorDependsOnTheLevelOnlyInPanels) {
   const auto color = [&] { return static_cast<Graphic&>(*c.find("abilities/inner")).color; };
   const CardModel weak = has(), strong = has({.lvl = 40, .upgrade = 3});
   openCard(weak);
@@ -79,7 +79,7 @@ TEST_F(KnowledgeTest, ThePentagonIsGreenOnTheCardsOwnPageAlone) {
   EXPECT_NE(color(), first);
 }
 
-TEST_F(KnowledgeTest, PanelsWaitForEquipmentAndUpgradesToo) {
+TEST_F(KnowledgeTest, PanelsRequireEquipmentAndUpgrades) {
   const CardModel young = has({.lvl = 10});
   open(UpgradePanel, young.getPcid());
   tap("btnUpgrade");
@@ -92,7 +92,7 @@ TEST_F(KnowledgeTest, PanelsWaitForEquipmentAndUpgradesToo) {
 }
 
 // They have room on other screens.
-TEST_F(KnowledgeTest, PanelsShowAndRaiseACardToo) {
+TEST_F(KnowledgeTest, PanelsCanTrainAndUpgradeACard) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});
   giveEquipment(card);
   for (const auto& panel : {SkillPanel, AscendPanel, InfoPanel}) {
@@ -115,7 +115,7 @@ TEST_F(KnowledgeTest, PanelsShowAndRaiseACardToo) {
   EXPECT_EQ(c.text("newLevelLimit"), "40") << c.tree();
 }
 
-TEST_F(KnowledgeTest, AnAscendInItsPanelTellsWhatItBrought) {
+TEST_F(KnowledgeTest, TheRebirthPanelShowsTheImprovedAttributes) {
   const CardModel card = has({.lvl = 40, .upgrade = 4});
   has();
   open(AscendPanel, card.getPcid());
@@ -135,7 +135,7 @@ TEST_F(KnowledgeTest, AnAscendInItsPanelTellsWhatItBrought) {
   EXPECT_FALSE(c.isVisible("chooseArea/material")) << "the copy has gone";
 }
 
-TEST_F(KnowledgeTest, APartnerWhomHeOwnsIsNotMarked) {
+TEST_F(KnowledgeTest, OnlyAMissingPartnerIsMarked) {
   const CardModel card = has({.upgrade = 5}, "Sanvitelli5");
   const std::vector<SkillItemModel> skills = skillsOf(card);
   const auto skill = std::ranges::find_if(skills, &SkillItemModel::isChemicalSkill);
@@ -150,7 +150,7 @@ TEST_F(KnowledgeTest, APartnerWhomHeOwnsIsNotMarked) {
   EXPECT_FALSE(c.isVisible("partner/mask"));
 }
 
-TEST_F(KnowledgeTest, NoScoutsLevelIsToldOfACardThatScoutsCannotBring) {
+TEST_F(KnowledgeTest, CardsThatScoutsNeverFindShowNoScoutLevel) {
   std::string cid;
   for (const auto& [id, row] : tables()["Card"].entries())
     if (row["valid"].num() == 1 && row["transferCondition"] == "condition") cid = id.text();

@@ -21,7 +21,7 @@ struct RaisingTest : CardScreen {
 
 // ---- Levels ----
 
-TEST_F(RaisingTest, HoldingAnItemFeedsMoreAndMoreOfIt) {
+TEST_F(RaisingTest, HoldingAnItemUsesItFasterAndFaster) {
   club.take("item", 1001, 20);
   logInAgain();  // with five left
   const CardModel card = has();
@@ -39,7 +39,7 @@ TEST_F(RaisingTest, HoldingAnItemFeedsMoreAndMoreOfIt) {
   EXPECT_EQ(kept(card)["exp"], 5 * 60);
 }
 
-TEST_F(RaisingTest, ACardStopsWhereItsHighestLevelBegins) {
+TEST_F(RaisingTest, ACardGainsNoExperienceAtItsHighestLevel) {
   const CardModel card = has({.lvl = 9});
   openCard(card);
   tap("btnLevelUp");
@@ -57,7 +57,7 @@ TEST_F(RaisingTest, ACardStopsWhereItsHighestLevelBegins) {
   EXPECT_EQ(toast(), trans("tip_exp3")) << "there is no further";
 }
 
-TEST_F(RaisingTest, ALostAnswerFeedsOnce) {
+TEST_F(RaisingTest, ALostReplyUsesTheItemOnlyOnce) {
   const CardModel card = has();
   openCard(card);
   tap("btnLevelUp");
@@ -69,7 +69,7 @@ TEST_F(RaisingTest, ALostAnswerFeedsOnce) {
   EXPECT_EQ(kept(card)["exp"], 300);
 }
 
-TEST_F(RaisingTest, TheBackKeyEndsTheFeedingThoughTheFingerStays) {
+TEST_F(RaisingTest, TheBackKeyStopsAHeldItem) {
   openCard(has());
   tap("btnLevelUp");
   pointer().press(*c.find("level3"));
@@ -83,7 +83,7 @@ TEST_F(RaisingTest, TheBackKeyEndsTheFeedingThoughTheFingerStays) {
   EXPECT_EQ(requestCount("card/addExp"), 0);
 }
 
-TEST_F(RaisingTest, NothingIsLeftOfAPreviewThatTheServerRefuses) {
+TEST_F(RaisingTest, ARefusedRequestRemovesThePreview) {
   openCard(has());
   tap("btnLevelUp");
   const std::string owned = c.text("level1/count");
@@ -97,7 +97,7 @@ TEST_F(RaisingTest, NothingIsLeftOfAPreviewThatTheServerRefuses) {
 
 // ---- Equipment ----
 
-TEST_F(RaisingTest, EquipmentIsMadeFromItsPiecesAndWorn) {
+TEST_F(RaisingTest, WearingEquipmentCombinesItsFragments) {
   const CardModel card = has({.lvl = 10});
   const Value slot = card.getEquips()[3], eid = slot["eid"];
   give(EquipPieceMapModel, eid, tables()["Equipment"][eid.text()]["pieceNum"].toint());
@@ -110,7 +110,7 @@ TEST_F(RaisingTest, EquipmentIsMadeFromItsPiecesAndWorn) {
   EXPECT_FALSE(c.has("btnEquip"));
 }
 
-TEST_F(RaisingTest, EquipmentThatArrivesCanBeUsedAtOnce) {
+TEST_F(RaisingTest, NewEquipmentCanBeUsedAtOnce) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
   Value slot;
   for (const Value& each : card.getEquips().items())
@@ -125,7 +125,7 @@ TEST_F(RaisingTest, EquipmentThatArrivesCanBeUsedAtOnce) {
   EXPECT_TRUE(canUse()) << c.tree();
 }
 
-TEST_F(RaisingTest, OnePieceTooFewMakesNoEquipment) {
+TEST_F(RaisingTest, EquipmentNeedsAllItsFragments) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
   size_t index = 0;
   const auto needed = [&] {
@@ -149,7 +149,7 @@ TEST_F(RaisingTest, OnePieceTooFewMakesNoEquipment) {
   EXPECT_EQ(EquipPieceMapModel.getNum(eid), 0);
 }
 
-TEST_F(RaisingTest, EquipmentWaitsUntilThePlayerIsReadyForIt) {
+TEST_F(RaisingTest, EquipmentNeedsAMinimumLevel) {
   const CardModel card = has({.lvl = 5, .upgrade = 1});
   const Value eid = card.getEquips()[3]["eid"];
   give(EquipsMapModel, eid, 1);
@@ -168,7 +168,7 @@ TEST_F(RaisingTest, EquipmentWaitsUntilThePlayerIsReadyForIt) {
   EXPECT_EQ(EquipsMapModel.getNum(eid), owned);
 }
 
-TEST_F(RaisingTest, WhoWearsAllThatHeCanIsReadyToAdvance) {
+TEST_F(RaisingTest, WithAllEquipmentACardIsReadyToAdvance) {
   const CardModel card = has({.lvl = 10});
   giveEquipment(card);
   openCard(card);
@@ -178,7 +178,7 @@ TEST_F(RaisingTest, WhoWearsAllThatHeCanIsReadyToAdvance) {
   EXPECT_EQ(toast(), trans("one_key_equip_tip2"));
 }
 
-TEST_F(RaisingTest, AnUpgradeAsksForAllEquipment) {
+TEST_F(RaisingTest, AnUpgradeNeedsAllEquipment) {
   openCard(has({.lvl = 10}));
   tap("btnAdvance");
   EXPECT_TRUE(c.isVisible("equipHoles"));
@@ -186,7 +186,7 @@ TEST_F(RaisingTest, AnUpgradeAsksForAllEquipment) {
 }
 
 // The answer comes while the screen is elsewhere.
-TEST_F(RaisingTest, AnUpgradeCountsThoughTheScreenHasLeft) {
+TEST_F(RaisingTest, AnUpgradeCountsAfterTheScreenCloses) {
   const CardModel card = has({.lvl = 10});
   giveEquipment(card);
   openCard(card);
@@ -199,7 +199,7 @@ TEST_F(RaisingTest, AnUpgradeCountsThoughTheScreenHasLeft) {
 
 // ---- Training ----
 
-TEST_F(RaisingTest, WhatATrainingBroughtMayBeDropped) {
+TEST_F(RaisingTest, ATrainingResultCanBeDiscarded) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});
   const Value before = card.record.clone();
   openCard(card, 2);
@@ -215,7 +215,7 @@ TEST_F(RaisingTest, WhatATrainingBroughtMayBeDropped) {
   EXPECT_EQ(c.text("bars/p1/changeValue"), "");
 }
 
-TEST_F(RaisingTest, WhatATrainingBroughtWaitsWhileHeLooksAtOtherPages) {
+TEST_F(RaisingTest, ATrainingResultStaysAvailableOnOtherPages) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});
   openCard(card, 2);
   tap("btnTrain");
@@ -235,7 +235,7 @@ TEST_F(RaisingTest, WhatATrainingBroughtWaitsWhileHeLooksAtOtherPages) {
 }
 
 // The buttons that keep it or drop it lie where the training began.
-TEST_F(RaisingTest, ADoubleTapDoesNotDropWhatATrainingBrought) {
+TEST_F(RaisingTest, ADoubleTapDoesNotDiscardATrainingResult) {
   openCard(has({.lvl = 40, .upgrade = 3}), 2);
   c.tapNow("btnTrain");
   c.seconds(0.1);
@@ -245,7 +245,7 @@ TEST_F(RaisingTest, ADoubleTapDoesNotDropWhatATrainingBrought) {
   EXPECT_FALSE(c.isVisible("btnSave"));
 }
 
-TEST_F(RaisingTest, WithoutVitaminsNobodyTrains) {
+TEST_F(RaisingTest, TrainingNeedsVitamins) {
   club.take("item", 1, 39);
   logInAgain();
   openCard(has({.lvl = 40, .upgrade = 3}), 2);
@@ -256,7 +256,7 @@ TEST_F(RaisingTest, WithoutVitaminsNobodyTrains) {
   EXPECT_EQ(requestCount("card/advance"), 1);
 }
 
-TEST_F(RaisingTest, ATrainingThatWasWonInTheLeagueIsFree) {
+TEST_F(RaisingTest, AFreeTrainingFromTheLeagueUsesNoVitamins) {
   club.take("item", 1, 40);
   const Value pcid = has({.lvl = 40, .upgrade = 3}).getPcid();
   club.ownCard(pcid).set("freeAdvance", 1);
@@ -271,7 +271,7 @@ TEST_F(RaisingTest, ATrainingThatWasWonInTheLeagueIsFree) {
   EXPECT_EQ(requestCount("card/advance"), 1);
 }
 
-TEST_F(RaisingTest, SmartTrainingKeepsWhatWasAskedFor) {
+TEST_F(RaisingTest, SmartTrainingSavesOnlyTheSelectedAttributes) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});
   openCard(card, 2);
   tap("trainIntellect");
@@ -287,7 +287,7 @@ TEST_F(RaisingTest, SmartTrainingKeepsWhatWasAskedFor) {
   EXPECT_EQ(c.text("s2/value"), "0<color=#9CDC14>(+4)</color>");
 }
 
-TEST_F(RaisingTest, HisLastVitaminTrainsSmartlyOnce) {
+TEST_F(RaisingTest, SmartTrainingIsLimitedByTheVitamins) {
   club.take("item", 1, 39);
   logInAgain();
   openCard(has({.lvl = 40, .upgrade = 3}), 2);
@@ -308,7 +308,7 @@ TEST_F(RaisingTest, HisLastVitaminTrainsSmartlyOnce) {
 
 // ---- Skills ----
 
-TEST_F(RaisingTest, ASkillTakesATicketAndElseDiamonds) {
+TEST_F(RaisingTest, ASkillUpgradeCostsATicketOrDiamonds) {
   club.info.set("vip", {{"lvl", 3}, {"d", 0}});
   club.take("item", 10, 7);
   logInAgain();
@@ -326,7 +326,7 @@ TEST_F(RaisingTest, ASkillTakesATicketAndElseDiamonds) {
   EXPECT_EQ(club.info["d"], diamonds - 50);
 }
 
-TEST_F(RaisingTest, ASkillStaysAsItIsWhereDiamondsOrTheVipLevelAreTooFew) {
+TEST_F(RaisingTest, ASkillUpgradeForDiamondsNeedsAVipLevel) {
   club.take("item", 10, 8);
   for (const auto& [vip, had] : {std::pair{3, 49}, {2, 50}}) {
     club.info.set("vip", {{"lvl", vip}, {"d", 0}});
@@ -343,7 +343,7 @@ TEST_F(RaisingTest, ASkillStaysAsItIsWhereDiamondsOrTheVipLevelAreTooFew) {
   }
 }
 
-TEST_F(RaisingTest, AnAnswerAboutAnotherPriceChangesNothing) {
+TEST_F(RaisingTest, AReplyWithTheWrongCurrencyChangesNothing) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
   const double diamonds = PlayerInfoModel().getDiamond(), tickets = ItemsMapModel.getNum(10);
   const Value skills = card.getSkills().clone();
@@ -358,7 +358,7 @@ TEST_F(RaisingTest, AnAnswerAboutAnotherPriceChangesNothing) {
   EXPECT_EQ(card.getSkills(), skills);
 }
 
-TEST_F(RaisingTest, ASkillAtItsLimitSaysWhatRaisesIt) {
+TEST_F(RaisingTest, ASkillAtItsLimitShowsHowToRaiseTheLimit) {
   struct {
     CardGrowth grown;
     const char *tip, *toast;  // no toast: there is no button either
@@ -382,14 +382,14 @@ TEST_F(RaisingTest, ASkillAtItsLimitSaysWhatRaisesIt) {
   EXPECT_EQ(requestCount("card/skillLvlUp"), 0);
 }
 
-TEST(SkillText, AmountsStandWhereTheirLettersStandAlone) {
+TEST(SkillText, AmountsReplaceSingleLetters) {
   const Value lines = Value::list({"Next exit: +x% for every tackle", "All stats +y%"});
   EXPECT_EQ(filled(lines, Value::list({55, 7})), "Next exit: +55% for every tackle\nAll stats +7%");
 }
 
 // ---- Ascends ----
 
-TEST_F(RaisingTest, OnlyACopyThatIsFreeServesForAnAscend) {
+TEST_F(RaisingTest, ARebirthUsesUpAnUnlockedCopy) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}), early = has(),
                   locked = has({.lvl = 40, .upgrade = 4}), good = has({.lvl = 40, .upgrade = 4});
   kept(locked).set("lock", 1);
@@ -420,7 +420,7 @@ TEST_F(RaisingTest, OnlyACopyThatIsFreeServesForAnAscend) {
   EXPECT_TRUE(CardModel::own(early.getPcid()).exists());
 }
 
-TEST_F(RaisingTest, ACopySaysWhyItWontDo) {
+TEST_F(RaisingTest, AnUnsuitableCopyShowsTheReason) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1});
   has({.lvl = 40, .upgrade = 4});
   has({.lvl = 40, .upgrade = 4, .ascend = 2});
@@ -442,7 +442,7 @@ TEST_F(RaisingTest, ACopySaysWhyItWontDo) {
   EXPECT_FALSE(c.isVisible("selectTip"));
 }
 
-TEST_F(RaisingTest, ACopyWithMoreAscendsIsTooGoodForOne) {
+TEST_F(RaisingTest, ACopyWithMoreRebirthsCannotBeUsedUp) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}),
                   better = has({.lvl = 40, .upgrade = 4, .ascend = 2});
   openCard(card, 3);
@@ -453,7 +453,7 @@ TEST_F(RaisingTest, ACopyWithMoreAscendsIsTooGoodForOne) {
   EXPECT_EQ(ask(server, "card/ascend", both).refusal, "This player can't be used here.");
 }
 
-TEST_F(RaisingTest, ACopyThatWearsABadgeOrAStickerIsNotSpent) {
+TEST_F(RaisingTest, ACopyWithABadgeOrStickerCannotBeUsedUp) {
   const CardModel card = has({.lvl = 40, .upgrade = 4}), copy = has();
   openCard(card, 3);
   tap("btnPlus");
@@ -471,7 +471,7 @@ TEST_F(RaisingTest, ACopyThatWearsABadgeOrAStickerIsNotSpent) {
 }
 
 // From the chooser to a copy, whose own ascend takes the card that the player came from.
-TEST_F(RaisingTest, TheCardMayBeGoneWhenItsScreenComesBack) {
+TEST_F(RaisingTest, ReturningAfterTheCardWasUsedUpShowsTheNextCard) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}), copy = has({.lvl = 30, .upgrade = 3}),
                   other = has({}, "Algarvio4");
   open(CardDetail, Value::list({card.getPcid(), other.getPcid()}), 0, Value(), 3);
@@ -488,7 +488,7 @@ TEST_F(RaisingTest, TheCardMayBeGoneWhenItsScreenComesBack) {
 }
 
 // What leads away from the card, and on from there to its sale
-TEST_F(RaisingTest, ADialogDoesNotComeBackWithoutItsCard) {
+TEST_F(RaisingTest, ADialogDoesNotReturnWithoutItsCard) {
   const CardModel other = has({}, "Algarvio4");
   for (const char* place : {"equipsMap/s4", "skillsMap/s1"}) {
     const CardModel card = has();
@@ -505,7 +505,7 @@ TEST_F(RaisingTest, ADialogDoesNotComeBackWithoutItsCard) {
 
 // ---- Medals ----
 
-TEST_F(RaisingTest, MedalsReturnToTheBag) {
+TEST_F(RaisingTest, ARemovedBadgeReturnsToTheBag) {
   club.info.set("lvl", 70);
   const CardModel card = has({.lvl = 40, .upgrade = 4});
   const Value medal = club.give({{"medal", goods(1001)}})["medal"][0].clone();
@@ -521,7 +521,7 @@ TEST_F(RaisingTest, MedalsReturnToTheBag) {
   EXPECT_TRUE(PlayerMedalsMapModel.getData(medal["pmid"]).isRecord());
 }
 
-TEST_F(RaisingTest, AFullCardTakesNoOtherMedal) {
+TEST_F(RaisingTest, ACardAtItsBadgeLimitCanOnlyReplaceABadge) {
   club.info.set("lvl", 70);
   const CardModel card = has({.lvl = 40, .upgrade = 4});
   for (const int medalId : {1002, 1005, 1001}) {

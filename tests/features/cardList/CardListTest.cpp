@@ -47,7 +47,7 @@ struct CardListTest : ClubTest {
 
 // ---- Order and search ----
 
-TEST_F(CardListTest, CopiesStandTogetherWhereTheyAreGathered) {
+TEST_F(CardListTest, CopiesAreListedTogetherInSomeOrders) {
   const Value good = recruit("Maravel5"), poor = recruit("Maravel5"), between = recruit("Charbonnet5");
   good.set("lvl", 50);
   between.set("lvl", 25);
@@ -62,7 +62,7 @@ TEST_F(CardListTest, CopiesStandTogetherWhereTheyAreGathered) {
   EXPECT_TRUE(isPlayerInReplaceTeam(PlayerTeamsModel().getNowTeam(), order[11]));
 }
 
-TEST_F(CardListTest, ASpareCopyOfAStarterStandsBehindTheBench) {
+TEST_F(CardListTest, ASpareCopyOfAStarterIsListedAfterTheBench) {
   const Value starter = sortedCards(cards(), {"default", true})[0];
   const Value spare = recruit(CardModel::own(starter).getCid().text());
   logInAgain();
@@ -71,7 +71,7 @@ TEST_F(CardListTest, ASpareCopyOfAStarterStandsBehindTheBench) {
   EXPECT_GT(placeOf(spare["pcid"], {"default", true}), 11U);
 }
 
-TEST_F(CardListTest, ASearchFindsWhatHoldsOfAllThatItNames) {
+TEST_F(CardListTest, ASearchMatchesAllItsCriteria) {
   const CardModel card = CardModel::own(recruit("Maravel5")["pcid"].isAbsent() ? Value() : ids()[0]);
   const Value skill = card.getSkills()[0]["sid"], nation = card.getNation();
   const std::string name = card.getNameByEnglish(), position = card.getPosition()[0].text();
@@ -95,7 +95,7 @@ TEST_F(CardListTest, ASearchFindsWhatHoldsOfAllThatItNames) {
 
 // ---- The screen ----
 
-TEST_F(CardListTest, ASoldCardIsPaidOnceAtThePriceThatWasAskedFor) {
+TEST_F(CardListTest, ASoldCardEarnsItsPriceOnlyOnce) {
   const Value card = recruit("Maravel5");
   logInAgain();
   const double price = getValue(CardModel::own(card["pcid"])), before = balance();
@@ -120,7 +120,7 @@ TEST_F(CardListTest, ASoldCardIsPaidOnceAtThePriceThatWasAskedFor) {
   c.errors();
 }
 
-TEST_F(CardListTest, AfterASaleNobodyIsChosenThoughTheServerKeptOne) {
+TEST_F(CardListTest, ASaleClearsTheSelectionEvenIfTheServerKeepsACard) {
   const Value kept = recruit("Maravel5"), sold = recruit("Maravel4");
   logInAgain();
   open(OwnedCards);
@@ -133,7 +133,7 @@ TEST_F(CardListTest, AfterASaleNobodyIsChosenThoughTheServerKeptOne) {
   EXPECT_FALSE(c.isVisible(cell(kept["pcid"]) + "/sell"));
 }
 
-TEST_F(CardListTest, WhoHasGoneMeanwhileIsNoLongerForSale) {
+TEST_F(CardListTest, RemovedCardsLeaveTheSelection) {
   const Value gone = recruit("Maravel5"), stays = recruit("Maravel4");
   logInAgain();
   open(OwnedCards);
@@ -146,7 +146,7 @@ TEST_F(CardListTest, WhoHasGoneMeanwhileIsNoLongerForSale) {
   EXPECT_EQ(lastRequest("card/sell")["pcids"], Value::list({stays["pcid"]}));
 }
 
-TEST_F(CardListTest, WhoWearsAStickerOrAMedalIsNotForSale) {
+TEST_F(CardListTest, CardsWithAStickerOrBadgeCannotBeSold) {
   const Value card = recruit("Maravel5");
   for (const char* worn : {"paster", "medals"}) {
     card.set("paster", Value::list());
@@ -163,7 +163,7 @@ TEST_F(CardListTest, WhoWearsAStickerOrAMedalIsNotForSale) {
   EXPECT_EQ(requestCount("card/sell"), 0);
 }
 
-TEST_F(CardListTest, WhomALetterAsksForIsSoldOnlyIfHeIsSure) {
+TEST_F(CardListTest, SellingACardThatALetterNeedsAsksFirst) {
   std::string wanted;
   for (const auto& [cid, letters] : tables()["LetterCards"].entries())
     if (isNeededForLetter(cid)) wanted = cid.text();
@@ -193,7 +193,7 @@ TEST_F(CardListTest, OnlyCardsOutsideTheLineUpCanBeLocked) {
   }
 }
 
-TEST_F(CardListTest, ASkillTakesThePlaceOfOneThatWasTakenOut) {
+TEST_F(CardListTest, ASkillReplacesADeselectedSkill) {
   open(OwnedCards);
   tap("btnSearch");
   tap("skillLayout/0");
@@ -209,7 +209,7 @@ TEST_F(CardListTest, ASkillTakesThePlaceOfOneThatWasTakenOut) {
   EXPECT_TRUE(c.isVisible("mainPage"));
 }
 
-TEST_F(CardListTest, TheSearchComesBackWithTheScreen) {
+TEST_F(CardListTest, TheSearchIsRestoredWithTheScreen) {
   open(OwnedCards);
   tap("btnSearch");
   tap("posArea/GK");
@@ -226,7 +226,7 @@ TEST_F(CardListTest, TheSearchComesBackWithTheScreen) {
   EXPECT_EQ(listed(), static_cast<size_t>(keepers()));
 }
 
-TEST_F(CardListTest, OfASearchOnlyThePositionsOutliveThePieces) {
+TEST_F(CardListTest, VisitingTheFragmentsKeepsOnlyThePositionsOfASearch) {
   const auto listed = [&] { return static_cast<ScrollList&>(*c.find("cards")).count(); };
   open(OwnedCards);
   tap("btnSearch");
@@ -240,7 +240,7 @@ TEST_F(CardListTest, OfASearchOnlyThePositionsOutliveThePieces) {
                           cards(), [](const CardModel& card) { return card.plays("GK"); })));
 }
 
-TEST_F(CardListTest, ABetterCardAnswersToItsQualityAndToThePlainOne) {
+TEST_F(CardListTest, ASearchForAQualityAlsoFindsItsPlusCards) {
   Value plus;
   for (const auto& [cid, row] : tables()["Card"].entries())
     if (row["qualitySpecial"].num() == 1) plus = cid;
@@ -251,7 +251,7 @@ TEST_F(CardListTest, ABetterCardAnswersToItsQualityAndToThePlainOne) {
   }
 }
 
-TEST_F(CardListTest, TheAlbumFollowsTheSmallerSearches) {
+TEST_F(CardListTest, TheAlbumHasItsOwnSearches) {
   const auto count = [](const Value& search) {
     size_t found = 0;
     for (const auto& [cid, row] : tables()["Card"].entries())
@@ -288,7 +288,7 @@ TEST_F(CardListTest, TheAlbumFollowsTheSmallerSearches) {
   EXPECT_EQ(listed(), count({{"positions", Value::list({"GK"})}, {"qualities", Value::list({"7"})}}));
 }
 
-TEST_F(CardListTest, TheAlbumHasNoCardThatNobodyCanGet) {
+TEST_F(CardListTest, TheAlbumLeavesOutUnavailableCards) {
   tables()["Card"]["Maravel5"].set("valid", 0);
   open(Album);
   const size_t all = tables()["Card"].size() - 1;
@@ -296,7 +296,7 @@ TEST_F(CardListTest, TheAlbumHasNoCardThatNobodyCanGet) {
   EXPECT_THAT(c.text("playerNumber"), testing::EndsWith("/" + std::to_string(all)));
 }
 
-TEST_F(CardListTest, AGridForAlbumsMasksWhomTheClubHasNeverHad) {
+TEST_F(CardListTest, AnAlbumGridDarkensMissingCards) {
   const auto grid = c.open<AlbumGrid>();
   grid->initView({"Maravel5", "Charbonnet5"}, {"Charbonnet5"});
   c.frames(3);
@@ -309,7 +309,7 @@ TEST_F(CardListTest, AGridForAlbumsMasksWhomTheClubHasNeverHad) {
   EXPECT_EQ(touched, "Charbonnet5");
 }
 
-TEST_F(CardListTest, TheListAndTheAlbumLeaveByTheirClip) {
+TEST_F(CardListTest, TheListAndTheAlbumHaveAnExitAnimation) {
   for (const auto& screen : {OwnedCards, Album}) {
     open(Bag);
     open(screen);
@@ -323,7 +323,7 @@ TEST_F(CardListTest, TheListAndTheAlbumLeaveByTheirClip) {
 
 // ---- Pieces and places ----
 
-TEST_F(CardListTest, PiecesBecomeACard) {
+TEST_F(CardListTest, FragmentsCanBeCombinedIntoACard) {
   const std::string cid = "Maravel5";
   const double needed = tables()["Card"][cid]["cardPiece"].num();
   club.player["cardPiece"].push({{"cid", cid}, {"num", needed}});
@@ -342,7 +342,7 @@ TEST_F(CardListTest, PiecesBecomeACard) {
   EXPECT_EQ(PlayerPiecesMapModel.getNum(cid), 0);
 }
 
-TEST_F(CardListTest, TheNextPressMakesTheSameCard) {
+TEST_F(CardListTest, PressingAgainCombinesTheSameCard) {
   const double needed = tables()["Card"]["Maravel5"]["cardPiece"].num();
   club.player["cardPiece"].push(
       {{"cid", "Maravel5"}, {"num", 2 * needed + 50}});  // fewer than the others then
@@ -365,7 +365,7 @@ TEST_F(CardListTest, TheNextPressMakesTheSameCard) {
   EXPECT_EQ(PlayerPiecesMapModel.getNum("Adrikovac5"), 2 * needed);
 }
 
-TEST_F(CardListTest, UniversalPiecesBuyACardAtItsPrice) {
+TEST_F(CardListTest, UniversalFragmentsBuyACardAtItsPrice) {
   open(PlayerPieceStore);
   const double price = std::stod(c.text("offers/0/cost").substr(1));
   PlayerPiecesMapModel.resetData({{"cid", generalPiece}, {"num", price - 1}});
@@ -381,7 +381,7 @@ TEST_F(CardListTest, UniversalPiecesBuyACardAtItsPrice) {
   EXPECT_EQ(PlayerPiecesMapModel.getNum(generalPiece), 0);
 }
 
-TEST_F(CardListTest, AStickerIsMarkedAsOwnedOnceItIsMade) {
+TEST_F(CardListTest, ABoughtStickerIsMarkedAsOwned) {
   club.give({{"pasterPiece", goods(2, 1'000)}});
   logInAgain();
   open(StickerPieceStore, 2);
@@ -395,7 +395,7 @@ TEST_F(CardListTest, AStickerIsMarkedAsOwnedOnceItIsMade) {
   EXPECT_TRUE(c.isVisible(mark())) << c.tree();
 }
 
-TEST_F(CardListTest, MorePlacesCostDiamondsOnce) {
+TEST_F(CardListTest, ExtraSlotsAreChargedOnlyOnce) {
   club.info.set("d", 120);
   logInAgain();
   open(OwnedCards);

@@ -7,7 +7,7 @@ namespace {
 
 using RechargeTest = Shopping;
 
-TEST_F(RechargeTest, DiamondsArriveOnceThoughTheAnswerWasLostOrTheDialogHasGone) {
+TEST_F(RechargeTest, DiamondsAreCreditedOnceDespiteALostReplyOrAClosedDialog) {
   reachVip(14);  // a tenth comes back as honour
   open(Recharge);
   buyThoughLost("pay/test", "chargeContent/0/btnArea");
@@ -17,7 +17,7 @@ TEST_F(RechargeTest, DiamondsArriveOnceThoughTheAnswerWasLostOrTheDialogHasGone)
   expectSettled();
 }
 
-TEST_F(RechargeTest, APurchaseEndsTheFirstOneAndRaisesTheVipLevel) {
+TEST_F(RechargeTest, AFirstPurchaseUsesUpItsBonusAndRaisesTheVipLevel) {
   open(Recharge);
   EXPECT_EQ(c.text("vipDescText"), trans("charge_info_1", 60)) << c.tree();
   EXPECT_TRUE(c.isVisible("chargeContent/0/hot"));
@@ -32,7 +32,7 @@ TEST_F(RechargeTest, APurchaseEndsTheFirstOneAndRaisesTheVipLevel) {
   EXPECT_FALSE(c.isVisible("chargeContent/0/hot"));
 }
 
-TEST_F(RechargeTest, EachVipBagIsPaidOnce) {
+TEST_F(RechargeTest, EachVipBagIsChargedOnlyOnce) {
   reachVip(3);
   const double tickets = ItemsMapModel.getNum(2);
   open(Recharge, "vip", 1);
@@ -52,7 +52,7 @@ TEST_F(RechargeTest, EachVipBagIsPaidOnce) {
   EXPECT_FALSE(c.isVisible("vipPages/0/buyBtn"));
 }
 
-TEST_F(RechargeTest, ThePurchaseThatReachesVip14EarnsHonourAlready) {
+TEST_F(RechargeTest, ThePurchaseThatReachesVip14EarnsHonour) {
   reachVip(13);
   club.info["vip"].set("d", tables()["VIP"][14]["cumDiamond"].num() - 50);
   logInAgain();
@@ -64,7 +64,7 @@ TEST_F(RechargeTest, ThePurchaseThatReachesVip14EarnsHonourAlready) {
   EXPECT_EQ(c.text("vipDescText"), trans("charge_info_2"));
 }
 
-TEST_F(RechargeTest, HonourComesThoughTheServerWouldNotTellAtFirst) {
+TEST_F(RechargeTest, HonourIsCreditedAfterAFailedRequest) {
   reachVip(14);
   const double before = balanceOf("h");
   open(Recharge);
@@ -76,7 +76,7 @@ TEST_F(RechargeTest, HonourComesThoughTheServerWouldNotTellAtFirst) {
   expectSettled();
 }
 
-TEST_F(RechargeTest, ItOpensWhereTheCallerSays) {
+TEST_F(RechargeTest, OpensOnTheRequestedPage) {
   reachVip(2);
   open(Recharge, "vip");
   EXPECT_TRUE(c.isVisible("vipPages/1/privilege")) << "his own level\n" << c.tree();
@@ -88,7 +88,7 @@ TEST_F(RechargeTest, ItOpensWhereTheCallerSays) {
   EXPECT_TRUE(c.isVisible("chargeContent/6")) << "black diamonds come last\n" << c.tree();
 }
 
-TEST_F(RechargeTest, TheLevelHeLookedAtComesBackWithTheScreen) {
+TEST_F(RechargeTest, RestoresTheDisplayedVipLevel) {
   open(Recharge, "vip", 3);
   open(Bag);
   scenes().clearSceneCache();
@@ -97,7 +97,7 @@ TEST_F(RechargeTest, TheLevelHeLookedAtComesBackWithTheScreen) {
   EXPECT_TRUE(c.isVisible("vipPages/2/privilege")) << c.tree();
 }
 
-TEST_F(RechargeTest, BlackDiamondsAndAMonthCardArrive) {
+TEST_F(RechargeTest, BlackDiamondsAndAMonthCardAreCredited) {
   open(Recharge, "", 0, true);
   tap("chargeContent/5/btnArea");
   EXPECT_EQ(balanceOf("bkd"), 530);
@@ -106,7 +106,7 @@ TEST_F(RechargeTest, BlackDiamondsAndAMonthCardArrive) {
   expectSettled();
 }
 
-TEST_F(RechargeTest, WhatTheServerRefusesChangesNothing) {
+TEST_F(RechargeTest, ARefusedPaymentChangesNothing) {
   open(Recharge);
   server.once("pay/test", {.code = 7});
   tap("chargeContent/0/btnArea");
@@ -116,7 +116,7 @@ TEST_F(RechargeTest, WhatTheServerRefusesChangesNothing) {
   c.errors();
 }
 
-TEST_F(RechargeTest, WhoIsRefusedOnePageCanAskForIt) {
+TEST_F(RechargeTest, AFailedPageCanBeOpenedAgain) {
   server.once("store/vipinfo", {.val = "busy", .code = 9});
   open(Recharge, "vip");
   tap("button2");  // closes the error message
@@ -126,7 +126,7 @@ TEST_F(RechargeTest, WhoIsRefusedOnePageCanAskForIt) {
   EXPECT_TRUE(c.isVisible("vipPages/0/privilege"));
 }
 
-TEST_F(RechargeTest, TheBuyerMayBeAskedForHisAge) {
+TEST_F(RechargeTest, AMinorsPurchaseIsReportedToTheServer) {
   open(Confirmation,
        Value{{"ID", "trial.diamonds_60"}, {"isFirst", true}, {"diamond", 60}, {"doubleDiamond", 60}});
   EXPECT_EQ(c.text("totalDiamond"), "120");
@@ -145,7 +145,7 @@ struct DeviceStoreTest : RechargeTest {
   }
 };
 
-TEST_F(DeviceStoreTest, NamesAndPricesAreTheDevices) {
+TEST_F(DeviceStoreTest, NamesAndPricesComeFromTheDevice) {
   open(Recharge);
   EXPECT_EQ(c.text("chargeContent/0/title"), "A Handful") << c.tree();
   EXPECT_EQ(c.text("chargeContent/0/price"), "1,09 €");
@@ -156,14 +156,14 @@ struct OtherEditionsDeviceStoreTest : DeviceStoreTest {
   OtherEditionsDeviceStoreTest() : DeviceStoreTest({}) {}
 };
 
-TEST_F(OtherEditionsDeviceStoreTest, ThePriceIsWhatItTakes) {
+TEST_F(OtherEditionsDeviceStoreTest, PricesUseTheEditionsCurrency) {
   open(Recharge);
   EXPECT_EQ(c.text("chargeContent/0/price"), "1,09 €");
   EXPECT_EQ(c.text("chargeContent/1/price"), "¥  5");
 }
 
 // In the bag he has looked at another one, and has gone on from there.
-TEST_F(RechargeTest, AGiftThatHeLooksAtLiesOverThisDialog) {
+TEST_F(RechargeTest, TheDetailsOfAGiftOpenAboveTheDialog) {
   open(Bag);
   go(ItemDetail, GameItem::owned("eqs", 1101), true);
   waitUntilIdle();
@@ -179,7 +179,7 @@ TEST_F(RechargeTest, AGiftThatHeLooksAtLiesOverThisDialog) {
   EXPECT_EQ(dialogs().top(), recharging) << c.tree();
 }
 
-TEST(Product, SaysHowMuchItBringsAsOftenAsItLikes) {
+TEST(Product, ADescriptionCanContainSeveralNumbers) {
   const Product product{{{"desc2", "d% diamonds, and d% as a gift"}}};
   EXPECT_EQ(product.description(), "%d diamonds, and %d as a gift");
 }

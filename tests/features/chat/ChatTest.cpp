@@ -314,7 +314,7 @@ TEST_F(ChatTest, ARedPacketsShareIsGrantedBeforeTheAnimation) {
   EXPECT_EQ(diamonds(), had + 15);
 }
 
-TEST_F(ChatTest, ARedPacketShowsTheOwnShareOfDiamonds) {
+TEST_F(ChatTest, ARedPacketShowsThePlayersShareOfDiamonds) {
   const Value me = PlayerInfoModel().getID();
   for (const auto& [share, shown] : {std::pair{Value{{"_id", me}, {"d", 15}}, true},
                                      {Value{{"_id", me}, {"contents", {{"m", 500}}}}, false}}) {

@@ -11,7 +11,7 @@ struct FreeDrawTest : Shopping {
   }
 };
 
-TEST_F(FreeDrawTest, IsAvailableOnTimeAfterALostReply) {
+TEST_F(FreeDrawTest, IsAvailableOnTimeDespiteALostReply) {
   have("d", 10'000);
   tell(0, 60);
   open(Draws, "A1");

@@ -88,7 +88,7 @@ TEST_F(EscortsTest, TheJournalIsEmptyBeforeTheFirstTour) {
   EXPECT_FALSE(c.has("matchRecordscrollView/0")) << c.tree();
 }
 
-TEST_F(EscortsTest, NoBargainLosesASponsor) {
+TEST_F(EscortsTest, ABargainNeverLosesTheSponsor) {
   club.info.set("d", 100'000);
   logInAgain();
   open(Escorts);
@@ -110,7 +110,7 @@ TEST_F(EscortsTest, NoBargainLosesASponsor) {
   EXPECT_EQ(diamonds(), had);
 }
 
-TEST_F(EscortsTest, AManagerHasOneTourEverywhere) {
+TEST_F(EscortsTest, MapAndProfileShowTheSameTour) {
   for (int day = 0; day < 40; ++day) {
     club.modeState("today").clear();
     const Value map = ask(server, "transport/index", {{"refresh", true}}).val["express"],
@@ -280,7 +280,7 @@ TEST_F(EscortsTest, ARaidOnAGuardedTourHasTwoMatches) {
 }
 
 // Each raid takes a tenth of the reward. The smallest tour allows two raids.
-TEST_F(EscortsTest, ToursAndDaysLimitTheRaids) {
+TEST_F(EscortsTest, RaidsAreLimitedPerTourAndPerDay) {
   const double had = money();
   const struct {
     const char* tour;
@@ -346,7 +346,7 @@ TEST_F(EscortsTest, ARaidPaysWithoutAUsualReward) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), had + 500);
 }
 
-TEST_F(EscortsTest, AGuardIsPaidOnce) {
+TEST_F(EscortsTest, GuardingATourIsRewardedOnlyOnce) {
   open(Escorts);
   const double had = money();
   tap("inviteRecordBtn");

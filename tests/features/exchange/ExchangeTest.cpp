@@ -8,7 +8,7 @@ namespace {
 
 struct ExchangeTest : ClubTest {};
 
-TEST_F(ExchangeTest, ThingsOfEventsBuyGiftsWithinTheirLimits) {
+TEST_F(ExchangeTest, EventItemsBuyGiftsWithinTheirLimits) {
   open(Activities, "NewYearExchange");
   EXPECT_EQ(c.text("owned/1/count"), "X35") << c.tree();
   EXPECT_EQ(c.text("offers/1/limit"), "Left today: 2/2");
@@ -38,14 +38,14 @@ TEST_F(ExchangeTest, EachEventHasItsOwnOffers) {
   EXPECT_FALSE(c.has("offers/1/btnExchange"));
 }
 
-TEST(ExchangeOffer, NeedsEveryThingWhateverItsLimit) {
+TEST(ExchangeOffer, NeedsAllItsItems) {
   const Value record = {{"exchangeId", 1}, {"limitType", 0}, {"exchangeContent", {{"1", 10}, {"2", 0}}}};
   EXPECT_TRUE((ExchangeOffer{record, {{"item", {{"1", 10}}}}}.canExchange()));
   EXPECT_FALSE((ExchangeOffer{record, {{"item", {{"1", 9}}}}}.canExchange()));
   EXPECT_FALSE((ExchangeOffer{record, {}}.canExchange()));
 }
 
-TEST(ExchangeOffer, EndsAtItsLimitWhateverHeOwns) {
+TEST(ExchangeOffer, EndsAtItsLimit) {
   const Value record = {
       {"exchangeId", 7}, {"limitType", 2}, {"limitAmount", 2}, {"exchangeContent", {{"1", 1}}}};
   const auto taken = [&](int times) {

@@ -24,7 +24,7 @@ TEST_F(ExploreTest, ARankNeedsItsMinimumPoints) {
   EXPECT_TRUE(expedition.threshold(5).isAbsent());
 }
 
-TEST_F(ExploreTest, TheOwnRankNeedsPoints) {
+TEST_F(ExploreTest, ThePlayerNeedsPointsForARank) {
   for (const auto& [rank, points, told] :
        {std::tuple{1, 1'000, "1"}, {50, 1'000, "50"}, {51, 1'000, "Not ranked"}, {1, 0, "Not ranked"}}) {
     server.on("visit/getPlayerVisitRank", {.val = {{"rank", rank}, {"visitPoint", points}}});
@@ -54,7 +54,7 @@ TEST_F(ExploreTest, ExploringEarnsPointsAndARank) {
   EXPECT_EQ(diamonds(), before + 40) << "so many points open the second chest, too";
 }
 
-TEST_F(ExploreTest, TenTripsKeepTheFreeOne) {
+TEST_F(ExploreTest, BuyingTenTripsKeepsTheFreeTrip) {
   open(Activities, "TimeLimitVisit");
   server.on("activity/activityList", {.val = "busy", .code = 9});  // this reply would update the points
   tap("btnTen");

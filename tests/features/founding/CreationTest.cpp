@@ -34,7 +34,7 @@ struct Creation : testing::Test {
   static std::string screen() { return scenes().curSceneInfo()->path; }
 };
 
-TEST_F(Creation, LeadsFromTheCrestToTheHomeScreen) {
+TEST_F(Creation, GoesFromTheCrestToTheHomeScreen) {
   open(CrestCreation);
   tap("btnConfirm");
   EXPECT_EQ(c.toast(), "team_logo_empty_warning");
@@ -68,7 +68,7 @@ TEST_F(Creation, LeadsFromTheCrestToTheHomeScreen) {
   EXPECT_EQ(screen(), "ui/controllers/home/HomeMainCtrl");
 }
 
-TEST_F(Creation, ACrestCanBeDrawnAgain) {
+TEST_F(Creation, AnotherRandomCrestCanBeSelected) {
   open(CrestCreation);
   tap("random");
   tap("btnRandom");

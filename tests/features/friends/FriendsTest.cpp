@@ -33,7 +33,7 @@ TEST_F(FriendsTest, AcceptedRequestsAddFriends) {
   EXPECT_EQ(c.text("friendsApplyCount"), "1");
 }
 
-TEST_F(FriendsTest, ASearchWithoutResultsSaysSo) {
+TEST_F(FriendsTest, ASearchWithoutResultsShowsAMessage) {
   open(Friends);
   tap("add");
   c.type("searchKeyWord", "Nobody at all");
@@ -66,7 +66,7 @@ TEST_F(FriendsTest, SentAndReceivedEnergyUpdatesTheAccount) {
   EXPECT_FALSE(canTap("btnReceiveAll"));
 }
 
-TEST_F(FriendsTest, GiftsArriveAfterTheScreenCloses) {
+TEST_F(FriendsTest, GiftsAreGrantedAfterTheScreenCloses) {
   befriend({"manager3"});
   open(Friends);
   tap("manager");
@@ -125,7 +125,7 @@ TEST_F(FriendsTest, RemovingAFriendInAProfileUpdatesTheList) {
   EXPECT_FALSE(c.isVisible("friends/1"));
 }
 
-TEST_F(FriendsTest, MatchRecordsShowThePlayersSide) {
+TEST_F(FriendsTest, MatchRecordsShowThePlayersResult) {
   const auto match = [](int home, int goals, int against, const Value& version, int time) -> Value {
     return {{"home", home},       {"homeScore", goals}, {"awayScore", against},
             {"version", version}, {"c_t", time},        {"opponent", {{"name", "Rovers"}, {"pid", "x"}}}};
@@ -175,7 +175,7 @@ TEST_F(FriendsTest, FindsByNameAndServer) {
   EXPECT_EQ(c.toast(), "Request sent");
 }
 
-TEST_F(FriendsTest, AskForALongerNameAfterTooManyResults) {
+TEST_F(FriendsTest, ASearchWithTooManyResultsAsksForALongerName) {
   const auto isHinted = [&] { return c.hasText("More than 30 managers match."); };
   open(Friends);
   tap("add");

@@ -222,7 +222,7 @@ TEST_F(GroundsTest, ARefusedSelectionChangesNothing) {
   EXPECT_EQ(CourtBuildModel().getDevelopSet("Ladder", "weather")["type"], SunShineBuild);
 }
 
-TEST_F(GroundsTest, ALostReplyIsChargedOnce) {
+TEST_F(GroundsTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {
   const double hadMoney = money(), hadDiamonds = diamonds();
   openShop();
   server.once("build/upgrade", {.fault = Fault::ReplyLost});
@@ -330,7 +330,7 @@ TEST_F(GroundsTest, FinishingDuringTheQuestionIsFree) {
   EXPECT_EQ(CourtBuildModel().getBuildLevel(StoreBuild), 1);
 }
 
-TEST_F(GroundsTest, NothingIsFinishedAtOnceWithoutAQuestion) {
+TEST_F(GroundsTest, FinishingAtOnceAsksFirst) {
   club.player.set("leagueDiff", 9);
   logInAgain();
   enter();

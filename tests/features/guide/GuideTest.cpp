@@ -47,7 +47,7 @@ struct GuideTest : HomeScreen {
   }
 };
 
-TEST_F(GuideTest, LeadsFromTheHomeScreenToTheFirstMatch) {
+TEST_F(GuideTest, GuidesFromTheHomeScreenToTheFirstMatch) {
   open();
   EXPECT_TRUE(hasGuideOnGoing());
   EXPECT_EQ(requestCount("player/homeEvent"), 0) << "nothing gets in its way";
@@ -74,7 +74,7 @@ TEST_F(GuideTest, LeadsFromTheHomeScreenToTheFirstMatch) {
   EXPECT_EQ(c.find("QuestEnter")->toScreen(), c.find("startBtn")->toScreen());
 }
 
-TEST_F(GuideTest, LeadsFromTheFirstMatchThroughItsRewardToTheHomeScreen) {
+TEST_F(GuideTest, GuidesFromTheFirstMatchToItsRewardAndTheHomeScreen) {
   goToTheStory();
   tap("chapterScrollerView/0/0/touchMask");
   play(0);

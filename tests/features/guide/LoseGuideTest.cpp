@@ -29,7 +29,7 @@ TEST_F(LoseGuideTest, AdviceAppearsOnlyAfterADefeat) {
   EXPECT_TRUE(isAdvised(-1));
 }
 
-TEST_F(LoseGuideTest, TwoCardsLeadToHelpfulScreens) {
+TEST_F(LoseGuideTest, TwoCardsOpenHelpfulScreens) {
   serverSays(Value::list({"Lose2", "Lose1", "Lose5"}));
   ASSERT_TRUE(isAdvised(-1));
   EXPECT_EQ(c.find("optionGroup")->children().size(), 2u);

@@ -81,7 +81,7 @@ TEST_F(GuildChallengeTest, AFounderSignsInAndWinsAMatch) {
   EXPECT_EQ(requestCount("guild/challengeInfo"), 2);
 }
 
-TEST_F(GuildChallengeTest, ASweepIsChargedOnceAfterALostReply) {
+TEST_F(GuildChallengeTest, ASweepIsChargedOnlyOnceDespiteALostReply) {
   joinGuild(club, 4);
   const Value won = club.modeState("guildChallenge");
   for (const char* stage : {"G1", "G2", "G3", "G4", "G5"}) won.set(stage, Value::record({{"1", 3}}));

@@ -117,7 +117,7 @@ TEST_F(GuildOfficeTest, SettingsCanBeSavedAfterAChange) {
   EXPECT_EQ(lastRequest("guild/cMulitInfo")["msg"], "");
 }
 
-TEST_F(GuildOfficeTest, ANewNameIsChargedOnceAndKeptForAWhile) {
+TEST_F(GuildOfficeTest, ANewNameIsChargedOnlyOnceAndCannotBeChangedAtOnce) {
   club.info.set("d", 499);
   logInAgain();
   joinGuild(club, 4, 1);
@@ -193,7 +193,7 @@ TEST_F(GuildOfficeTest, TheLogDescribesPreparationsForAWar) {
   EXPECT_EQ(c.text("entries/1/content"), me + " signed the association up for war 1, level 1.");
 }
 
-TEST_F(GuildOfficeTest, TheOwnGuildIsHighlightedInRankings) {
+TEST_F(GuildOfficeTest, ThePlayersGuildIsHighlightedInRankings) {
   joinGuild(club, 3, 4);
   const Value one = {{"gid", "a"}, {"name", "One"}}, own = {{"gid", "b"}, {"name", "Own"}, {"rank", 2}};
   server.on("guild/powerRank", {.val = {{"top", Value::list({one, own})}, {"self", own}}});

@@ -83,7 +83,7 @@ TEST_F(SearchTest, AnApplicationCountsWhenTheServerConfirmsIt) {
   EXPECT_EQ(c.text("joinText"), "Apply");
 }
 
-TEST_F(SearchTest, OfficersAcceptThePlayerLater) {
+TEST_F(SearchTest, AnApplicantJoinsWhenAnOfficerAccepts) {
   visit(EnterGuild);
   c.type("searchInput", "Lions");
   tap("btnSearch");

@@ -89,7 +89,7 @@ TEST_F(BuyEnergyTest, DoesNotOpenAboveALaterDialog) {
   EXPECT_EQ(dialogs().top(), mail) << c.tree();
 }
 
-TEST_F(BuyEnergyTest, AClosingDialogSellsNothing) {
+TEST_F(BuyEnergyTest, AClosingDialogCannotSellEnergy) {
   offer(3);
   c.tapNow("closeBtn");
   c.tapNow("buyButton");

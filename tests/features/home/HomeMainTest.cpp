@@ -150,7 +150,7 @@ struct HomeAndPublisher : WithPublisher, HomeScreen {
   HomeAndPublisher() : HomeScreen(20, options()) {}
 };
 
-TEST_F(HomeAndPublisher, ConnectToThePublisher) {
+TEST_F(HomeAndPublisher, TheHomeScreenTellsThePublisherAndOpensTheGiftPage) {
   login::loginSession().isQQ = true;
   login::loginSession().openId = "Ann";
   server.on("qq/giftInfo", {.val = {{"url", "https://gifts.test"}}});

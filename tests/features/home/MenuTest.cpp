@@ -12,7 +12,7 @@ struct MenuTest : HomeScreen {
   }
 };
 
-TEST_F(MenuTest, MarksNewsAndOpensScreens) {
+TEST_F(MenuTest, MarksNewContentAndOpensScreens) {
   server.push({{"honorReward", 2}});
   openMenu();
   EXPECT_TRUE(c.isVisible("honorRedPoint"));

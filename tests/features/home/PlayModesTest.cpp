@@ -42,7 +42,7 @@ TEST_F(PlayModesTest, TheFinalDuelOpensOnCertainDays) {
   EXPECT_EQ(scenes().curSceneInfo()->path, PeakSeries.path);
 }
 
-TEST_F(PlayModesTest, BackLeadsFromAModeToTheHomeScreen) {
+TEST_F(PlayModesTest, TheBackKeyReturnsFromAModeToTheHomeScreen) {
   openHub();
   c.tap("questBoxView/enterBtn");
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/quest/QuestPageCtrl");

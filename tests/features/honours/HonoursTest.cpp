@@ -111,7 +111,7 @@ TEST_F(HonoursTest, TrophiesStartWithTheLatest) {
   EXPECT_EQ(c.text("trophies/0/title"), tables()["Honor"]["401"]["name"].text()) << c.tree();
 }
 
-TEST_F(HonoursTest, OnlyTheLastStepIsShownAsReceived) {
+TEST_F(HonoursTest, AnHonourIsMarkedAsReceivedOnlyAfterItsLastStep) {
   const auto collected = [](int id) -> Value {
     return Value::record({{std::to_string(id), {{"ID", id}, {"state", RewardStatus::Received}}}});
   };

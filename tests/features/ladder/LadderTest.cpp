@@ -147,7 +147,7 @@ TEST_F(LadderTest, EventDropsAreGrantedAfterAMatch) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), money + 700);
 }
 
-TEST_F(LadderTest, ARankEarnsHonourThatIsPaidOnce) {
+TEST_F(LadderTest, HonourForARankIsPaidOnlyOnce) {
   const double had = honour();
   standAt(15);
   open(Ladder);
@@ -424,7 +424,7 @@ TEST_F(LadderTest, TheShowcaseLeavesOutUniversalPieces) {
   EXPECT_EQ(c.text("showcaseTitle"), "Reward for No. 2");
 }
 
-TEST_F(LadderTest, AReplyAboutThePlayerKeepsTheOtherRows) {
+TEST_F(LadderTest, AReplyWithOnlyThePlayersRankKeepsTheOtherRows) {
   open(Ranks);
   const std::string first = c.text("managers/0/name");
   server.once("ladder/rank", {.val = {{"self", {{"rank", 3}, {"name", "Me"}}}}});

@@ -144,7 +144,7 @@ TEST_F(LeagueTest, ANewSeasonLoadsItsOwnRounds) {
   EXPECT_EQ(requestCount("league/schedule"), 3);
 }
 
-TEST_F(LeagueTest, MoneyIsPaidOnceAfterLostReplies) {
+TEST_F(LeagueTest, MoneyIsPaidOnlyOnceDespiteLostReplies) {
   const double before = money();
   server.once("league/enter", {.fault = Fault::ReplyLost});
   sign(1);

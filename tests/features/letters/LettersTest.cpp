@@ -21,7 +21,7 @@ struct LettersTest : ClubTest {
   bool owns(const char* cid) { return PlayerCardsMapModel().isExistCardID(cid); }
 };
 
-TEST_F(LettersTest, AFulfilledLetterBringsItsFootballerOnce) {
+TEST_F(LettersTest, AFulfilledLetterGrantsItsFootballerOnlyOnce) {
   reached("Q107");  // one of two stages is left
   open(Letters);
   EXPECT_EQ(lastRequest("letter/read")["ID"], "1") << "the new letter has opened by itself" << c.tree();
@@ -96,7 +96,7 @@ TEST_F(LettersTest, UnknownConditionsAndStatesAsTextsAreAccepted) {
   EXPECT_EQ(c.find("letters")->children().size(), 2U);
 }
 
-TEST_F(LettersTest, AnEventsLetterBringsItsFootballerOnce) {
+TEST_F(LettersTest, AnEventsLetterGrantsItsFootballerOnlyOnce) {
   const auto letter = [](int subID, int status) -> Value {
     return {{"subID", subID},
             {"status", status},

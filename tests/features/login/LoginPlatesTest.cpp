@@ -49,7 +49,7 @@ TEST_F(LoginPlates, OpenOneByOne) {
   EXPECT_FALSE(c.isVisible("days/3/done")) << "the second one";
 }
 
-TEST_F(LoginPlates, AnEditionsPlateReportsATouch) {
+TEST_F(LoginPlates, AnEditionsPlateReportsItsTouch) {
   const auto plate = modules().make<SignPlateView>("ui/scene/loginPlate/SignPlateView");
   stage().root().add(plate);
   plate->signView->initView(activities::SignModel{calendar(6)});

@@ -56,7 +56,7 @@ TEST(SDKLoginView, RequestsTheLoginFromThePublisher) {
 }
 
 // Uses a real connection. The login continues after a failure in the middle of a reply.
-TEST(Login, LeadsIntoTheGame) {
+TEST(Login, ContinuesAfterAnIncompleteReply) {
   GameServer game;
   LoopbackServer connection(game);
   HostOptions options = connection.options();
@@ -88,7 +88,7 @@ TEST(Login, LeadsIntoTheGame) {
                                          "two/player/getEnterSenceList 3/4 second"));
 }
 
-TEST(Login, LeadsToTheMissingNameOfAClub) {
+TEST(Login, AsksForTheMissingNameOfAClub) {
   GameServer server;
   HostOptions options = server.options();
   options.entry = startUp;
@@ -102,7 +102,7 @@ TEST(Login, LeadsToTheMissingNameOfAClub) {
 }
 
 // A damaged list of servers may lack the player's club, so he looks like a new player.
-TEST(Login, CreatesNoSecondClubAfterADamagedReply) {
+TEST(Login, DoesNotCreateASecondClubAfterADamagedReply) {
   const Value account = {{"aid", 1}}, place = {{"id", 1}, {"url", GameServer::address}};
   const auto placeWith = [&](const Value& club) {
     const Value server = place.clone();
@@ -129,7 +129,7 @@ TEST(Login, CreatesNoSecondClubAfterADamagedReply) {
   }
 }
 
-TEST(Login, LeavesNoSecretInTheLog) {
+TEST(Login, KeepsSecretsOutOfTheLog) {
   GameServer game;
   Player c(game.options());
   const std::string password = R"(pass-1, "pass-2" \pass-3)";

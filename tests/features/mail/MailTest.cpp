@@ -10,7 +10,7 @@ struct MailTest : ClubTest {
   double had = diamonds();
 };
 
-TEST_F(MailTest, EachMailIsCollectedOnce) {
+TEST_F(MailTest, EachMailIsCollectedOnlyOnce) {
   open(Mail);
   EXPECT_FALSE(c.isVisible("empty"));
   EXPECT_FALSE(c.isVisible("mails/0/rewards"));
@@ -44,7 +44,7 @@ TEST_F(MailTest, EachMailIsCollectedOnce) {
   EXPECT_FALSE(c.isVisible("btnCollect"));
 }
 
-TEST_F(MailTest, ZeroAmountsAreNoReward) {
+TEST_F(MailTest, ZeroAmountsAreNotShownAsRewards) {
   server.on("mail/", {.val = Value::list({{{"mid", 1}, {"contents", {{"d", 0}, {"item", Value::list()}}}},
                                           {{"mid", 2}, {"contents", {{"d", 1}}}}})});
   open(Mail);
@@ -75,7 +75,7 @@ TEST_F(MailTest, CollectingAllShowsTheTotal) {
   EXPECT_EQ(c.text("rewardBox/addNumText"), "x150") << c.tree();
 }
 
-TEST_F(MailTest, RewardsArriveAfterTheInboxCloses) {
+TEST_F(MailTest, RewardsAreGrantedAfterTheInboxCloses) {
   const Value mail = {{"mid", 2}, {"contents", {{"d", 20}}}};
   server.once("mail/collect", {.val = mail, .delay = 2});
   server.once("mail/collectAll", {.val = Value::list({mail}), .delay = 2});
@@ -92,7 +92,7 @@ TEST_F(MailTest, RewardsArriveAfterTheInboxCloses) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had + 40);
 }
 
-TEST_F(MailTest, ALostReplyGrantsTheRewardOnce) {
+TEST_F(MailTest, ALostReplyGrantsTheRewardOnlyOnce) {
   open(Mail);
   tap("mails/1/btnOpen");
   server.once("mail/collect", {.fault = Fault::ReplyLost});

@@ -26,7 +26,7 @@ struct MedalsTest : ClubTest {
   Value first() const { return (*PlayerMedalsMapModel.getMap().entries().begin()).value; }
 };
 
-TEST_F(MedalsTest, ALostReplyUpgradesAndChargesOnce) {
+TEST_F(MedalsTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {
   const Value pmid = first()["pmid"], before = first()["medalId"].clone();
   const double owned = stardust();
   open(MedalStrengthening, first());
@@ -151,7 +151,7 @@ TEST_F(MedalsTest, SplittingGradesWarnsOfRareMedals) {
   }
 }
 
-TEST_F(MedalsTest, ASplitNamesTheBadgeWhatItBringsAndWhatIsLost) {
+TEST_F(MedalsTest, TheQuestionBeforeASplitNamesTheBadgeItsValueAndTheLoss) {
   const std::pair<int, const char*> cases[] = {
       {1001, "Split Tin Compass into 20 Will Essence? The badge will be gone."},
       {4002,
@@ -170,7 +170,7 @@ TEST_F(MedalsTest, ASplitNamesTheBadgeWhatItBringsAndWhatIsLost) {
   }
 }
 
-TEST_F(MedalsTest, ALostAnswerSplitsOneBadge) {
+TEST_F(MedalsTest, ALostReplySplitsOnlyOneBadge) {
   open(Medals);
   const size_t before = inBag();
   const double owned = stardust();
@@ -184,7 +184,7 @@ TEST_F(MedalsTest, ALostAnswerSplitsOneBadge) {
   c.errors();
 }
 
-TEST_F(MedalsTest, TheUpgradePageWarnsOfABreak) {
+TEST_F(MedalsTest, TheUpgradePageWarnsThatABadgeCanBreak) {
   open(MedalStrengthening, first());
   tap("btnUpgrade");
   EXPECT_EQ(c.text("currentTip"), "An upgrade can fail. Then this badge is broken for good.");
@@ -200,7 +200,7 @@ TEST_F(MedalsTest, ASkillSuitsTheWearer) {
     }
 }
 
-TEST_F(MedalsTest, OnlySomeExtrasAreTheHighest) {
+TEST_F(MedalsTest, OnlyExtraAttributesAtTheirMaximumAreMarked) {
   int highest = 0, lowest = 0;
   for (int i = 0; i < 22; ++i) {
     const double extra =
@@ -213,7 +213,7 @@ TEST_F(MedalsTest, OnlySomeExtrasAreTheHighest) {
   EXPECT_EQ(lowest, 2);
 }
 
-TEST_F(MedalsTest, AFootballersPageTellsWhatHeLacksForBadges) {
+TEST_F(MedalsTest, AFootballersPageShowsWhatHeNeedsForBadges) {
   const std::pair<CardGrowth, const char*> cases[] = {
       {{.lvl = 30, .upgrade = 3}, "Badges need upgrade 3/4 and level 30/40"},
       {{.lvl = 40, .upgrade = 4}, ""}};
@@ -236,7 +236,7 @@ TEST_F(MedalsTest, AFootballersPageNamesEmptyPlacesAndBrokenBadges) {
   EXPECT_EQ(c.text("slots/m2/name"), "Arrow");
 }
 
-TEST_F(MedalsTest, AClubIsMarkedWhileABadgeFitsSomebody) {
+TEST_F(MedalsTest, TheMenuMarksABadgeThatFitsAFootballer) {
   const auto mark = [&] { return ask(server, "mail/").pushed["medal"].num(); };
   EXPECT_GT(mark(), 0);
   club.player["medal"].clear();

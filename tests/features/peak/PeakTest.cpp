@@ -69,7 +69,7 @@ TEST_F(PeakTest, ASeriesCanBePlayedAndRushed) {
   EXPECT_EQ(requestCount("peak/challengeOver"), 1);
 }
 
-TEST_F(PeakTest, MissingTeamsAreReportedBeforeAChallengeAndNeedNoTickets) {
+TEST_F(PeakTest, MissingTeamsCauseAWarningAndTheirMatchesUseNoTickets) {
   open(PeakSeries);
   const Value teams = known()["teams"];
   for (const char* other : {"1", "2"}) teams.set(other, teams["0"].clone());
@@ -154,7 +154,7 @@ TEST_F(PeakTest, ASeriesCanBeContinuedFromItsFirstMatch) {
   EXPECT_EQ(c.text("games/0/score"), "1 : 0") << c.tree();
 }
 
-TEST_F(PeakTest, AServerThatForgetsSeriesMakesLeavingAQuestion) {
+TEST_F(PeakTest, LeavingASeriesAsksFirstIfTheServerForgetsIt) {
   const Value info = ask(server, "peak/info").val.clone();
   info.take("keepsSeries");
   server.on("peak/info", {.val = info});
@@ -168,7 +168,7 @@ TEST_F(PeakTest, AServerThatForgetsSeriesMakesLeavingAQuestion) {
   EXPECT_FALSE(c.has("handBtn"));
 }
 
-TEST_F(PeakTest, AutomaticSelectionLeavesTheNextBestForOtherTeams) {
+TEST_F(PeakTest, AutomaticSelectionLeavesGoodFootballersForOtherTeams) {
   open(PeakSeries);
   tap("t1/btnFormation");
   tap("automaticBtn");
@@ -245,7 +245,7 @@ TEST_F(PeakTest, NobodyPlaysInTwoTeams) {
   EXPECT_FALSE(Peak().own().lineUpAt(2).isRecord());
 }
 
-TEST_F(PeakTest, AnHourBringsPeakPoints) {
+TEST_F(PeakTest, EachHourEarnsPeakPoints) {
   open(PeakSeries);
   known().set("isRanked", true);
   open(PeakSeries);
@@ -271,7 +271,7 @@ TEST_F(PeakTest, TheEndOfTheSeasonClosesTheScreenAndItsDialogs) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path) << c.tree();
 }
 
-TEST_F(PeakTest, EventRewardsArriveAfterAMatch) {
+TEST_F(PeakTest, EventRewardsAreGrantedAfterAMatch) {
   open(PeakSeries);
   const double money = PlayerInfoModel().getMoney();
   const Value game = {{"attacker", {{"win", true}, {"team", true}}}, {"defender", {{"win", false}}}};
@@ -411,7 +411,7 @@ TEST_F(PeakTest, TheStoreWaitsLongerAfterEachLostReply) {
   EXPECT_EQ(requestCount("peak/shop"), 3) << "after 5 s, and 10 s later";
 }
 
-TEST_F(PeakTest, TheStoreSellsNothingWithoutAPrice) {
+TEST_F(PeakTest, OffersWithoutAPriceCannotBeBought) {
   open(PeakSeries);
   for (const char* button : {"dPurchaseBtn", "PeakStore/refreshBtn"}) {
     server.once("peak/shop", {.val = "Come back later.", .code = 9});
@@ -532,7 +532,7 @@ TEST_F(PeakTest, TheHistoryShowsVictoriesAndRankChanges) {
   EXPECT_TRUE(c.isVisible("scrollView/1/win") && !c.isVisible("scrollView/1/lose"));
 }
 
-TEST_F(PeakTest, ASeriesStaysOpenIfAMatchBringsNoRecord) {
+TEST_F(PeakTest, ASeriesStaysOpenIfTheReplyLacksTheMatchRecord) {
   open(PeakSeries);
   tap("fireBtn");
   tap("slots/0/btnSweep");

@@ -23,7 +23,7 @@ struct PowerTargetTest : ClubTest {
   }
 };
 
-TEST_F(PowerTargetTest, ALevelPaysOnce) {
+TEST_F(PowerTargetTest, ALevelIsRewardedOnlyOnce) {
   const double diamonds = PlayerInfoModel().getDiamond();
   open(PowerTarget);
   EXPECT_EQ(c.text("leftTime").substr(0, 10), "Time left:") << c.tree();

@@ -18,7 +18,7 @@ struct ProfileTest : ClubTest {
   }
 };
 
-TEST_F(ProfileTest, AStrangerIsAskedAndAFriendPlays) {
+TEST_F(ProfileTest, OnlyAFriendCanBePlayed) {
   see(ShowManager(rival));
   EXPECT_EQ(c.text("title"), "Manager Profile") << c.tree();
   EXPECT_FALSE(c.isVisible("btnMatch"));
@@ -30,7 +30,7 @@ TEST_F(ProfileTest, AStrangerIsAskedAndAFriendPlays) {
   EXPECT_TRUE(c.isVisible("btnMatch"));
 }
 
-TEST_F(ProfileTest, TellsHowHeStands) {
+TEST_F(ProfileTest, ShowsRanksAndGrades) {
   const Value profile = profileOf(Value(rival));
   profile.set("league", {});
   for (const char* none : {"vip", "fp"}) profile["player"].take(none);
@@ -54,7 +54,7 @@ TEST_F(ProfileTest, TellsHowHeStands) {
   }
 }
 
-TEST_F(ProfileTest, OnesOwnHasNoActionsAndFollowsTheTrophyRoom) {
+TEST_F(ProfileTest, ThePlayersProfileShowsTheTrophyRoomWithoutActions) {
   const Value honour = {{"ID", 101}, {"state", 1}, {"r_t", 1'700'000'000}}, profile = profileOf(club);
   profile["player"].set("list", {{"Main", Value::record({{"1", Value::record({{"101", honour}})}})}});
   see(Profile(profile, club.info["_id"], 1));
@@ -71,13 +71,13 @@ TEST_F(ProfileTest, OnesOwnHasNoActionsAndFollowsTheTrophyRoom) {
   EXPECT_TRUE(c.isVisible("slot2/emptyText"));
 }
 
-TEST_F(ProfileTest, TrophiesOfAnotherLeaveTheAccountsOwnAlone) {
+TEST_F(ProfileTest, AnotherManagersTrophiesDoNotReplaceThePlayers) {
   stored::HonorShowData.set(Value::record({{"1", 102}}));
   see(ShowManager(rival));
   EXPECT_EQ(stored::HonorShowData.get()["1"], 102);
 }
 
-TEST_F(ProfileTest, AGuildCanBeJoinedFromItsPageAlone) {
+TEST_F(ProfileTest, AGuildCanBeJoinedOnlyFromItsPage) {
   const auto canJoin = [&](const char* gid, int sid) {
     const Value profile = profileOf(Value(rival));
     profile.set("guild", {{"gid", gid}, {"name", "Eagles"}, {"guildWarRank", -1}});
@@ -93,7 +93,7 @@ TEST_F(ProfileTest, AGuildCanBeJoinedFromItsPageAlone) {
   EXPECT_FALSE(canJoin("g1", 1)) << "the player's own";
 }
 
-TEST_F(ProfileTest, APeakTeamMayBeHiddenOrMissing) {
+TEST_F(ProfileTest, HiddenAndMissingTeamsCannotBeOpened) {
   const Value profile = profileOf(Value(rival)), team = profile["team"].clone();
   team.set("power", 777);
   profile.set("peakTeamCards", profile["card"]);
@@ -117,7 +117,7 @@ TEST_F(ProfileTest, APeakTeamMayBeHiddenOrMissing) {
   EXPECT_EQ(c.find("pitch")->children().size(), 11u);
 }
 
-TEST_F(ProfileTest, AFriendIsRemovedThoughTheProfileHasClosed) {
+TEST_F(ProfileTest, AFriendIsRemovedEvenIfTheProfileHasClosed) {
   server.once("friends/remove", {.val = Value::record(), .delay = 2});
   PlayerInfoModel().setFriendsCount(3);
   const Value profile = profileOf(Value(rival));

@@ -59,7 +59,7 @@ TEST_F(ShareTest, SharesAPictureOfTheScreen) {
   EXPECT_FALSE(c.isVisible("normalObj"));
 }
 
-TEST_F(ShareTest, AFailedRequestCreatesNoPicture) {
+TEST_F(ShareTest, AFailedRequestDoesNotCreateAPicture) {
   server.on("player/shareInfo", {.code = 999});
   share("HomeMain");
   c.tap("button2");  // closes the error message

@@ -284,7 +284,7 @@ TEST_F(EventsTest, OnlyASingleWeakestTeamIsShown) {
 }
 
 // The id in the line-up's record doesn't matter.
-TEST_F(EventsTest, RequestsNameTheEventOfALineUp) {
+TEST_F(EventsTest, LineUpRequestsIncludeTheEventsId) {
   constexpr int event = 3;
   const Value team = club.player["teams"]["teams"][0].clone();
   team.set("tid", 0);

@@ -13,7 +13,7 @@ struct GiftBoxesTest : Shopping {
   }
 };
 
-TEST_F(GiftBoxesTest, BoxesArriveOnceAfterALostReplyOrAClosedPage) {
+TEST_F(GiftBoxesTest, BoxesAreDeliveredOnceDespiteALostReplyOrAClosedPage) {
   const double money = balanceOf("m");
   open(Shop, "giftBox");
   tapBox("Starter Box");
@@ -31,7 +31,7 @@ TEST_F(GiftBoxesTest, BoxesArriveOnceAfterALostReplyOrAClosedPage) {
   expectSettled();
 }
 
-TEST_F(GiftBoxesTest, TheMonthCardIsChargedOnceAndBringsItsFirstGift) {
+TEST_F(GiftBoxesTest, TheMonthCardIsChargedOnlyOnceAndGrantsItsFirstGift) {
   reachVip(8);
   open(Shop, "giftBox");
   tapBox("Supreme Month Card");
@@ -78,7 +78,7 @@ TEST_F(GiftBoxesTest, HonourFromABoxIsGrantedAtOnce) {
   expectSettled();
 }
 
-TEST_F(GiftBoxesTest, AClubsKitsLeadToSettings) {
+TEST_F(GiftBoxesTest, BuyingAClubsKitsOffersToOpenTheSettings) {
   open(Shop, "giftBox");
   tapBox("Tavelor Set");
   tap("confirmBtn");
@@ -88,7 +88,7 @@ TEST_F(GiftBoxesTest, AClubsKitsLeadToSettings) {
   EXPECT_EQ(balanceOf("bkd"), 260);
 }
 
-TEST_F(GiftBoxesTest, TooFewBlackDiamondsLeadToTheRechargePage) {
+TEST_F(GiftBoxesTest, TooFewBlackDiamondsOpenTheRechargePage) {
   have("bkd", 19);
   open(Shop, "giftBox", "firstPay");
   tapBox("Starter Box");

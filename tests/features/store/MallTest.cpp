@@ -8,7 +8,7 @@ namespace {
 
 using MallTest = Shopping;
 
-TEST_F(MallTest, PacksArriveOnceAfterALostReplyOrAClosedStore) {
+TEST_F(MallTest, PacksAreDeliveredOnceDespiteALostReplyOrAClosedStore) {
   const double tickets = ItemsMapModel.getNum(2);
   open(Shop, "item");
   tap("storeItemList/2/priceBtn");
@@ -24,7 +24,7 @@ TEST_F(MallTest, PacksArriveOnceAfterALostReplyOrAClosedStore) {
   expectSettled();
 }
 
-TEST_F(MallTest, ClosingAnOfferBuysNothing) {
+TEST_F(MallTest, ClosingAnOfferDoesNotBuyIt) {
   open(Shop, "item");
   tap("storeItemList/2/priceBtn");
   tap("ItemPurchase/closeBtn");
@@ -41,7 +41,7 @@ TEST_F(MallTest, TheAmountIsLimitedByTheBalance) {
   EXPECT_EQ(c.toast(), trans("diamondNotEnough"));
 }
 
-TEST_F(MallTest, PlacesForCardsBecomeMoreExpensive) {
+TEST_F(MallTest, EachExtraCardSlotCostsMore) {
   open(Shop, "item");
   server.replyDelay = [] { return 1.0; };  // the player waits for the next price
   const auto buy = [this] {

@@ -31,7 +31,7 @@ struct OneVisitTest : Shopping, testing::WithParamInterface<Way> {
   static int copies(const Value& cid) { return PlayerCardsMapModel().getSameCardNum(cid); }
 };
 
-TEST_P(OneVisitTest, PurchasesArriveOnce) {
+TEST_P(OneVisitTest, PurchasesAreDeliveredOnlyOnce) {
   double diamonds = 50'000;
   size_t had = cards();
   enter("gacha");

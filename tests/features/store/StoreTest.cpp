@@ -129,7 +129,7 @@ TEST_F(StoreTest, ANewTicketReplacesThePriceInDiamonds) {
   EXPECT_FALSE(c.isVisible("buyTen/drawCost"));
 }
 
-TEST_F(StoreTest, TooFewDiamondsLeadToTheRechargePage) {
+TEST_F(StoreTest, TooFewDiamondsOpenTheRechargePage) {
   have("d", 1999);
   open(Shop, "gacha", "A1");
   tap("buyTen");

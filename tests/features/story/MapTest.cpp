@@ -182,7 +182,7 @@ TEST_F(StoryMapTest, ALostMatchCostsOnlyEnergy) {
   EXPECT_FALSE(c.has("confirmBtn"));
 }
 
-TEST_F(StoryMapTest, AClearedChapterLeadsToTheNext) {
+TEST_F(StoryMapTest, AClearedChapterUnlocksTheNext) {
   open("Q210");
   play(3);
   hear();
@@ -309,7 +309,7 @@ TEST_F(StoryMapTest, ExhaustedResetsOfferAHigherVipLevel) {
   }
 }
 
-TEST_F(StoryMapTest, ASweepBringsRewardsWithoutAMatch) {
+TEST_F(StoryMapTest, ASweepGrantsRewardsWithoutAMatch) {
   open("Q103");
   EXPECT_FALSE(c.isVisible("sweepNormalText"));
   c.tap("sweepOnce");
@@ -417,7 +417,7 @@ TEST_F(StoryMapTest, EventDropsAreGrantedAfterADefeat) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), had + 700);
 }
 
-TEST_F(StoryMapTest, ASweepIsChargedOnceAfterALostReply) {
+TEST_F(StoryMapTest, ASweepIsChargedOnlyOnceDespiteALostReply) {
   open("Q103", "Q102");
   server.once("quest/sweep", {.fault = Fault::ReplyLost});
   c.tap("sweepOnce");
@@ -561,7 +561,7 @@ TEST_F(StoryMapTest, StagesStandInGroupsOfEight) {
   EXPECT_FALSE(c.isVisible("scrollerPointGroup"));
 }
 
-TEST_F(StoryMapTest, ANewDayBringsNewAttempts) {
+TEST_F(StoryMapTest, ANewDayRestoresTheAttempts) {
   open("Q103");
   play(0);
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>19</color>/20");
@@ -587,7 +587,7 @@ struct Sources : View {
   Ui<DropSource> open{this, "open"}, shut{this, "shut"}, named{this, "named"};
 };
 
-TEST_F(StoryMapTest, SourcesOfAnItemLeadToTheirStages) {
+TEST_F(StoryMapTest, SourcesOfAnItemOpenTheirStages) {
   open("Q304");
   const auto sources = c.open<Sources>();
   sources->open->initView("Q105", {.opensStage = true, .equipment = "1505"});

@@ -109,7 +109,7 @@ TEST_F(TasksTest, OpensATabWithRewardsAndHidesFinishedBeginnersTasks) {
   EXPECT_FALSE(c.isVisible("taskButtonGroup/new"));
 }
 
-TEST_F(TasksTest, AnOpenTaskLeadsToItsScreen) {
+TEST_F(TasksTest, AnOpenTaskOpensItsScreen) {
   const auto offer = [&](int task, int state, Value remainDays = {}) {
     const Value record = {{"rewardID", task}, {"state", state}};
     if (!remainDays.isAbsent()) record.set("remainDays", remainDays);
@@ -147,7 +147,7 @@ TEST_F(TasksTest, AutomaticEnergyIsGrantedOnce) {
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), had + 30);
 }
 
-TEST_F(TasksTest, AHigherVipLevelBringsMoreTickets) {
+TEST_F(TasksTest, AHigherVipLevelEarnsMoreTickets) {
   const Value record = {{"rewardID", 702}, {"state", 0}};
   const Value group = {{"list", Value::list({record})}};
   server.on("reward/info", {.val = {{"list", {{"Daily", Value::list({group})}}}}});

@@ -301,7 +301,7 @@ TEST_F(TrainingTest, FourCorrectAnswersAreASuccessAndEightABigSuccess) {
 
 // ---- Rankings ----
 
-TEST_F(TrainingTest, TheTableShowsTheOwnRank) {
+TEST_F(TrainingTest, TheTableShowsThePlayersRank) {
   go(Training);
   waitUntilIdle();
   tap("btnRank");
@@ -327,7 +327,7 @@ TEST_F(TrainingTest, TheQuizHasATableAfterItIsUnlocked) {
   }
 }
 
-TEST_F(TrainingTest, MoreThanTwoSkillsShowOnlyTheFirst) {
+TEST_F(TrainingTest, OfMoreThanTwoSkillsOnlyTheFirstIsShown) {
   const Value gain = {{"sid", "1"}, {"before", 1}, {"after", 2}},
               pcid = PlayerCardsMapModel().getCardList()[0];
   for (const auto& [gains, second] :

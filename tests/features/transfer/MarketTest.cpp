@@ -78,7 +78,7 @@ TEST_F(MarketTest, AFreeRefreshReturnsAfterABusyReply) {
   EXPECT_TRUE(c.isVisible("freeRefreshText")) << c.tree();
 }
 
-TEST_F(MarketTest, TooLittleMoneyLeadsToTheStore) {
+TEST_F(MarketTest, TooLittleMoneyOpensTheStore) {
   club.info.set("m", price - 1);
   logInAgain();
   open(TransferMarket);
@@ -129,7 +129,7 @@ TEST_F(MarketTest, ReplacingAFootballerFromALetterAsksFirst) {
   EXPECT_EQ(requestCount("transfer/refresh"), 2);
 }
 
-TEST_F(MarketTest, ARechargeUpdatesRefreshesAndSlots) {
+TEST_F(MarketTest, ARechargeUpdatesTheRefreshCountAndTheSlots) {
   open(TransferMarket);
   refresh();
   const std::string offered = c.text("players/0/name");

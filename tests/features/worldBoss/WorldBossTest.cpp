@@ -82,7 +82,7 @@ TEST_F(WorldBossTest, AnExtraMatchAsksWithoutAnUpdatedCount) {
   EXPECT_EQ(requestCount("activity/worldBossMatch"), 1) << "he can't pay for it";
 }
 
-TEST_F(WorldBossTest, ThePoolPaysOnceWhenItIsOpen) {
+TEST_F(WorldBossTest, TheOpenPoolPaysOnlyOnce) {
   open(Activities, "WorldBoss");
   club.modeState("WorldBoss").set("opens", server.now() + 10);
   announce(Changed);

@@ -20,7 +20,7 @@ struct LevelUp : testing::Test {
   }
 };
 
-TEST_F(LevelUp, RollsToTheNewLevelAndThenCloses) {
+TEST_F(LevelUp, CountsUpToTheNewLevelAndThenCloses) {
   rise(2, 4);
   EXPECT_EQ(c.text("befSp"), "20");
   EXPECT_EQ(c.text("aftCount"), "106");

@@ -74,7 +74,7 @@ TEST_F(Bars, ShowBlackDiamondsInsteadOfEnergyInTheStore) {
   EXPECT_FALSE(store->infoBar->strength->isShown());
 }
 
-TEST_F(Bars, OpenTheScreensWhereThePlayerGetsMore) {
+TEST_F(Bars, OpenTheScreenThatSellsMore) {
   c.tap("btnMoney");
   EXPECT_EQ(c.text("given"), "StoreCtrl item");
   c.back();

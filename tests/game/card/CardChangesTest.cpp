@@ -57,7 +57,7 @@ TEST_F(CardChanges, TheCostIsDeductedEvenIfTheCardIsUnknown) {
   EXPECT_EQ(ItemsMapModel.getNum(1), 4);
 }
 
-TEST_F(CardChanges, RemovesTheCopyThatWasSpent) {
+TEST_F(CardChanges, RemovesTheUsedCopy) {
   const Value copy = has("Acudim4").getPcid();
   answered("card/ascend", {{"card", changed("ascend", 1)}, {"delCard", copy}});
   EXPECT_EQ(card.getAscend(), 1);

@@ -20,7 +20,7 @@ struct CardFaceTest : Cards {
   }
 };
 
-TEST_F(CardFaceTest, AFullCardShowsItsDetails) {
+TEST_F(CardFaceTest, ALargeCardShowsItsDetails) {
   card.row.set("mainPosition", "DC#DL");
   const auto item = c.open<PlayersCardItem>();
   item->initView(card);

@@ -27,7 +27,7 @@ struct CardPowerTest : testing::Test {
   }
 };
 
-TEST_F(CardPowerTest, ShowsTheFirstNumberAtOnceAndRollsToTheNext) {
+TEST_F(CardPowerTest, ShowsTheFirstNumberAtOnceAndCountsToTheNext) {
   power->initPower(1234);
   EXPECT_EQ(shown(), "001234");
   EXPECT_FALSE(rolls());
@@ -40,7 +40,7 @@ TEST_F(CardPowerTest, ShowsTheFirstNumberAtOnceAndRollsToTheNext) {
   EXPECT_FALSE(rolls());
 }
 
-TEST_F(CardPowerTest, DoesNotRollWithoutAReason) {
+TEST_F(CardPowerTest, DoesNotCountWithoutAReason) {
   power->initPower(1234);
   for (const double value : {1234., 0.}) {
     power->initPower(value);
@@ -51,7 +51,7 @@ TEST_F(CardPowerTest, DoesNotRollWithoutAReason) {
   EXPECT_EQ(shown(), "234567");
 }
 
-TEST_F(CardPowerTest, ANewNumberRestartsTheRolling) {
+TEST_F(CardPowerTest, ANewNumberRestartsTheCounting) {
   power->initPower(10);
   power->initPower(2222);
   c.seconds(0.4);

@@ -73,7 +73,7 @@ TEST_F(ShowRewardTest, ShowsManyInARow) {
   EXPECT_EQ(told, std::vector<std::string>{"closed null"});
 }
 
-TEST_F(ShowRewardTest, OpensNoEmptyPage) {
+TEST_F(ShowRewardTest, DoesNotOpenAnEmptyPage) {
   show({{"exchangeItem", goods(1)}});
   EXPECT_FALSE(open()) << c.tree();
   show(Value::record());

@@ -111,7 +111,7 @@ TEST_F(Pay, HandlesEveryFormatOfACost) {
 }
 
 // The player sends a message that costs 5 diamonds. Before its reply comes, the player buys something else.
-TEST_F(Pay, ALateCostIsNotDeductedTwice) {
+TEST_F(Pay, ACostReportedLateIsNotDeductedTwice) {
   deduct({{"type", "d"}, {"curr_num", 60}}, 2);  // of 100: the purchase cost 35
   deduct({{"type", "m"}, {"num", 1}}, 2);
   deduct({{"type", "d"}, {"num", 5}}, 1);
@@ -240,7 +240,7 @@ TEST_F(Pay, ADoubleTapBuysOnce) {
   EXPECT_EQ(club.info["d"], 70);
 }
 
-TEST_F(Pay, ADoubleTapOnAnOfferBuysNothing) {
+TEST_F(Pay, ADoubleTapOnAnOfferDoesNotBuyIt) {
   purchase(ticket(), request);
   c.seconds(0.25);
   c.tapNow("purchaseBtn");
@@ -287,7 +287,7 @@ TEST_F(Pay, NeverExceedsTheLimit) {
   EXPECT_EQ(asked(), 0);
 }
 
-TEST_F(Pay, APlayerWithTooLittleBuysNothing) {
+TEST_F(Pay, NothingCanBeBoughtWithTooLittle) {
   set("d", 29);
   offer(ticket());
   c.tap("maxBtn");

@@ -46,7 +46,7 @@ TEST_F(Reports, AreSentForSuccessfulRequests) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST_F(Reports, SeeTheAccountBeforeTheChange) {
+TEST_F(Reports, ReadTheAccountBeforeItIsUpdated) {
   told.answers = {{"HasTapjoySDK", true}};
   stored::PlayerInfo.set({{"d", 20}});
   EXPECT_THAT(reportsOn("player", {.val = {{"info", {{"_id", "p7"}, {"d", 50}}}}}),

@@ -23,7 +23,7 @@ struct ArenaSeason : ClubTest {
   double score() const { return arenaOf(club)["zones"]["silver"]["score"].num(); }
 };
 
-TEST_F(ArenaSeason, LeadsFromTheSignUpToTheTitleAndTheMedalStore) {
+TEST_F(ArenaSeason, CanBePlayedFromTheSignUpToTheTitleAndTheMedalStore) {
   const double before = score();
   tap("silver/btnState");
   tap("button2");

@@ -56,7 +56,7 @@ struct Matches : testing::Test {
 
 }  // namespace
 
-TEST_F(Matches, PlayToTheirEndAndLeadBack) {
+TEST_F(Matches, PlayToTheirEndAndReturnToTheScreen) {
   play(storyMatch());
   EXPECT_GT(scene().playback.live.time, 0.5);
   playToItsEnd();
@@ -163,7 +163,7 @@ TEST_F(Matches, EndAtOnceIfTheServerRefusesTheResult) {
   EXPECT_TRUE(stored::MatchResult.get().isAbsent());
 }
 
-TEST_F(Matches, MakeNoSoundsAfterTheirEnd) {
+TEST_F(Matches, AreSilentAfterTheirEnd) {
   const auto sounds = [](const char* player) { return audio().getPlayer(player)->isPlaying(); };
   play(storyMatch());
   EXPECT_TRUE(sounds("commentary"));

@@ -88,7 +88,7 @@ TEST_F(DemoMatch, PlaysFromTheFirstSceneToTheLast) {
       EXPECT_THAT(read, Contains(text.text())) << key.text();
 }
 
-TEST_F(DemoMatch, ASkippedReplayLeavesNoSlowMotion) {
+TEST_F(DemoMatch, ASkippedReplayEndsTheSlowMotion) {
   auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
   scene.listeners.add(scene.cutSceneSkipper);
   const std::string afterPenalty = english()["demoMatchDialog19"].text();
@@ -120,7 +120,7 @@ TEST_F(DemoMatch, EveryCutSceneExistsAndHasAllItsRoles) {
 }
 
 // Only the script knows where everybody is at this moment.
-TEST_F(DemoMatch, AfterAGoalAthletesCheerAtTheirPositions) {
+TEST_F(DemoMatch, AfterAGoalAthletesCelebrateWhereTheScriptPlacesThem) {
   const auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
   const auto celebration = [&]() -> const DeadBallScene* {
     const DeadBallScene* playing = scene.playback.cutScenes.playing();
@@ -138,7 +138,7 @@ TEST_F(DemoMatch, AfterAGoalAthletesCheerAtTheirPositions) {
   EXPECT_GT(others, 10);
 }
 
-TEST_F(DemoMatch, ShotsHaveTheResultsOfTheScript) {
+TEST_F(DemoMatch, ShotsEndAsScripted) {
   struct : MatchListener {
     std::vector<ShootResult> shots;
     void onShootBallFlyEnd(ShootResult result) override { shots.push_back(result); }

@@ -33,7 +33,7 @@ struct AfterMatch : MatchStage {
 
 }  // namespace
 
-TEST_F(AfterMatch, ADrawIsNoDefeat) {
+TEST_F(AfterMatch, ADrawIsNotADefeat) {
   end(MatchType::LADDER, {{"score", 1}}, {{"score", 1}});
   EXPECT_EQ(shownResult(), "draw") << c.tree();
   EXPECT_EQ(sound(), "matchDraw.wav");

@@ -29,7 +29,7 @@ struct SetPieces : testing::Test {
 
 }  // namespace
 
-TEST_F(SetPieces, ACornerFillsThePenaltyArea) {
+TEST_F(SetPieces, ACornerBringsFootballersIntoThePenaltyArea) {
   match->ball.outOfFieldPoint = atEnd({-10, 55});
   play(MatchState::CornerKick);
   EXPECT_EQ(match->ball.position, atEnd({-36.2, 54.5}));

@@ -227,7 +227,7 @@ TEST_F(CutScenesTest, BreaksBeginAfterTheScenesOfTheWhistle) {
   EXPECT_THAT(notes.told, ElementsAre("start", "start", "half time", "over"));
 }
 
-TEST_F(CutScenesTest, FastForwardShowsNone) {
+TEST_F(CutScenesTest, FastForwardSkipsAllScenes) {
   screen.startFastForward(1.5);
   keyFrame(NontimedKickOff);
   keyFrame(ThrowIn);
@@ -345,7 +345,7 @@ TEST_F(CutScenesTest, NobodyGetsTwoRoles) {
   EXPECT_EQ(std::ranges::adjacent_find(all), all.end());
 }
 
-TEST_F(CutScenesTest, AfterAGoalOneTeamCheersAndTheOtherLooksAtItsGoalkeeper) {
+TEST_F(CutScenesTest, AfterAGoalOneTeamCelebratesAndTheOtherLooksAtItsGoalkeeper) {
   screen.characters[opponentGoalkeeper].pose = {{0, 0, -54}, 33};
   shot(striker);
   keyFrame(TimedKickOff).playerScore = 1;
@@ -361,7 +361,7 @@ TEST_F(CutScenesTest, AfterAGoalOneTeamCheersAndTheOtherLooksAtItsGoalkeeper) {
   EXPECT_EQ(winner.rotation, yawToward(Vec3{25, 0, 49} - onPitch(winner.position)));
 }
 
-TEST_F(CutScenesTest, AfterTheFinalWhistleTheWinnersCheer) {
+TEST_F(CutScenesTest, AfterTheFinalWhistleTheWinnersCelebrate) {
   keyFrame(GameOver).playerScore = 1;
   const DeadBallScene& scene = open();
   EXPECT_EQ(scene.characterActions.size(), 22u);

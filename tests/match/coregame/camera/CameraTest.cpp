@@ -230,7 +230,7 @@ TEST_F(CameraTest, AChoiceIsSeenFromBehindAndDraggingRotatesTheView) {
 
 // ---- Replays ----
 
-TEST_F(CameraTest, AReplayUsesNoCameraTwice) {
+TEST_F(CameraTest, AReplayNeverUsesACameraTwice) {
   ballAt({34, 0.1, -54});
   for (int replay = 0; replay < 5; ++replay) {
     director.initPlaybackClip({});
@@ -260,7 +260,7 @@ TEST_F(CameraTest, ReplaysOfOpenPlayUseManyCamerasExceptAboveTheBall) {
   }
 }
 
-TEST_F(CameraTest, AReplayShowsItsCameraEvenIfTheBallMovesInTheFirstFrame) {
+TEST_F(CameraTest, AReplayUsesItsOwnCameraEvenIfTheBallMovesInTheFirstFrame) {
   const Vec3 before{7, 7, 7};
   openPlay(before);
   director.setNormalPlayBackBroadcast();
