@@ -53,7 +53,7 @@ struct Wishes {
 std::string savingHelp(int level) {
   std::string usual = "the folder that you name";
   try {
-    usual = terminal::usualFolder(level);
+    usual = terminal::defaultFolder(level);
   } catch (const std::exception&) {  // there is no home folder
   }
   return "Your club is saved in " + usual +
@@ -144,7 +144,7 @@ std::string whereIsOld(const std::string& folder) {
 }
 
 int playByHand(Wishes wishes) {
-  const terminal::GameFolder folder(wishes.folder.empty() ? terminal::usualFolder(wishes.level)
+  const terminal::GameFolder folder(wishes.folder.empty() ? terminal::defaultFolder(wishes.level)
                                                           : wishes.folder);
   const std::string old = wishes.beginsAgain ? folder.archiveGame() : "";
   std::FILE* const screen = leaveOutputTo(folder.log);

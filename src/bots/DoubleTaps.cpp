@@ -88,7 +88,7 @@ void DoubleTaps::touch(const Choice& first, const std::string& path, int depth) 
 }
 
 DoubleTaps::Words DoubleTaps::outcome() {
-  return explorer_.resultOf([&] {
+  return explorer_.resultFromCopy([&] {
     explorer_.pilot.wait(settlingTime);
     return clubChanges(explorer_.client.server);
   });

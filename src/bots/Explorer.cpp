@@ -44,7 +44,7 @@ void makeRich(const TrialClub& club) {
 }  // namespace
 
 std::string pathOf(const Node& node) {
-  const std::string name = isNumber(node.name) ? "#" : node.name;
+  const std::string name = isAllDigits(node.name) ? "#" : node.name;
   return node.parent() && node.parent()->parent() ? pathOf(*node.parent()) + '/' + name : name;
 }
 
@@ -109,7 +109,7 @@ void Explorer::follow(const Choice& choice, const std::string& from, const Touch
 
 void Explorer::runInCopy(const std::function<void()>& work) { await(begin(work)); }
 
-std::set<std::string> Explorer::resultOf(const std::function<std::set<std::string>()>& work) {
+std::set<std::string> Explorer::resultFromCopy(const std::function<std::set<std::string>()>& work) {
   const std::string own = "answer to " + std::to_string(::getpid());
   std::filesystem::remove(folder_.path + '/' + own);
   runInCopy([&] {

@@ -44,7 +44,7 @@ class Explorer {
   // deeper.
   using Touch = std::function<bool(const Choice& choice, const std::string& way)>;
   void follow(const std::string& screen, const Touch& touch);
-  std::set<std::string> resultOf(const std::function<std::set<std::string>()>& work);  // also in a copy
+  std::set<std::string> resultFromCopy(const std::function<std::set<std::string>()>& work);  // also in a copy
 
   void note(const std::string& kind, const std::string& what) const;
   std::set<std::string> noted(const std::string& kind);  // "broken" lists copies that have crashed

@@ -23,7 +23,7 @@ Value amounts(const Value& map) {
 
 // Ignores the format in which the server sends values.
 std::string differences(const std::string& what, const Value& own, const Value& reply) {
-  if (said(own, ReplyFormat::Texts) == said(reply, ReplyFormat::Texts)) return "";
+  if (formatted(own, ReplyFormat::Texts) == formatted(reply, ReplyFormat::Texts)) return "";
   if (!own.isRecord() || !reply.isRecord())
     return what + ": " + writeJson(own) + ", the server has " + writeJson(reply) + '\n';
   std::string all;

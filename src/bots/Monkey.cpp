@@ -250,7 +250,7 @@ void Monkey::goHome() {
     client_.server.received.clear();
     const Page page = pageOf(stage().root());
     const std::vector<Choice> choices = choicesOf(page);
-    std::vector<Choice> ways = page.waysOut;
+    std::vector<Choice> ways = page.exits;
     std::ranges::copy_if(choices, std::back_inserter(ways), isWayOut);
     if (ways.empty() || oneIn(8)) ways = choices;  // for example to confirm a name
     ways.empty() || oneIn(4) ? void(client_.host.back()) : use(randomChoice(ways));

@@ -45,7 +45,7 @@ constexpr double maxGrowth = 1.5;
 Months::Months(uint64_t seed, std::string folder, std::string content, int daysBetween)
     : chance_(seed),
       options_{.folder = std::move(folder), .content = std::move(content), .seed = seed},
-      daysBetween_(daysBetween) {
+      daysBetweenVisits_(daysBetween) {
   startProgram(sameDay);
   prepare();
 }
@@ -119,7 +119,7 @@ void Months::run(const Errand& errand) {
 
 void Months::sleep() {
   Host& host = client_->host;
-  const double date = host.time.epoch, midnight = startOfLocalDay(localDayOf(date) + daysBetween_),
+  const double date = host.time.epoch, midnight = startOfLocalDay(localDayOf(date) + daysBetweenVisits_),
                morning = midnight + chance_.integer(earliestHour, latestHour) * secondsPerHour;
   switch (chance_.integer(1, 3)) {
     case 1:  // the computer sleeps

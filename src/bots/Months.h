@@ -42,7 +42,7 @@ class Months {
   ErrorWatch errorWatch_;
   Random chance_;
   const HostOptions options_;
-  const int daysBetween_;
+  const int daysBetweenVisits_;
   std::optional<TrialClient> client_;
   std::optional<Pilot> pilot_;
   int visitCount_ = 0, wrongDateCount_ = 0;

@@ -66,7 +66,7 @@ void Pilot::waitFor(const std::string& what, const std::function<bool()>& isTher
 
 std::shared_ptr<View> Pilot::touchable(const std::string& name) { return named(choices(), name); }
 
-void Pilot::tell(const std::string& done) {
+void Pilot::report(const std::string& done) {
   say_("== " + screenName() + "\n\n" + printed(pageOf(stage().root())) + "\n> " + done + "\n\n");
 }
 
@@ -75,13 +75,13 @@ void Pilot::tap(const std::string& name) {
   wait(betweenTaps);
   const auto touched = touchable(name);
   if (!touched) return tap(name);  // it was about to go
-  tell(name);
+  report(name);
   club::tap(*touched);
   wait(betweenTaps);
 }
 
 void Pilot::touch(const Choice& choice) {
-  tell(textOf(choice));
+  report(textOf(choice));
   use(choice, "");
 }
 
@@ -89,7 +89,7 @@ void Pilot::write(const std::string& name, const std::string& text) {
   waitFor(name, [&] { return touchable(name) != nullptr; });
   const auto field = std::dynamic_pointer_cast<InputField>(touchable(name));
   if (!field || !type(*field, text)) throw Stuck("can't write into " + name);
-  tell(name + ": " + text);
+  report(name + ": " + text);
   wait(betweenTaps);
 }
 
@@ -108,7 +108,7 @@ void Pilot::closeDialogs() {
     const std::vector<Choice> inReach = choices();
     const auto on = std::ranges::find_if(inReach, &Choice::isContinue);
     if (on != inReach.end()) return *on;
-    const std::vector<Choice> out = pageOf(stage().root()).waysOut;
+    const std::vector<Choice> out = pageOf(stage().root()).exits;
     return inReach.empty() || out.empty() ? std::nullopt : std::optional(out.front());
   };
   while (dialogs().top()) {

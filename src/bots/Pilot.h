@@ -46,7 +46,7 @@ class Pilot {
   void playUntil(const std::function<bool()>& isOver);
   void makeMatchDecision();
   void touch(const Choice& choice);
-  void tell(const std::string& done);
+  void report(const std::string& done);
 };
 
 }  // namespace club::terminal

@@ -12,7 +12,7 @@ struct Config {
   std::string qrUrl;       // pages that players share, opened by a QR code
   std::string baseUrl;     // the game server, to which relative request paths are added
   // Where the game server redirected us; the publisher's software prefers this address
-  std::string changeServerUrl;
+  std::string redirectUrl;
   std::string afterEntryScene;  // opened after the update check, instead of the login
   bool ignoreUpdateRestart = false;
   bool debugMatchScene = false;              // shows a panel for developers during a match

@@ -25,8 +25,8 @@ constexpr int maxMedalCount(int quality) { return std::clamp(quality - 2, 0, 5);
 
 // By how many percent a footballer's power is reduced if he plays out of position or doesn't suit the match
 constexpr double powerDiscount(bool isInPosition, double forMatch) {
-  const double forPlace = isInPosition ? 0 : 50;
-  return std::min(forPlace + forMatch - forPlace * forMatch / 100, 99.0);
+  const double positionDiscount = isInPosition ? 0 : 50;
+  return std::min(positionDiscount + forMatch - positionDiscount * forMatch / 100, 99.0);
 }
 
 // ---- Shared by several features ----

@@ -18,7 +18,7 @@ class AudioSource : public Node, public Moving {
   void play() { playDelayed(0); }
   void playDelayed(double seconds);
   void pause() { isPaused_ |= isPlaying(); }
-  void unPause() { isPaused_ = false; }
+  void resume() { isPaused_ = false; }
   void stop() { delayLeft_ = 0, isPaused_ = false; }
   bool isPlaying() const { return delayLeft_ > 0 && !isPaused_; }
   bool isPaused() const { return isPaused_; }

@@ -4,7 +4,7 @@
 
 namespace club {
 
-void Text::say(const Value& words) { text_ = sanitizedUserText(words.text()); }
+void Text::setUserText(const Value& words) { text_ = sanitizedUserText(words.text()); }
 
 double Text::preferredWidth() const {
   double width = 0;

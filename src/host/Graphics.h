@@ -33,7 +33,7 @@ class Text : public Graphic {
   Gradient gradient;  // replaces the colour
 
   void set(const Value& text) { text_ = text.text(); }  // numbers are converted as they print
-  void say(const Value& words);  // for text by players, such as their names: see `sanitizedUserText`
+  void setUserText(const Value& words);  // for text by players, such as their names: see `sanitizedUserText`
   const std::string& text() const { return text_; }
   // Estimated, because there are no fonts: Latin characters are half as wide as the font is high, all others
   // are as wide as high. Markup such as <color=#fff> has no width.

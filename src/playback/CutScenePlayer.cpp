@@ -17,7 +17,7 @@ void CutScenePlayer::end() {
   scenes_.clear();
   hasStarted_ = false;
   restoreIn_.reset();
-  listeners_.tell(&MatchListener::onDeadBallTimeEnd);
+  listeners_.notify(&MatchListener::onDeadBallTimeEnd);
 }
 
 void CutScenePlayer::advance(double seconds) {
@@ -29,10 +29,10 @@ void CutScenePlayer::advance(double seconds) {
     if (!hasStarted_) {
       if (time_ < begin) return;
       hasStarted_ = true;
-      listeners_.tell(&MatchListener::onOneDeadBallTimeSceneStart);
+      listeners_.notify(&MatchListener::onOneDeadBallTimeSceneStart);
     }
     if (time_ < over) return;
-    listeners_.tell(&MatchListener::onOneDeadBallTimeSceneEnd);
+    listeners_.notify(&MatchListener::onOneDeadBallTimeSceneEnd);
     hasStarted_ = false;
     time_ -= over;
     scenes_.pop_front();

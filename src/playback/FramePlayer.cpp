@@ -92,7 +92,7 @@ void FramePlayer::moveTo(double time) {
     for (const BallContact& contact : scene_.ball.advance(passed)) {
       const bool isNet =
           contact.collider != GoalCollider::Invalid && contact.collider != GoalCollider::AdBoard;
-      if (isNet) tell(&MatchListener::onBallHitGoalNet);
+      if (isNet) notify(&MatchListener::onBallHitGoalNet);
     }
   }
   if (isBallActionCut_ && time_ >= ballAction_.endTime && touchAfter(time_)) {
@@ -151,10 +151,10 @@ void FramePlayer::begin(const Action& action) {
   if (action.type == ActionType::PostShoot) return;      // already reported when the shot was computed
   scene_.characters[action.slot].play(action);
   if (!isReplay_) {
-    tell(&MatchListener::onPlayerActionStart, action);
-    if (action.isWithBallAction) tell(&MatchListener::onWithBallActionStart, action);
+    notify(&MatchListener::onPlayerActionStart, action);
+    if (action.isWithBallAction) notify(&MatchListener::onWithBallActionStart, action);
   }
-  tell(&MatchListener::onNewActionStart, action);
+  notify(&MatchListener::onNewActionStart, action);
   if (action.isWithBallAction) scheduleTouch(action);
 }
 
@@ -162,7 +162,7 @@ void FramePlayer::scheduleTouch(const Action& action) {
   const auto touch = [this, action](void (MatchListener::*which)(const Action&)) {
     return [this, action, which] {
       // Checks that he hasn't lost the ball meanwhile
-      if (scene_.characters[action.slot].action.time == action.time) tell(which, action);
+      if (scene_.characters[action.slot].action.time == action.time) notify(which, action);
     };
   };
   at(action.time + action.firstTouch, touch(&MatchListener::onFirstTouchBall));
@@ -173,7 +173,7 @@ void FramePlayer::setBallOwner(Slot owner) {
   if (owner) scene_.live.ballHandler = owner;
   if (scene_.live.ballOwner == owner) return;
   scene_.live.ballOwner = owner;
-  tell(&MatchListener::onPlayerNameChange, owner);
+  notify(&MatchListener::onPlayerNameChange, owner);
 }
 
 // ---- The ball ----
@@ -263,15 +263,15 @@ void FramePlayer::start(BallAction action) {
   ballAction_ = action;
   scene_.ball.flight = initBallAction(action);
   if (action.shot) {
-    if (!isReplay_) tell(&MatchListener::onShootBallFlyStart);
+    if (!isReplay_) notify(&MatchListener::onShootBallFlyStart);
     at(action.endTime, [this, shot = *action.shot] { endShot(shot); });
   }
-  if (isReplay_ || action.slot != manualAthlete) return tell(&MatchListener::onBallActionStart, action);
+  if (isReplay_ || action.slot != manualAthlete) return notify(&MatchListener::onBallActionStart, action);
   switch (action.type) {
-    case BallActionType::Dribble: return tell(&MatchListener::onManualOperateViewDribble, action);
-    case BallActionType::Prepass: return tell(&MatchListener::onManualOperateViewPrepass, action);
-    case BallActionType::Pass: return tell(&MatchListener::onManualOperateViewPass, action);
-    case BallActionType::Shoot: return tell(&MatchListener::onBallActionStart, action);
+    case BallActionType::Dribble: return notify(&MatchListener::onManualOperateViewDribble, action);
+    case BallActionType::Prepass: return notify(&MatchListener::onManualOperateViewPrepass, action);
+    case BallActionType::Pass: return notify(&MatchListener::onManualOperateViewPass, action);
+    case BallActionType::Shoot: return notify(&MatchListener::onBallActionStart, action);
   }
 }
 
@@ -279,14 +279,14 @@ void FramePlayer::endShot(const ShotFlight& shot) {
   if (shot.shootResult == ShootResult::Bounced) {
     const Action& save = scene_.characters[getOppositeGoalKeeper(shot.shooter)].action;
     scene_.ball.freeFly(velocityAfterSave(shot.endPoint, save.start.position), false);
-    tell(&MatchListener::onSaveBounceFreeFly, shot.endPoint, save);
+    notify(&MatchListener::onSaveBounceFreeFly, shot.endPoint, save);
   } else if (shot.shootResult != ShootResult::Catched) {
     scene_.ball.position = shot.endPoint;
     scene_.ball.freeFly(velocityAfterShot(shot), shot.shootResult == ShootResult::Goal);
   }
-  if (!isReplay_) tell(&MatchListener::onShootBallFlyEnd, shot.shootResult);
-  tell(&MatchListener::onShootBallEnds, shot);
-  if (!isReplay_) tell(&MatchListener::onShootViewEnd);
+  if (!isReplay_) notify(&MatchListener::onShootBallFlyEnd, shot.shootResult);
+  notify(&MatchListener::onShootBallEnds, shot);
+  if (!isReplay_) notify(&MatchListener::onShootViewEnd);
 }
 
 }  // namespace club::playback

@@ -51,8 +51,8 @@ class FramePlayer {
   bool isBallActionCut_ = false;  // the end of the action wasn't known yet when it started
 
   template <class... P, class... A>
-  void tell(void (MatchListener::*what)(P...), const A&... about) const {
-    scene_.listeners.tell(what, about...);
+  void notify(void (MatchListener::*what)(P...), const A&... about) const {
+    scene_.listeners.notify(what, about...);
   }
   void at(double time, std::function<void()> happen) { moments_.push_back({time, std::move(happen)}); }
   void place();

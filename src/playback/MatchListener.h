@@ -142,7 +142,7 @@ class Listeners {
   void clear() { listeners_.clear(); }
 
   template <class... P, class... A>
-  void tell(void (MatchListener::*what)(P...), const A&... about) const {
+  void notify(void (MatchListener::*what)(P...), const A&... about) const {
     for (size_t index = 0; index < listeners_.size(); ++index)
       if (MatchListener* const listener = listeners_[index])
         guarded("match listener", [&] { (listener->*what)(about...); });

@@ -15,8 +15,8 @@ Playback::Playback(FrameSource& source, Course& course, Listeners& listeners)
 
 void Playback::advance(double seconds, double realSeconds) {
   if (!std::exchange(hasStarted_, true)) {
-    tell(&MatchListener::onStart);
-    if (!isOpen_) tell(&MatchListener::onEnablePreMatch);
+    notify(&MatchListener::onStart);
+    if (!isOpen_) notify(&MatchListener::onEnablePreMatch);
   }
   camera.advance(realSeconds);
   if (!cutScenes.idle() && !isOver_) {
@@ -36,7 +36,7 @@ void Playback::advance(double seconds, double realSeconds) {
 
 void Playback::matchOpening() {
   if (std::exchange(isOpen_, true)) return;
-  tell(&MatchListener::onDisablePreMatch);
+  notify(&MatchListener::onDisablePreMatch);
 }
 
 void Playback::freeze(double seconds) { heldTime_ = std::max(heldTime_, seconds); }
@@ -48,7 +48,7 @@ void Playback::unfreeze() {
 
 void Playback::destroy() {
   stopMatch();
-  tell(&MatchListener::onDestroy);
+  notify(&MatchListener::onDestroy);
   listeners_.clear();
 }
 
@@ -63,7 +63,7 @@ void Playback::reportShot() {
     for (const Action& action : frame.actions) {
       if (action.type != ActionType::PostShoot) continue;
       isShotOpen_ = false;
-      return tell(&MatchListener::onPostShoot, *characters[action.slot].action.shot, *action.shot);
+      return notify(&MatchListener::onPostShoot, *characters[action.slot].action.shot, *action.shot);
     }
 }
 
@@ -84,7 +84,7 @@ void Playback::playFor(double seconds) {
   if (isWaiting()) return;
   player_.moveTo(player_.coming.empty() ? player_.time() : end);
   live.time = player_.time();
-  tell(&MatchListener::checkBroadcastSpotSwitch, player_.ballAction());
+  notify(&MatchListener::checkBroadcastSpotSwitch, player_.ballAction());
 }
 
 // ---- A frame, in the order that `MatchListener.h` describes ----
@@ -94,11 +94,11 @@ void Playback::take(MatchFrame frame) {
   if (!frame.keyFrame) return play(std::move(frame));
   applyKeyFrame(*frame.keyFrame);
   if (frame.keyFrame->matchEvent != MatchEventType::NormalPlayOn) {
-    tell(&MatchListener::onMatchEvent, live.last, live.previousEvent);
+    notify(&MatchListener::onMatchEvent, live.last, live.previousEvent);
     return play(std::move(frame));
   }
   restart_ = std::move(frame);
-  tell(&MatchListener::onNormalPlayOn, live.last, live.previousEvent);
+  notify(&MatchListener::onNormalPlayOn, live.last, live.previousEvent);
 }
 
 void Playback::applyKeyFrame(const KeyFrame& frame) {
@@ -117,11 +117,11 @@ void Playback::playOn() {
   const Slot taker = peekBallHandlerOnNormalPlayOn();
   MatchFrame frame = *std::exchange(restart_, {});
   if (taker) live.ballHandler = taker;
-  if (!std::exchange(hasPlayed_, true)) tell(&MatchListener::onMatchStart);
+  if (!std::exchange(hasPlayed_, true)) notify(&MatchListener::onMatchStart);
   for (const Slot slot : allSlots) characters[slot].pose = frame.poses[slot];
   ball.place(frame.ball);
-  tell(&MatchListener::setCameraByMatchEvent, live.previousEvent, taker);
-  tell(&MatchListener::onMatchEvent, live.last, live.previousEvent);
+  notify(&MatchListener::setCameraByMatchEvent, live.previousEvent, taker);
+  notify(&MatchListener::onMatchEvent, live.last, live.previousEvent);
   play(std::move(frame));
 }
 
@@ -129,13 +129,13 @@ void Playback::play(MatchFrame frame) {
   player_.begin(std::move(frame));
   const MatchFrame shown = player_.shown();
   replays.record(shown, player_.ballAction());
-  if (shown.isDeployed) tell(&MatchListener::onDeployed);
-  for (const AthleteRates& rates : shown.rates) tell(&MatchListener::onAthleteEffect, rates);
-  for (const AthleteSkill& skill : shown.skills) tell(&MatchListener::onAthleteSkill, skill);
-  for (const AthleteBuff& buff : shown.buffs) tell(&MatchListener::onAthleteBuff, buff);
+  if (shown.isDeployed) notify(&MatchListener::onDeployed);
+  for (const AthleteRates& rates : shown.rates) notify(&MatchListener::onAthleteEffect, rates);
+  for (const AthleteSkill& skill : shown.skills) notify(&MatchListener::onAthleteSkill, skill);
+  for (const AthleteBuff& buff : shown.buffs) notify(&MatchListener::onAthleteBuff, buff);
   if (shown.isPlayerManualOperateEnded) {
     player_.manualAthlete = {};
-    tell(&MatchListener::onManualOperateEnd);
+    notify(&MatchListener::onManualOperateEnd);
   }
   if (shown.cue) course_.cue(shown.cue);
   for (const Prompt& prompt : shown.prompts) ask(prompt);
@@ -148,8 +148,8 @@ void Playback::ask(const Prompt& prompt) {
     live.shooter = prompt.slot;
     player_.manualAthlete = {};
     isShotOpen_ = athlete.action.shot.has_value();
-    tell(&MatchListener::onShootStart, athlete.action);
-    tell(&MatchListener::onShootViewStart, athlete.pose.position, ball.position);
+    notify(&MatchListener::onShootStart, athlete.action);
+    notify(&MatchListener::onShootViewStart, athlete.pose.position, ball.position);
     guarded("match course", [&] { course_.shot(athlete.action); });
     return;
   }
@@ -159,8 +159,8 @@ void Playback::ask(const Prompt& prompt) {
   if (offered == actions.end()) return;
   const Action offer = *offered;
   player_.manualAthlete = prompt.slot;
-  tell(&MatchListener::onManualOperateStart, offer);
-  tell(&MatchListener::onManualOperateViewStart, athlete.pose.position, offer);
+  notify(&MatchListener::onManualOperateStart, offer);
+  notify(&MatchListener::onManualOperateViewStart, athlete.pose.position, offer);
   guarded("match course", [&] { course_.onManualOffer(offer); });
 }
 

@@ -32,8 +32,8 @@ class Playback {
 
   void advance(double seconds, double realSeconds);
   template <class... P, class... A>
-  void tell(void (MatchListener::*what)(P...), const A&... about) const {
-    listeners_.tell(what, about...);
+  void notify(void (MatchListener::*what)(P...), const A&... about) const {
+    listeners_.notify(what, about...);
   }
 
   // ---- Match time ----

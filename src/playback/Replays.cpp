@@ -62,7 +62,7 @@ void Replays::beginLoop(double fromTime) {
   if (player_.coming.empty()) return;
   isInLoop_ = true;
   scene_.ball.isFreeFlying = false;
-  scene_.listeners.tell(&MatchListener::onPlaybackStarts);
+  scene_.listeners.notify(&MatchListener::onPlaybackStarts);
 
   MatchFrame first = std::move(player_.coming.front());
   player_.coming.pop_front();
@@ -71,9 +71,9 @@ void Replays::beginLoop(double fromTime) {
   if (first.isPlayStart && restart != MatchEventType::NormalPlayOn) {
     Slot taker;
     for (const BallTouch& touch : first.touches) taker = touch.owner;
-    scene_.listeners.tell(&MatchListener::setPlayBackCameraByMatchEvent, restart, taker);
+    scene_.listeners.notify(&MatchListener::setPlayBackCameraByMatchEvent, restart, taker);
   } else {
-    scene_.listeners.tell(&MatchListener::setNormalPlayBackBroadcast);
+    scene_.listeners.notify(&MatchListener::setNormalPlayBackBroadcast);
   }
   player_.begin(std::move(first));
 }
@@ -86,17 +86,17 @@ void Replays::end(bool isLastLoop) {
   stop_.reset();
   nextLoop_.reset();
   isInLoop_ = false;
-  if (!isLastLoop) return scene_.listeners.tell(&MatchListener::onPlaybackClipEnds);
+  if (!isLastLoop) return scene_.listeners.notify(&MatchListener::onPlaybackClipEnds);
   isPlaying_ = false;
   player_.clear();
   scene_.live.ballHandler = handlerBefore_;
-  scene_.listeners.tell(&MatchListener::onPlaybackEnds);
+  scene_.listeners.notify(&MatchListener::onPlaybackEnds);
 }
 
 void Replays::advance(double seconds, double realSeconds) {
   if (!isPrepared_) {
     isPrepared_ = true;
-    scene_.listeners.tell(&MatchListener::initPlaybackClip, currentRecording_.clip);
+    scene_.listeners.notify(&MatchListener::initPlaybackClip, currentRecording_.clip);
   }
   if (stop_ && (stop_->left -= realSeconds) <= 0) end(stop_->isLastLoop);
   if (nextLoop_) beginLoop(*std::exchange(nextLoop_, {}));
@@ -112,7 +112,7 @@ void Replays::advance(double seconds, double realSeconds) {
   }
   player_.moveTo(time);
   if (player_.coming.empty() && !stop_) {
-    scene_.listeners.tell(&MatchListener::onPlaybackClipRunsOut);
+    scene_.listeners.notify(&MatchListener::onPlaybackClipRunsOut);
     if (isPlaying_ && !stop_ && player_.coming.empty()) end(true);
   }
 }

@@ -58,11 +58,11 @@ bool hasPrice(const View& button) {
 }
 
 void addConsequences(Page& page) {
-  size_t ways = page.waysOut.size();
+  size_t ways = page.exits.size();
   for (const Entry* entry : entriesOf(page)) ways += std::ranges::count_if(entry->choices, isAWay);
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices) add(choice, ways == 1);
-  for (Choice& way : page.waysOut) way.isContinue = hasRole(*way.view, continuesRole);
+  for (Choice& way : page.exits) way.isContinue = hasRole(*way.view, continuesRole);
 }
 
 }  // namespace club::terminal

@@ -179,7 +179,7 @@ Entry entryOf(Node& node, const std::string& key) {
   const bool saysNothing =
       entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].label.empty();
   if (saysNothing)
-    entry.columns = {isNumber(node.name)       ? format("#%.0f", Value(node.name).num() + 1)
+    entry.columns = {isAllDigits(node.name)    ? format("#%.0f", Value(node.name).num() + 1)
                      : nameOf(node).size() > 1 ? nameOf(node)
                                                : "..."};  // its texts are still loading
   if (isButton)

@@ -69,7 +69,7 @@ std::string GameFolder::archiveGame() const {
   return aside;
 }
 
-std::string usualFolder(int level) {
+std::string defaultFolder(int level) {
   std::string data = folderIn("XDG_DATA_HOME");
   if (data.empty()) {
     const std::string home = folderIn("HOME");

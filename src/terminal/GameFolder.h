@@ -27,6 +27,6 @@ class GameFolder {
 inline constexpr const char* logHeader = "The log of a game of Club, until the next one is started here";
 
 // Returns a folder in the user's data folder. Each starting level has its own.
-std::string usualFolder(int level);
+std::string defaultFolder(int level);
 
 }  // namespace club::terminal

@@ -195,7 +195,7 @@ bool isNumeric(const std::string& text) {
   return digits > 0;
 }
 
-bool isNumber(std::string_view name) {
+bool isAllDigits(std::string_view name) {
   return !name.empty() && std::ranges::all_of(name, [](unsigned char c) { return std::isdigit(c); });
 }
 

@@ -22,7 +22,7 @@ bool isHidden(const Node& node);      // not on the page
 
 std::string plain(const std::string& text);   // without markup, on one line
 bool isNumeric(const std::string& text);      // such as "5", "100/120" or "x20K"
-bool isNumber(std::string_view name);         // the name of a row
+bool isAllDigits(std::string_view name);      // the name of a row
 bool isStatusLabel(const std::string& text);  // such as "(chosen)"
 
 }  // namespace club::terminal

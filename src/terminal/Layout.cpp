@@ -294,10 +294,10 @@ Lines barsOf(const Page& page, size_t width) {
   eachInBars(page, [&](const Entry& entry) {
     if (hasChoice(entry) && !isBalance(entry)) things.push_back(looseText(entry));
   });
-  if (!page.waysOut.empty())
+  if (!page.exits.empty())
     things.push_back(clickable(
-        page.waysOut.front().place,
-        styled(Style::Key, terminalFeatures.movesCursor ? "Esc" : "b") + ' ' + page.waysOut.front().label));
+        page.exits.front().place,
+        styled(Style::Key, terminalFeatures.movesCursor ? "Esc" : "b") + ' ' + page.exits.front().label));
   return page.dialog ? flowing(things, width) : asBar(flowing(things, width), width);
 }
 

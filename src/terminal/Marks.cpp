@@ -84,7 +84,7 @@ void addHand(Page& page, const Node& target) {
   addSign(page, nowThis, [&](const Choice& each) { return isMeant(each) ? Meant::Beside : Meant::No; });
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices) choice.isPointedAt |= isMeant(choice);
-  for (Choice& way : page.waysOut)
+  for (Choice& way : page.exits)
     if (isMeant(way)) way.label += nowThis, way.isPointedAt = true;
 }
 

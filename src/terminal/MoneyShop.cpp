@@ -31,7 +31,7 @@ Task<> sell(std::shared_ptr<MoneyOffer> offer) {
 
 }  // namespace
 
-Value moneyShop(const std::string& event, const Args& args) {
+Value handlePurchase(const std::string& event, const Args& args) {
   if (event == native::HasPurchaseSystem) return true;
   if (event == native::SDK_OpenWebView) showToast("publisher_noPage");
   if (event == native::SDK_Pay) launch(charge(args[0].text()));

@@ -9,6 +9,6 @@
 
 namespace club::terminal {
 
-Value moneyShop(const std::string& event, const Args& args);
+Value handlePurchase(const std::string& event, const Args& args);
 
 }  // namespace club::terminal

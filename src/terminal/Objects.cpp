@@ -61,8 +61,8 @@ bool isSurface(const Node& view) {
 // A numbered object without texts may only group other rows.
 bool isRow(const Node& node) {
   if (node.name.empty()) return false;
-  if (!isNumber(node.name)) return isOneOfSeveral(node);
-  const auto rows = countChildren(node, [](const Node& child) { return isNumber(child.name); });
+  if (!isAllDigits(node.name)) return isOneOfSeveral(node);
+  const auto rows = countChildren(node, [](const Node& child) { return isAllDigits(child.name); });
   return rows < 2 || countChildren(node, [](const Node& child) { return !textsOf(child).empty(); }) > 0;
 }
 

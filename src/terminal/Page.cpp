@@ -31,12 +31,12 @@
 namespace club::terminal {
 namespace {
 
-constexpr std::string_view waysOut[] = {backRole, closeRole, cancelRole};  // the most direct way first
+constexpr std::string_view exits[] = {backRole, closeRole, cancelRole};  // the most direct way first
 
 // A question names its own buttons.
-auto rankOfWayOut(const Choice& choice) {
+auto rankOfExit(const Choice& choice) {
   const bool cancels = nearest<GeneralBox>(&*choice.view) && choice.label == trans("cancel");
-  return std::ranges::find(waysOut, cancels ? cancelRole : roleOf(*choice.view)) - std::begin(waysOut);
+  return std::ranges::find(exits, cancels ? cancelRole : roleOf(*choice.view)) - std::begin(exits);
 }
 
 // A list without a label has a text of its own for this, or may be filled later.
@@ -63,19 +63,19 @@ class Reader {
         if (child->isVisible())
           hasRole(*child, speakerRole) ? readPart(*child, keys(*child), own, inner)
                                        : readObject(*child, keys(*child), own, inner);
-      if (View* beside = touchable(screen); beside && page.waysOut.empty())
-        page.waysOut.push_back({beside->held<View>(), "close", screen.name});
+      if (View* beside = touchable(screen); beside && page.exits.empty())
+        page.exits.push_back({beside->held<View>(), "close", screen.name});
     }
     addPart(std::move(own), page.body);
     std::ranges::move(inner, std::back_inserter(page.body));
   }
 
   // A page needs one way out. Other buttons may do more, such as refuse a result, and stay choices.
-  void settleWaysOut() {
-    std::ranges::stable_sort(page.waysOut, {}, rankOfWayOut);
+  void selectExit() {
+    std::ranges::stable_sort(page.exits, {}, rankOfExit);
     Part others;
-    std::erase_if(page.waysOut, [&](const Choice& way) {
-      if (&way == &page.waysOut.front() || dynamic_cast<const BackButton*>(&*way.view)) return false;
+    std::erase_if(page.exits, [&](const Choice& way) {
+      if (&way == &page.exits.front() || dynamic_cast<const BackButton*>(&*way.view)) return false;
       others.loose.push_back({way.key, {}, {way}});
       return true;
     });
@@ -242,7 +242,7 @@ class Reader {
   void addChoice(Choice choice, Part& part) {
     if (choice.label.empty()) choice.label = nameOf(*choice.view);
     choice.figure = figureOn(*choice.view);
-    if (rankOfWayOut(choice) < std::ssize(waysOut)) return page.waysOut.push_back(std::move(choice));
+    if (rankOfExit(choice) < std::ssize(exits)) return page.exits.push_back(std::move(choice));
     if (hasRole(*choice.view, continuesRole) && isSaidAbove(choice.label)) return;
     const std::string key = choice.key;
     part.loose.push_back({key, {}, {std::move(choice)}});
@@ -344,7 +344,7 @@ Page pageOf(const Node& root) {
                            [](const auto& screen) { return screen->canvas ? screen->canvas->order : 0; });
   Reader reader;
   for (const auto& screen : inSight) reader.readScreen(*screen);
-  reader.settleWaysOut();
+  reader.selectExit();
   reader.page.title = titleOf(inSight);
   const auto dialog = std::ranges::find_if(inSight, covers);
   if (dialog != inSight.end()) reader.page.dialog = *dialog;
@@ -357,7 +357,7 @@ Page pageOf(const Node& root) {
     if (std::ranges::count(entry->columns, club) > 0) entry->ownClub = club;
     for (Choice& choice : entry->choices) choice.place = index++;
   }
-  for (Choice& way : reader.page.waysOut) way.place = index++, way.isOnAllSheets = true;
+  for (Choice& way : reader.page.exits) way.place = index++, way.isOnAllSheets = true;
   for (auto* parts : {&reader.page.tabs, &reader.page.bars})
     for (Part& part : *parts)
       for (auto* entries : {&part.loose, &part.rows})
@@ -376,7 +376,7 @@ std::vector<Entry*> entriesOf(Page& page) {
 }
 
 bool isEmpty(const Page& page) {
-  return page.tabs.empty() && page.body.empty() && page.bars.empty() && page.waysOut.empty();
+  return page.tabs.empty() && page.body.empty() && page.bars.empty() && page.exits.empty();
 }
 
 std::vector<Choice> choicesOf(Page page) {
@@ -386,7 +386,7 @@ std::vector<Choice> choicesOf(Page page) {
       choice.row = entry->columns;
       all.push_back(std::move(choice));
     }
-  std::ranges::move(page.waysOut, std::back_inserter(all));
+  std::ranges::move(page.exits, std::back_inserter(all));
   return all;
 }
 

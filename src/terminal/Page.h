@@ -37,7 +37,7 @@ struct Page {
   bool hasShirts = false;              // in a match, only footballers have numbers
   std::shared_ptr<const Node> dialog;  // null if the page is the screen itself
   std::vector<Part> tabs, body, bars;
-  std::vector<Choice> waysOut;    // the most direct way first
+  std::vector<Choice> exits;      // the most direct way first
   std::vector<Drawing> drawings;  // beside the text where there is room
   bool operator==(const Page&) const = default;
 };

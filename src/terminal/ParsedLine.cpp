@@ -61,13 +61,14 @@ Found all(const std::vector<Choice>& choices, const auto& fits) {
 
 // Matches the beginnings of any words of the row in their order, such as "pass lee". The number may come first or last:
 // "5 buy", "pass 11". Only the name of a field counts, as its value follows.
-bool says(const Choice& choice, const std::vector<std::string>& wanted, bool asWholeWords) {
+bool matches(const Choice& choice, const std::vector<std::string>& wanted, bool asWholeWords) {
   const size_t texts = needsValue(*choice.view) ? 1 : choice.row.size();
   const std::string number = choice.number.substr(0, choice.number.find_first_not_of("0123456789"));
   auto next = wanted.begin();
   for (const std::string& word :
        wordsOf(join({number, rowOf(choice, texts), withoutState(choice.label), number}, " ")))
-    if (next != wanted.end() && (asWholeWords || isNumber(*next) ? word == *next : word.starts_with(*next)))
+    if (next != wanted.end() &&
+        (asWholeWords || isAllDigits(*next) ? word == *next : word.starts_with(*next)))
       ++next;
   return next == wanted.end();
 }
@@ -82,7 +83,7 @@ int rank(const Choice& choice, const std::string& words) {
   if (isWanted(names[0]) || isWanted(names[1])) return 5;
   if (std::ranges::any_of(names, isWanted)) return 4;
   if (std::ranges::any_of(names, beginsSo)) return 3;
-  return says(choice, parts, true) ? 2 : says(choice, parts, false) ? 1 : 0;
+  return matches(choice, parts, true) ? 2 : matches(choice, parts, false) ? 1 : 0;
 }
 
 Found named(const std::vector<Choice>& choices, const std::string& words) {
@@ -98,7 +99,7 @@ Found named(const std::vector<Choice>& choices, const std::string& words) {
 
 // "5a" is a button of row 5.
 bool isWithin(const Choice& button, const Choice& row) {
-  return isNumber(row.number) && button.number.starts_with(row.number) &&
+  return isAllDigits(row.number) && button.number.starts_with(row.number) &&
          isLetter(button.number.substr(row.number.size())[0]);
 }
 
@@ -123,11 +124,11 @@ ParsedLine oneOf(Found found, const std::string& words) {
   });
   const bool allLeadOn = std::ranges::all_of(found, [](const Choice* each) { return each->isContinue; });
   if (found.size() == 1 || (allLeadOn && !found.empty())) return {.choice = found.front()};
-  if (found.empty()) return {.whyNot = "Nothing here is called " + words + '.'};
+  if (found.empty()) return {.problem = "Nothing here is called " + words + '.'};
   std::vector<std::string> named = toldApart(found);
   for (size_t i = 0; i < named.size(); ++i) named[i] = trim(found[i]->number + ' ' + named[i]);
   named.resize(std::min(named.size(), mostNamed));
-  return {.whyNot = "Which one: " + join(named, ", ") + (found.size() > mostNamed ? " ...?" : "?"),
+  return {.problem = "Which one: " + join(named, ", ") + (found.size() > mostNamed ? " ...?" : "?"),
           .isUnclear = true};
 }
 
@@ -190,7 +191,7 @@ ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line
     return isMereLetter(choices, line) ? oneOf({}, line) : withName(choices, line);
   ParsedLine found = withNumber(choices, number);
   found.rest = rest;
-  if (isTaken(rest, found) || isNumber(line)) return found;
+  if (isTaken(rest, found) || isAllDigits(line)) return found;
   const ParsedLine named = withName(choices, line);
   return named.choice || !found.choice ? named : found;
 }

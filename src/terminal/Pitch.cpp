@@ -185,7 +185,7 @@ Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window windo
   constexpr size_t menuRows = 2, roomyWindow = 20;
   const size_t commentaryRows = window.rows < roomyWindow ? 1 : 2;  // also while nobody speaks
   Page told = page, menu;
-  menu.bars = std::exchange(told.bars, {}), menu.waysOut = std::exchange(told.waysOut, {});
+  menu.bars = std::exchange(told.bars, {}), menu.exits = std::exchange(told.exits, {});
   const std::string score = std::exchange(told.score, "");
   const size_t room = window.rows - std::min(window.rows - 1, 1 + commentaryRows + menuRows);
   Sheet sheet = layOut(std::move(menu), window);

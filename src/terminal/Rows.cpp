@@ -52,7 +52,7 @@ struct Cell {
 // "points 12" is 12 in a column called "points".
 Cell cellOf(const std::string& text, const Entry& entry) {
   constexpr std::string_view level = "Lv.";
-  if (text.starts_with(level) && isNumber(text.substr(level.size())))
+  if (text.starts_with(level) && isAllDigits(text.substr(level.size())))
     return {"level", text.substr(level.size())};
   if (const auto crest = entry.colors.find(text); crest != entry.colors.end())
     return {"", crest->second + text};

@@ -312,8 +312,8 @@ const Choice* Terminal::proposedChoice() const {
   if (const Choice* const main = findFree(std::mem_fn(&Choice::isMain))) return main;
   const auto isField = [](const Choice& each) { return needsValue(*each.view); };
   if (const Choice* const field = match::MatchScene::current() ? nullptr : findFree(isField)) return field;
-  const bool closes = page_.dialog && !page_.waysOut.empty() && sheet_ == sheetCount_;
-  return closes ? find(page_.waysOut[0].key) : nullptr;
+  const bool closes = page_.dialog && !page_.exits.empty() && sheet_ == sheetCount_;
+  return closes ? find(page_.exits[0].key) : nullptr;
 }
 
 // Finds the button beside the field that the player has just filled, such as the one that sends a message. It decides
@@ -458,7 +458,7 @@ void Terminal::submit(const std::string& line) {
 
 void Terminal::take(const Choice& choice) {
   select(match::MatchScene::current() ? nullptr : &choice);  // the next decision of a match is another one
-  submit(std::ranges::count(page_.waysOut, choice.key, &Choice::key) > 0 ? "b" : choice.number);
+  submit(std::ranges::count(page_.exits, choice.key, &Choice::key) > 0 ? "b" : choice.number);
 }
 
 void Terminal::takePendingLine() {
@@ -508,7 +508,7 @@ bool Terminal::checkRead(const std::string& line, const Choice& choice) {
 
 // Takes "7", "3 Ann" or "4 > 12", with numbers or words.
 void Terminal::touch(const std::string& line) {
-  const auto [touched, rest, whyNot, isUnclear] = parseLine(choices_, line);
+  const auto [touched, rest, problem, isUnclear] = parseLine(choices_, line);
   const size_t arrow = line.find('>', 1);
   if (arrow != line.npos && !(touched && needsValue(*touched->view)))
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
@@ -516,7 +516,7 @@ void Terminal::touch(const std::string& line) {
     if (line == "help") return say(help);
     if (const Choice* const later = seenPages_.findInMatchMenu(line)) return requestLater(line, *later);
     const Choice* const field = isUnclear ? nullptr : proposedChoice();
-    return field && acceptsValue(*field->view, line) ? touch(field->number + ' ' + line) : hint(whyNot);
+    return field && acceptsValue(*field->view, line) ? touch(field->number + ' ' + line) : hint(problem);
   }
   if (!checkRead(line, *touched)) return;
   View& view = *touched->view;
@@ -554,7 +554,7 @@ void Terminal::move(const std::string& what, const std::string& where) {
   const ParsedLine card = parseLine(choices_, what),
                    target = where.empty() ? ParsedLine() : parseLine(choices_, where);
   for (const ParsedLine* each : {&card, &target})
-    if (!each->whyNot.empty()) return hint(each->whyNot);
+    if (!each->problem.empty()) return hint(each->problem);
   if (!seenPages_.hasBeenRead(what, *card.choice) ||
       (target.choice && !seenPages_.hasBeenRead(where, *target.choice)))
     return hint(hasChanged);
@@ -571,7 +571,7 @@ void Terminal::move(const std::string& what, const std::string& where) {
 void Terminal::continueGame() {
   if (const Choice* const next = selectedChoice()) {
     if (needsValue(*next->view)) return hint(valueHint(*next->view));
-    if (!page_.waysOut.empty() && next->key == page_.waysOut[0].key) return goBack();
+    if (!page_.exits.empty() && next->key == page_.exits[0].key) return goBack();
     // The player was still reading what somebody said on the last page.
     if (next->isMain && !seenPages_.hasHadTimeToRead(now() - patience)) return hint(hasChanged);
     if (checkRead("", *next)) use(*next, "");
@@ -585,7 +585,7 @@ void Terminal::continueGame() {
   }
 }
 
-void Terminal::goBack() { page_.waysOut.empty() ? host_.back() : use(page_.waysOut.front(), ""); }
+void Terminal::goBack() { page_.exits.empty() ? host_.back() : use(page_.exits.front(), ""); }
 
 void Terminal::leave() {
   const std::string unsaved = topLine_.warning.empty() ? "" : "What isn't saved is lost if you leave now.",

@@ -144,7 +144,7 @@ std::string within(const std::string& caption, const std::string& words) {
 // "x 200" is 200, as the currency follows.
 std::string withoutTimes(const std::string& figure) {
   const std::string number = ltrim(figure.substr(std::min(figure.find_first_not_of("xX"), figure.size())));
-  return isNumber(number.substr(0, 1)) ? number : figure;
+  return isAllDigits(number.substr(0, 1)) ? number : figure;
 }
 
 // Money may have the sign € instead of a picture.

@@ -20,7 +20,7 @@ constexpr const char* trialEdition = "trial";
 HostOptions complete(HostOptions options, GameServer& trial, const std::string& otherServer) {
   options.entry = startUp;
   options.showsPictures = false;
-  if (!options.outside) options.outside = moneyShop;
+  if (!options.outside) options.outside = handlePurchase;
   options.flags.insert(options.flags.end(), {"androiddelay", "guideOpen"});  // the back key, the tutorial
   if (otherServer.empty()) {
     options.flags.emplace_back(trialEdition);

@@ -35,7 +35,7 @@ void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done
   if (fading_) fading_->kill();
   fade_ = 1;
   applyVolume();
-  tell(std::exchange(done_, std::move(done)), false);
+  tell(std::exchange(onDone_, std::move(done)), false);
   stop();
   words.clear();
   hasStarted_ = true;
@@ -76,7 +76,7 @@ Task<> AudioPlayer::watch() {
     const bool busy = isPlaying() || isPaused();
     if (!busy && hasStarted_) {
       hasStarted_ = false;
-      const Done done = std::exchange(done_, {});
+      const Done done = std::exchange(onDone_, {});
       guarded(name, [this] { send(SoundEnded, player_); });
       tell(done, true);
     }

@@ -41,7 +41,7 @@ class AudioPlayer : public AudioSource {
   std::string player_;
   double baseVolume_ = 1, fade_ = 1;
   std::optional<Tween> fading_;
-  Done done_;
+  Done onDone_;
 
   void tell(const Done& done, bool ended) const;
   Task<> watch();

@@ -82,7 +82,7 @@ void restartFromLogin() {
 bool changeServerTo(const std::string& server) {
   if (!trusted(server)) return false;
   host().restart([url = serverAddress(server)] {
-    config().changeServerUrl = url;
+    config().redirectUrl = url;
     modules().make<Configuration>("config")->load();
     config().accountUrl = config().baseUrl = url;
     config().isServerSelected = true;

@@ -32,7 +32,7 @@ Value clubsFor(const ArenaSeason& of, const Value& zone) {
   for (int index = 1; index <= managerCount; ++index)
     places.emplace_back(powerGap(arenaPowerOf(clubOf(pidOf(index)), zone), own["power"].num()), index);
   std::ranges::sort(places);
-  for (size_t i = 0; all.size() < cupClubs; ++i)
+  for (size_t i = 0; all.size() < cupClubCount; ++i)
     for (int peer = 0; peer <= peersPerManager; ++peer)
       all.push(entryOf(of, peerOf(places[i].second, peer), zone));
   all.set(all.size() - 1, own);
@@ -143,32 +143,33 @@ void finish(const ArenaSeason& of, size_t rank) {
 
 void updateElimination(const ArenaSeason& of, const Value& round) {
   if (of.isOver()) return;
-  if (of.played() + 1 == groupRounds) {
+  if (of.played() + 1 == groupRoundCount) {
     const Value table = tableOf(of.cup(), ownGroup(of));
     for (size_t i = 2; i < table.size(); ++i)
       if (table[i]["id"] == of.id()) finish(of, i + 1);
   }
-  if (of.played() < groupRounds) return;
+  if (of.played() < groupRoundCount) return;
   for (const Value& match : round.items())
     for (const auto& [own, other] : {std::pair{"t1", "t2"}, {"t2", "t1"}}) {
       if (match[own]["id"] != of.id()) continue;
       if (match[other].has("advance")) finish(of, 2);
-      if (match[own].has("advance") && of.played() + 1 == cupRounds) finish(of, 1);
+      if (match[own].has("advance") && of.played() + 1 == cupRoundCount) finish(of, 1);
     }
 }
 
 void playRound(const ArenaSeason& of) {
   const size_t order = of.played();
   const Value cup = of.cup(), round = cup["rounds"][order];
-  sides::Rng chance(static_cast<uint64_t>(of.record()["seasons"].num()) * cupRounds + order);
+  sides::Rng chance(static_cast<uint64_t>(of.record()["seasons"].num()) * cupRoundCount + order);
   for (size_t i = 0; i < round.size(); ++i) {
     const Value match = round[i],
-                tie = order < groupRounds ? Value::list({match}) : knockoutTie(cup, order, i);
+                tie = order < groupRoundCount ? Value::list({match}) : knockoutTie(cup, order, i);
     if (playsIn(match, of.id()))
       playOwn(of, tie, match);
     else
       playByChance(of, match, chance);
-    const bool decides = order >= groupRounds && (match["stageOrder"] == 1 || match["gameStage"] == "final");
+    const bool decides =
+        order >= groupRoundCount && (match["stageOrder"] == 1 || match["gameStage"] == "final");
     if (!decides) continue;
     if (isLevel(tie)) shootOut(match, chance);
     advanceWinner(tie);
@@ -212,7 +213,7 @@ size_t ownGroup(const ArenaSeason& of) {
 void catchUp(const ArenaSeason& of) {
   const double now = of.club.now();
   if (of.sign().has("zone") && secondsLeft(of.club, of.sign(), "drawAt") <= 0) draw(of);
-  while (of.isPlaying() && of.played() < cupRounds) {
+  while (of.isPlaying() && of.played() < cupRoundCount) {
     const double next = of.kickOff(of.played());
     if (of.cup()["rounds"].size() == of.played() && now >= next - stageDrawnBefore) drawStage(of.cup());
     if (now < next) return;

@@ -10,7 +10,7 @@
 namespace club {
 namespace {
 
-constexpr size_t clubsInGroup = cupClubs / cupGroups, matchesInGroup = 2;  // a round
+constexpr size_t clubsInGroup = cupClubCount / cupGroupCount, matchesInGroup = 2;  // a round
 
 // Opponents in the first half of the group stage, by index in the group. The second half repeats the matches
 // with swapped sides.
@@ -33,7 +33,7 @@ bool isAtHome(const Value& match, const Value& id) { return (match["t1"]["id"] =
 
 std::vector<Value> playedIn(const Value& cup, size_t group) {
   std::vector<Value> played;
-  for (size_t round = 0; round < groupRounds; ++round)
+  for (size_t round = 0; round < groupRoundCount; ++round)
     for (size_t i = 0; i < matchesInGroup; ++i)
       if (const Value match = cup["rounds"][round][group * matchesInGroup + i]; match["t1"].has("goal"))
         played.push_back(match);
@@ -84,7 +84,7 @@ Total totalOf(const Value& tie, const Value& id) {
 std::vector<Value> lastSixteen(const Value& cup) {
   std::vector<Value> clubs;
   for (const size_t half : {0, 1})
-    for (size_t group = half; group < cupGroups; group += 2) {
+    for (size_t group = half; group < cupGroupCount; group += 2) {
       clubs.push_back(tableOf(cup, group)[0]);
       clubs.push_back(tableOf(cup, group ^ 1)[1]);
     }
@@ -101,16 +101,16 @@ std::vector<Value> winnersOf(const Value& round) {
 
 Value drawGroups(const Value& clubs, sides::Rng& chance) {
   const Value groups = Value::list(), rounds = Value::list();
-  for (size_t group = 0; group < cupGroups; ++group) groups.push(Value::list());
+  for (size_t group = 0; group < cupGroupCount; ++group) groups.push(Value::list());
   for (size_t pot = 0; pot < clubsInGroup; ++pot) {
     std::vector<Value> drawn;
-    for (size_t i = 0; i < cupGroups; ++i) drawn.push_back(clubs[pot * cupGroups + i]);
-    for (size_t i = cupGroups; --i > 0;)
+    for (size_t i = 0; i < cupGroupCount; ++i) drawn.push_back(clubs[pot * cupGroupCount + i]);
+    for (size_t i = cupGroupCount; --i > 0;)
       std::swap(drawn[i], drawn[static_cast<size_t>(chance.integer(0, static_cast<int>(i)))]);
-    for (size_t group = 0; group < cupGroups; ++group) groups[group].push(drawn[group]);
+    for (size_t group = 0; group < cupGroupCount; ++group) groups[group].push(drawn[group]);
   }
-  for (size_t round = 0; round < groupRounds; ++round) {
-    const size_t half = groupRounds / 2;
+  for (size_t round = 0; round < groupRoundCount; ++round) {
+    const size_t half = groupRoundCount / 2;
     rounds.push(Value::list());
     for (const Value& group : groups.items())
       for (const auto& [one, other] : meetings[round % half])
@@ -156,7 +156,7 @@ void drawStage(const Value& cup) {
   const Value rounds = cup["rounds"];
   const size_t order = rounds.size();
   const std::vector<Value> clubs =
-      order == groupRounds ? lastSixteen(cup) : winnersOf(rounds[rounds.size() - 1]);
+      order == groupRoundCount ? lastSixteen(cup) : winnersOf(rounds[rounds.size() - 1]);
   const bool isFinal = clubs.size() == 2;
   const Value first = Value::list(), second = Value::list();
   for (size_t i = 0; i < clubs.size(); i += 2) {

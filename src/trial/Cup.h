@@ -14,7 +14,7 @@
 
 namespace club {
 
-inline constexpr size_t cupClubs = 32, cupGroups = 8, groupRounds = 6, cupRounds = 13;
+inline constexpr size_t cupClubCount = 32, cupGroupCount = 8, groupRoundCount = 6, cupRoundCount = 13;
 
 // Spreads the clubs {id, sid} over the groups. `clubs` must be sorted by strength, strongest first. Returns
 // {groups, rounds}.

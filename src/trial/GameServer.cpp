@@ -36,7 +36,7 @@ int requireInteger(const Value& request, double first, double last, const char* 
 
 GameServer::WireAnswer::WireAnswer(const ServerAnswer& a)
     : text(a.text),
-      val(writeJson(said(a.val))),
+      val(writeJson(formatted(a.val))),
       code(writeJson(a.code)),
       pushed(a.pushed.isAbsent() ? "" : writeJson(a.pushed)),
       delay(a.delay),
@@ -158,8 +158,8 @@ std::string GameServer::pushes(const WireAnswer& answer) const {
   };
   // An error in a counter affects neither the reply nor the other counters.
   for (const auto& [name, count] : counters_)
-    guarded("counting " + name, [&] { all.set(name, said(count())); });
-  for (const auto& count : counterGroups_) guarded("counting", [&] { add(said(count())); });
+    guarded("counting " + name, [&] { all.set(name, formatted(count())); });
+  for (const auto& count : counterGroups_) guarded("counting", [&] { add(formatted(count())); });
   add(readJson(pushedJson_));
   if (!answer.pushed.empty()) add(readJson(answer.pushed));
   return writeJson(all);

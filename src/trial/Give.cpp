@@ -203,10 +203,10 @@ void addReward(const Value& total, const Value& reward) {
 
 Value TrialClub::give(const Value& contents) const {
   if (contents["card"].size() > 0) requireFreePlace(*this);
-  return giveAnyway(contents);
+  return giveEvenIfFull(contents);
 }
 
-Value TrialClub::giveAnyway(const Value& contents) const {
+Value TrialClub::giveEvenIfFull(const Value& contents) const {
   // Returns all contents, because the client and some modes also handle items that the account doesn't
   // contain
   const Value given = contents.clone();

@@ -50,7 +50,7 @@ Value drawn(const TrialClub& club, int level) {
   };
   std::vector<Value> all = clubsOf(club, level);
   const Value list = Value::list();
-  for (int round = 0; round < leagueRounds; ++round) {
+  for (int round = 0; round < leagueRoundCount; ++round) {
     const Value fixtures = Value::list();
     for (size_t i = 0; i < league::clubs / 2; ++i)
       fixtures.push({{"h", (round + static_cast<int>(i)) % 2},

@@ -10,7 +10,7 @@
 
 namespace club {
 
-inline constexpr int leagueRounds = 2 * (league::clubs - 1);
+inline constexpr int leagueRoundCount = 2 * (league::clubs - 1);
 inline constexpr int SeasonRunning = 0, PrizePending = 1, SeasonOver = 2;  // values of `isFinal`
 
 // {level, rounds, round, sponsor, fee, wins, income, isFinal, free, next}. The first request starts the first

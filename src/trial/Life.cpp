@@ -8,9 +8,9 @@
 
 namespace club {
 
-double ClubProgress::progress(Progress of) const {
-  const auto [found, isNew] = cache_.try_emplace(of);
-  if (isNew) found->second = of(*this);
+double ClubProgress::progress(Progress progress) const {
+  const auto [found, isNew] = cache_.try_emplace(progress);
+  if (isNew) found->second = progress(*this);
   return found->second;
 }
 
@@ -27,23 +27,24 @@ bool ClubProgress::hasCleared(const std::string& stage) const {
   return club.player["quest"]["list"][stage]["star"].num() > 0;
 }
 
-double ClubProgress::level(const ClubProgress& of) { return of.club.info["lvl"].num(); }
-double ClubProgress::power(const ClubProgress& of) { return managerRow(of.club)["power"].num(); }
-double ClubProgress::collected(const ClubProgress& of) {
-  return static_cast<double>(of.club.allSignedPlayers().size());
+double ClubProgress::level(const ClubProgress& progress) { return progress.club.info["lvl"].num(); }
+double ClubProgress::power(const ClubProgress& progress) { return managerRow(progress.club)["power"].num(); }
+double ClubProgress::collected(const ClubProgress& progress) {
+  return static_cast<double>(progress.club.allSignedPlayers().size());
 }
 
-double ClubProgress::stagesCleared(const ClubProgress& of) {
+double ClubProgress::stagesCleared(const ClubProgress& progress) {
   double stages = 0;
-  for (const auto& [id, stage] : of.club.player["quest"]["list"].entries()) stages += stage["star"].num() > 0;
+  for (const auto& [id, stage] : progress.club.player["quest"]["list"].entries())
+    stages += stage["star"].num() > 0;
   return stages;
 }
 
-double ClubProgress::chaptersCleared(const ClubProgress& of) {
+double ClubProgress::chaptersCleared(const ClubProgress& progress) {
   double chapters = 0;
   for (const auto& [id, row] : tables()["QuestBase"].entries())
     if (const Value stages = row["questList"]; stages.size() > 0)
-      chapters += of.hasCleared(stages[stages.size() - 1].text());
+      chapters += progress.hasCleared(stages[stages.size() - 1].text());
   return chapters;
 }
 

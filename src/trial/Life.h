@@ -26,18 +26,18 @@ struct ClubProgress {
   mutable std::map<Progress, double> cache_ = {};
 
   // Caches the result, because many tasks need the same value for every reply
-  double progress(Progress of) const;
+  double progress(Progress progress) const;
 
   double requestCount(const char* path) const;  // number of requests to a path
   double today(const char* path) const;
   double highest(const char* field) const;  // the highest value of all cards
   bool hasCleared(const std::string& stage) const;
 
-  static double level(const ClubProgress& of);
-  static double power(const ClubProgress& of);
-  static double collected(const ClubProgress& of);  // all cards ever owned
-  static double stagesCleared(const ClubProgress& of);
-  static double chaptersCleared(const ClubProgress& of);
+  static double level(const ClubProgress& progress);
+  static double power(const ClubProgress& progress);
+  static double collected(const ClubProgress& progress);  // all cards ever owned
+  static double stagesCleared(const ClubProgress& progress);
+  static double chaptersCleared(const ClubProgress& progress);
 };
 
 }  // namespace club

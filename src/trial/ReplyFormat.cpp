@@ -23,23 +23,24 @@ ReplyFormat chosen() {
 }  // namespace
 
 ReplyFormat replyFormat() {
-  static const ReplyFormat manner = chosen();
-  return manner;
+  static const ReplyFormat format = chosen();
+  return format;
 }
 
-Value said(const Value& value, ReplyFormat manner) {
-  if (value.isNumber() && manner == ReplyFormat::Texts) return value.text();
-  if (value.kind() == Value::Kind::Flag && manner == ReplyFormat::Texts) return value.isTrue() ? "1" : "0";
+Value formatted(const Value& value, ReplyFormat format) {
+  if (value.isNumber() && format == ReplyFormat::Texts) return value.text();
+  if (value.kind() == Value::Kind::Flag && format == ReplyFormat::Texts) return value.isTrue() ? "1" : "0";
   if (value.isList()) {
     const Value list = Value::list();
-    for (const Value& item : value.elements()) list.push(said(item, manner));  // keeps each element's index
+    for (const Value& item : value.elements())
+      list.push(formatted(item, format));  // keeps each element's index
     return list;
   }
   if (!value.isRecord()) return value;
-  if (value.size() == 0 && manner == ReplyFormat::Lists) return Value::list();
+  if (value.size() == 0 && format == ReplyFormat::Lists) return Value::list();
   const Value record = Value::recordFor(value.size());
   for (const auto& [key, each] : value.entriesInPlace())
-    if (const Value words = said(each, manner); manner == ReplyFormat::Lists || !isEmpty(words))
+    if (const Value words = formatted(each, format); format == ReplyFormat::Lists || !isEmpty(words))
       record.set(key, words);
   return record;
 }

@@ -19,6 +19,6 @@ enum class ReplyFormat {
 ReplyFormat replyFormat();  // the format of this process
 
 // Returns a copy in the given format.
-Value said(const Value& value, ReplyFormat manner = replyFormat());
+Value formatted(const Value& value, ReplyFormat format = replyFormat());
 
 }  // namespace club

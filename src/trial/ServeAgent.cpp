@@ -12,7 +12,7 @@ namespace {
 constexpr size_t offers = 5;
 constexpr int mostExchanges = 3;
 
-void bringOthers(const TrialClub& club, const Value& shop) {
+void refreshOffers(const TrialClub& club, const Value& shop) {
   const Value within = Value::record(), cards = Value::list();
   for (const auto& [cid, row] : tables()["Card"].entries())
     if (row["valid"].num() == 1 && row["mysteryPrice"].num() > 0)
@@ -32,7 +32,7 @@ Value shopOf(const TrialClub& club) {
                                                                     {"refreshMaxCount", others["timeLimit"]},
                                                                     {"refreshCost", others["price"][0]}};
     done.set("agent", {{"base", base}});
-    bringOthers(club, done["agent"]);
+    refreshOffers(club, done["agent"]);
   }
   return done["agent"];
 }
@@ -58,7 +58,7 @@ Value refresh(const TrialClub& club, const Value& shop) {
     throw Refused{"You have reached today's limit."};
   const Value cost = club.pay("d", base["refreshCost"].num());
   base.add("m_r_cnt", 1);
-  bringOthers(club, shop);
+  refreshOffers(club, shop);
   return {{"cost", cost}, {"mystery", told(shop)}};
 }
 

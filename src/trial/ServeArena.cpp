@@ -62,7 +62,7 @@ Value participants(const ArenaSeason& of) {
   const Value all = Value::record(), calendar = Value::list();
   for (const Value& clubs : of.cup()["groups"].items())
     for (const Value& club : clubs.items()) all.set(club["id"], brief(of, club["id"]));
-  for (size_t round = 0; round < cupRounds; ++round) calendar.push({{"time", of.kickOff(round)}});
+  for (size_t round = 0; round < cupRoundCount; ++round) calendar.push({{"time", of.kickOff(round)}});
   return {{"brief", all}, {"match", {{"list", calendar}}}};
 }
 
@@ -87,9 +87,9 @@ Value nextRace(const ArenaSeason& of) {
 
 Value groupBoard(const ArenaSeason& of) {
   const Value schedule = Value::list(), scores = Value::list(), rounds = of.cup()["rounds"];
-  for (size_t group = 0; of.isPlaying() && group < cupGroups; ++group) {
+  for (size_t group = 0; of.isPlaying() && group < cupGroupCount; ++group) {
     const Value own = Value::list();
-    for (size_t round = 0; round < groupRounds; ++round)
+    for (size_t round = 0; round < groupRoundCount; ++round)
       own.push(Value::list({rounds[round][2 * group], rounds[round][2 * group + 1]}));
     schedule.push(own);
     scores.push(tableOf(of.cup(), group));
@@ -100,10 +100,10 @@ Value groupBoard(const ArenaSeason& of) {
 // Returns the drawn ties by stage: all of them, or those of one club.
 Value knockoutBoard(const ArenaSeason& of, const Value& pid = {}) {
   const Value board = Value::record(), rounds = of.cup()["rounds"];
-  for (size_t order = groupRounds; order < rounds.size(); ++order)
+  for (size_t order = groupRoundCount; order < rounds.size(); ++order)
     for (size_t i = 0; i < rounds[order].size(); ++i) {
       const Value match = rounds[order][i], stage = match["gameStage"];
-      if (match["stageOrder"] == 0 && order + 1 < cupRounds) continue;  // shown with the second leg
+      if (match["stageOrder"] == 0 && order + 1 < cupRoundCount) continue;  // shown with the second leg
       if (!pid.isAbsent() && !playsIn(match, pid)) continue;
       board.listAt(stage).push(knockoutTie(of.cup(), order, i));
     }
@@ -112,7 +112,7 @@ Value knockoutBoard(const ArenaSeason& of, const Value& pid = {}) {
 
 Value ownBoard(const ArenaSeason& of) {
   const Value matches = Value::list(), rounds = of.cup()["rounds"];
-  for (size_t round = 0; round < std::min(groupRounds, rounds.size()); ++round)
+  for (size_t round = 0; round < std::min(groupRoundCount, rounds.size()); ++round)
     for (const Value& match : rounds[round].items())
       if (playsIn(match, of.id())) matches.push(Value::list({match}));
   return {{"group", Value::list({matches})}, {"out", knockoutBoard(of, of.id())}};

@@ -88,7 +88,7 @@ double kickOff(const Value& quiz, int match) {
 Value quizOf(const TrialClub& club) {
   const Value quiz = club.modeState(
       "quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}, {"hasChance", true}});
-  secondsSince(club, quiz, "began");
+  secondsSinceStarted(club, quiz, "began");
   return quiz;
 }
 int statusOf(const Value& quiz, int match, double now) {

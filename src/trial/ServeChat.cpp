@@ -26,12 +26,13 @@ constexpr const char* sayings[] = {"Anybody up for a friendly?",
 constexpr const char* answers[] = {"Hello!", "Good luck for the next match.", "Ask me again tomorrow."};
 constexpr const char* channels[] = {"world", "guild", "player", "allServer"};
 
-struct Talking {
+struct ChatState {
   TrialClub club;
   GameServer& server;
   Value state;
 
-  void say(const char* channel, const Value& sender, const Value& content, const Value& more = {}) const {
+  void addMessage(const char* channel, const Value& sender, const Value& content,
+                  const Value& more = {}) const {
     const Value list = state[channel], message = more.isRecord() ? more.clone() : Value::record();
     message.set("seq", state.add("seq", 1));
     message.set("sender", sender.clone());
@@ -53,11 +54,11 @@ const char* oneOf(const char* const (&all)[N], const Value& turn) {
 Value speaker(const Value& turn) { return managerRow(Value(pidOf(1 + turn.toint() * 3 % 10))); }
 
 // Adds the messages that others have written since the last request.
-void addMissedMessages(const Talking& of) {
-  if (of.state.has("since") && secondsSince(of.club, of.state, "since") < between) return;
-  of.state.set("since", of.club.now());
-  const Value turn = of.state["seq"];
-  of.say(turn.toint() % 3 == 2 ? "allServer" : "world", speaker(turn), oneOf(sayings, turn));
+void addMissedMessages(const ChatState& chat) {
+  if (chat.state.has("since") && secondsSinceStarted(chat.club, chat.state, "since") < between) return;
+  chat.state.set("since", chat.club.now());
+  const Value turn = chat.state["seq"];
+  chat.addMessage(turn.toint() % 3 == 2 ? "allServer" : "world", speaker(turn), oneOf(sayings, turn));
 }
 
 // ---- Messages ----
@@ -70,10 +71,10 @@ Value wordsIn(const Value& body) {
 }
 
 // Returns the messages that are newer than the client's, newest first, and marks them as seen.
-Value news(const Talking& of, const Value& last) {
-  const Value reply = {{"free", std::max(0.0, freeADay - today(of.club)["messages"].num())}};
+Value news(const ChatState& chat, const Value& last) {
+  const Value reply = {{"free", std::max(0.0, freeADay - today(chat.club)["messages"].num())}};
   for (const char* channel : channels) {
-    const Value list = Value::list(), all = of.state[channel];
+    const Value list = Value::list(), all = chat.state[channel];
     for (size_t i = all.size(); i-- > 0 && all[i]["seq"].num() > last[channel].num();) {
       list.push(all[i].clone());
       if (all[i]["form"].isAbsent()) all[i].set("new", 0);
@@ -84,56 +85,57 @@ Value news(const Talking& of, const Value& last) {
 }
 
 // Returns only the message that was just written.
-Value said(const Talking& of) {
-  const double last = of.state["seq"].num() - 1;
-  return news(of, {{"world", last}, {"guild", last}, {"player", last}, {"allServer", last}});
+Value said(const ChatState& chat) {
+  const double last = chat.state["seq"].num() - 1;
+  return news(chat, {{"world", last}, {"guild", last}, {"player", last}, {"allServer", last}});
 }
 
-Value sayToAll(const Talking& of, const char* channel, const Value& words) {
-  of.say(channel, managerRow(of.club), words, {{"isSelf", 1}});
-  return said(of);
+Value sayToAll(const ChatState& chat, const char* channel, const Value& words) {
+  chat.addMessage(channel, managerRow(chat.club), words, {{"isSelf", 1}});
+  return said(chat);
 }
 
-Value sayToWorld(const Talking& of, const Value& words) {
-  const Value done = today(of.club);
+Value sayToWorld(const ChatState& chat, const Value& words) {
+  const Value done = today(chat.club);
   const bool isFree = done["messages"].num() < freeADay;
-  const Value cost = isFree ? Value() : of.club.pay("d", Prices::message);
+  const Value cost = isFree ? Value() : chat.club.pay("d", Prices::message);
   done.add("messages", 1);
-  const Value reply = sayToAll(of, "world", words);
+  const Value reply = sayToAll(chat, "world", words);
   if (!isFree) reply.set("cost", {{"type", cost["type"]}, {"num", cost["num"]}});
   return reply;
 }
 
 // Stores the message under the partner's name, because the conversation belongs to the partner.
-Value sayToPartner(const Talking& of, const Value& pid, const Value& words) {
+Value sayToPartner(const ChatState& chat, const Value& pid, const Value& words) {
   const Value partner = managerRow(pid);
-  of.say("player", partner, words, {{"isSelf", 1}});
-  const Value reply = said(of);
-  of.say("player", partner, oneOf(answers, of.state["seq"]));
+  chat.addMessage("player", partner, words, {{"isSelf", 1}});
+  const Value reply = said(chat);
+  chat.addMessage("player", partner, oneOf(answers, chat.state["seq"]));
   return reply;
 }
 
-Value unread(const Talking& of, const char* channel) {
+Value unread(const ChatState& chat, const char* channel) {
   int count = 0;
-  for (const Value& message : of.state[channel].items()) count += message["new"].toint();
+  for (const Value& message : chat.state[channel].items()) count += message["new"].toint();
   return count;
 }
 
-void serveMessages(const Talking& of) {
-  GameServer& server = of.server;
+void serveMessages(const ChatState& chat) {
+  GameServer& server = chat.server;
   server.on("msg/receive", [=](const Value& body) {
-    addMissedMessages(of);
-    return news(of, body["channel"]);
+    addMissedMessages(chat);
+    return news(chat, body["channel"]);
   });
-  server.on("msg/sendWorld", [=](const Value& body) { return sayToWorld(of, wordsIn(body)); });
+  server.on("msg/sendWorld", [=](const Value& body) { return sayToWorld(chat, wordsIn(body)); });
   server.on("msg/sendGuild", [=](const Value& body) {
-    ownGuild(of.club);
-    return sayToAll(of, "guild", wordsIn(body));
+    ownGuild(chat.club);
+    return sayToAll(chat, "guild", wordsIn(body));
   });
-  server.on("msg/sendAllServer", [=](const Value& body) { return sayToAll(of, "allServer", wordsIn(body)); });
+  server.on("msg/sendAllServer",
+            [=](const Value& body) { return sayToAll(chat, "allServer", wordsIn(body)); });
   server.on("msg/sendPlayer",
-            [=](const Value& body) { return sayToPartner(of, body["pid"], wordsIn(body)); });
-  server.counter("msgPlayer", [=] { return unread(of, "player"); });
+            [=](const Value& body) { return sayToPartner(chat, body["pid"], wordsIn(body)); });
+  server.counter("msgPlayer", [=] { return unread(chat, "player"); });
 }
 
 // ---- Red packets ----
@@ -151,24 +153,24 @@ double shareOf(const Value& packet) {
 }
 
 // Returns the reward. The packet's record contains diamonds in their own field.
-Value takeShare(const Talking& of, const Value& packet, const Value& manager) {
+Value takeShare(const ChatState& chat, const Value& packet, const Value& manager) {
   const double share = shareOf(packet);
   const Value reward = partOf(packet, share),
               taken = reward.has("d") ? reward.clone() : Value{{"contents", reward}};
   packet.add("left", -share);
   for (const char* field : {"name", "logo"}) taken.set(field, manager[field]);
-  taken.set("c_t", of.club.now());
+  taken.set("c_t", chat.club.now());
   packet["recd"].set(manager["pid"].text(), taken);
   return reward;
 }
 
 // Creates a packet from a row of the guild's packets or of the packets in bags.
-Value newPacket(const Talking& of, const Value& id, int form) {
+Value newPacket(const ChatState& chat, const Value& id, int form) {
   const bool isFromBag = form == packetFromBag;
   const Value row = tables().row(isFromBag ? "RedPacket" : "GuildRedEnvelope", id),
               amount = row[isFromBag ? "contentAmount" : "diamond"];
-  const Date now = dateOf(of.club.now());
-  const Value packet = {{"_id", "packet" + of.state["seq"].text()},
+  const Date now = dateOf(chat.club.now());
+  const Value packet = {{"_id", "packet" + chat.state["seq"].text()},
                         {"id", id},
                         {"date", format("%d-%d-%d", now.year, now.month, now.day)},
                         {"num", row["getNumber"]},
@@ -178,69 +180,70 @@ Value newPacket(const Talking& of, const Value& id, int form) {
                         {"content", row["content"]},
                         {"recd", Value::record()}};
   if (isFromBag) packet.set("contents", partOf(packet, amount.num()));
-  of.state["packets"].set(packet["_id"].text(), packet);
+  chat.state["packets"].set(packet["_id"].text(), packet);
   return packet;
 }
 
-void sharePacket(const Talking& of, const Value& packet, const Value& sender, const Value& more) {
-  of.say("guild", sender, {{"_id", packet["_id"]}, {"id", packet["id"]}, {"date", packet["date"]}}, more);
+void sharePacket(const ChatState& chat, const Value& packet, const Value& sender, const Value& more) {
+  chat.addMessage("guild", sender, {{"_id", packet["_id"]}, {"id", packet["id"]}, {"date", packet["date"]}},
+                  more);
 }
 
 // Shares a packet that three members have already opened.
-void shareFirstPacket(const Talking& of) {
+void shareFirstPacket(const ChatState& chat) {
   const Value colleagues = Value::list();
-  for (const auto& [pid, member] : ownGuild(of.club)["members"].entries())
-    if (pid != of.club.info["_id"] && colleagues.size() < 3) colleagues.push(managerRow(pid));
-  if (colleagues.size() == 0 || of.state["welcomed"].isTrue()) return;
-  of.state.set("welcomed", true);
-  const Value packet = newPacket(of, 1, packetOfGuild);
-  for (const Value& manager : colleagues.items()) takeShare(of, packet, manager);
-  sharePacket(of, packet, colleagues[0], {{"form", packetOfGuild}});
+  for (const auto& [pid, member] : ownGuild(chat.club)["members"].entries())
+    if (pid != chat.club.info["_id"] && colleagues.size() < 3) colleagues.push(managerRow(pid));
+  if (colleagues.size() == 0 || chat.state["welcomed"].isTrue()) return;
+  chat.state.set("welcomed", true);
+  const Value packet = newPacket(chat, 1, packetOfGuild);
+  for (const Value& manager : colleagues.items()) takeShare(chat, packet, manager);
+  sharePacket(chat, packet, colleagues[0], {{"form", packetOfGuild}});
 }
 
 // Each guild has its own chat, and a manager without a guild has none.
-void followGuild(const Talking& of) {
-  const Value gid = isInGuild(of.club) ? ownGuild(of.club)["gid"] : Value("");
-  if (of.state.has("gid") && of.state["gid"] == gid) return;
-  of.state.set("gid", gid);
-  of.state["guild"].clear();
-  of.state["packets"].clear();
-  if (isInGuild(of.club)) shareFirstPacket(of);
+void followGuild(const ChatState& chat) {
+  const Value gid = isInGuild(chat.club) ? ownGuild(chat.club)["gid"] : Value("");
+  if (chat.state.has("gid") && chat.state["gid"] == gid) return;
+  chat.state.set("gid", gid);
+  chat.state["guild"].clear();
+  chat.state["packets"].clear();
+  if (isInGuild(chat.club)) shareFirstPacket(chat);
 }
 
-Value packetOf(const Talking& of, const Value& id) {
-  const Value packet = of.state["packets"][id.text()];
+Value packetOf(const ChatState& chat, const Value& id) {
+  const Value packet = chat.state["packets"][id.text()];
   if (packet.isAbsent()) throw Refused{"This red packet is no longer available."};
   return packet;
 }
 
-void servePackets(const Talking& of) {
-  of.server.beforeEach([=] { followGuild(of); });
-  of.server.counter("msgGuild", [=] {
-    followGuild(of);  // the player may have left the guild
-    return unread(of, "guild");
+void servePackets(const ChatState& chat) {
+  chat.server.beforeEach([=] { followGuild(chat); });
+  chat.server.counter("msgGuild", [=] {
+    followGuild(chat);  // the player may have left the guild
+    return unread(chat, "guild");
   });
-  of.server.on("guild/viewRedEnvelope", [=](const Value& body) {
-    for (const Value& message : of.state["guild"].items())
+  chat.server.on("guild/viewRedEnvelope", [=](const Value& body) {
+    for (const Value& message : chat.state["guild"].items())
       if (message["content"]["_id"] == body["id"]) message.set("new", 0);
-    return packetOf(of, body["id"]).clone();
+    return packetOf(chat, body["id"]).clone();
   });
-  of.server.on("guild/openRedEnvelope", [=](const Value& body) -> Value {
-    const Value packet = packetOf(of, body["id"]), me = managerRow(of.club), taken = packet["recd"];
+  chat.server.on("guild/openRedEnvelope", [=](const Value& body) -> Value {
+    const Value packet = packetOf(chat, body["id"]), me = managerRow(chat.club), taken = packet["recd"];
     if (taken.has(me["pid"].text())) throw Refused{"You already have your share."};
     if (static_cast<double>(taken.size()) >= packet["num"].num()) throw Refused{"All shares are taken."};
-    return {{"contents", of.club.give(takeShare(of, packet, me))}};
+    return {{"contents", chat.club.give(takeShare(chat, packet, me))}};
   });
 }
 
-Talking talkingOf(const TrialClub& club, GameServer& server) {
+ChatState talkingOf(const TrialClub& club, GameServer& server) {
   const Value atFirst = {{"seq", 0}, {"since", 0}, {"packets", Value::record()}};
   for (const char* channel : channels) atFirst.set(channel, Value::list());
   return {club, server, club.modeState("chat", atFirst)};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const Talking talking = talkingOf(club, server);
+  const ChatState talking = talkingOf(club, server);
   serveMessages(talking);
   servePackets(talking);
 });
@@ -249,7 +252,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 void sendPacket(const TrialClub& club, GameServer& server, const Value& id, bool isFromBag,
                 const Value& title) {
-  const Talking talking = talkingOf(club, server);
+  const ChatState talking = talkingOf(club, server);
   followGuild(talking);
   const int form = isFromBag ? packetFromBag : packetOfGuild;
   const Value packet = newPacket(talking, id, form);

@@ -54,7 +54,7 @@ void goOn(const EscortState& road) {
     if (tour["status"] != Signed || tour.has("guard")) continue;
     const Value request = road.state["asked"];
     for (const auto& [pid, since] : request.entries())
-      if (secondsSince(road.club, request, pid.text()) >= untilGuarded) tour.set("guard", pid);
+      if (secondsSinceStarted(road.club, request, pid.text()) >= untilGuarded) tour.set("guard", pid);
   }
 }
 

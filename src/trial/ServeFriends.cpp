@@ -12,7 +12,7 @@ constexpr int giftsADay = 30, energyOfAGift = 5;
 constexpr const char* applicants[] = {"manager31", "manager34", "manager37"};
 
 // `friends` and `requests` by `pid`, `gifts` by their own id, `records` of friendly matches by theirs
-struct Circle {
+struct FriendList {
   TrialClub club;
   GameServer& server;
   Value state, friends = state["friends"], requests = state["requests"], gifts = state["gifts"],
@@ -38,110 +38,112 @@ Value firstCircle(const TrialClub& club) {
 
 // ---- Who is a friend ----
 
-void befriend(const Circle& of, const Value& pid) {
-  if (of.friends.has(pid)) return;
-  if (of.friends.size() >= friendsLimit) throw Refused{"You have too many friends."};
+void befriend(const FriendList& list, const Value& pid) {
+  if (list.friends.has(pid)) return;
+  if (list.friends.size() >= friendsLimit) throw Refused{"You have too many friends."};
   requireManager(pid);
-  of.friends.set(pid, Value::record());
-  of.requests.set(pid, {});
-  of.club.info.set("friendsCount", of.friends.size());
+  list.friends.set(pid, Value::record());
+  list.requests.set(pid, {});
+  list.club.info.set("friendsCount", list.friends.size());
 }
 
-Value request(const Circle& of, const Value& request) {
+Value request(const FriendList& list, const Value& request) {
   for (const Value& one : request.items()) {
-    if (of.friends.has(one["pid"])) continue;
-    befriend(of, one["pid"]);
-    of.state.add("news", 1);
+    if (list.friends.has(one["pid"])) continue;
+    befriend(list, one["pid"]);
+    list.state.add("news", 1);
   }
   return {{"ok", true}};
 }
 
-Value found(const Circle& of, const Value& body) {
-  const Value list = Value::record(), all = managers();
+Value found(const FriendList& list, const Value& body) {
+  const Value matches = Value::record(), all = managers();
   int count = 0;
   for (const Value& one : all.items()) {
-    if (one["sid"].text() != body["sid"].text() || of.friends.has(one["pid"]) ||
+    if (one["sid"].text() != body["sid"].text() || list.friends.has(one["pid"]) ||
         one["name"].text().find(body["name"].text()) == std::string::npos)
       continue;
-    if (++count <= friends::maxSearchResults) list.set(one["pid"], one);
+    if (++count <= friends::maxSearchResults) matches.set(one["pid"], one);
   }
-  return {{"list", list}, {"count", count}};
+  return {{"list", matches}, {"count", count}};
 }
 
-Value remove(const Circle& of, const Value& pid) {
-  if (of.friends.take(pid).isAbsent()) throw Refused{"You aren't friends."};
-  of.club.info.set("friendsCount", of.friends.size());
+Value remove(const FriendList& list, const Value& pid) {
+  if (list.friends.take(pid).isAbsent()) throw Refused{"You aren't friends."};
+  list.club.info.set("friendsCount", list.friends.size());
   return Value::record();
 }
 
-void serveFriendship(const Circle& of) {
-  GameServer& server = of.server;
-  server.on("friends/find", [=](const Value& body) { return found(of, body); });
-  server.on("friends/request", [=](const Value& body) { return request(of, body["pidArray"]); });
+void serveFriendship(const FriendList& list) {
+  GameServer& server = list.server;
+  server.on("friends/find", [=](const Value& body) { return found(list, body); });
+  server.on("friends/request", [=](const Value& body) { return request(list, body["pidArray"]); });
   server.on("friends/listRequest", [=](const Value&) -> Value {
     const Value all = Value::record();
-    for (const auto& [pid, since] : of.requests.entries())
+    for (const auto& [pid, since] : list.requests.entries())
       all.set(pid, Value::joined(managerRow(pid), {{"c_t", since}}));
     return all;
   });
   server.on("friends/accept", [=](const Value& body) -> Value {
-    if (!of.requests.has(body["pid"])) throw Refused{"This application no longer exists."};
-    befriend(of, body["pid"]);
+    if (!list.requests.has(body["pid"])) throw Refused{"This application no longer exists."};
+    befriend(list, body["pid"]);
     return Value::record({{body["pid"], managerRow(body["pid"])}});
   });
   server.on("friends/reject", [=](const Value& body) -> Value {
-    if (of.requests.take(body["pid"]).isAbsent()) throw Refused{"This application no longer exists."};
+    if (list.requests.take(body["pid"]).isAbsent()) throw Refused{"This application no longer exists."};
     return Value::list({body["pid"]});
   });
-  server.on("friends/remove", [=](const Value& body) { return remove(of, body["pid"]); });
-  server.counter("friendReq", [=] { return Value(of.requests.size()); });
-  server.counter("friendAcp", [=] { return of.state["news"]; });
+  server.on("friends/remove", [=](const Value& body) { return remove(list, body["pid"]); });
+  server.counter("friendReq", [=] { return Value(list.requests.size()); });
+  server.counter("friendAcp", [=] { return list.state["news"]; });
 }
 
 // ---- Energy, to and fro ----
 
-bool isGiven(const Circle& of, const Value& pid) { return today(of.club)["given"][pid].isTrue(); }
+bool isGiven(const FriendList& list, const Value& pid) { return today(list.club)["given"][pid].isTrue(); }
 
-Value giftsLeft(const Circle& of) { return giftsADay - static_cast<int>(today(of.club)["given"].size()); }
+Value giftsLeft(const FriendList& list) {
+  return giftsADay - static_cast<int>(today(list.club)["given"].size());
+}
 
-void give(const Circle& of, const Value& pid) {
-  const Value done = today(of.club);
+void give(const FriendList& list, const Value& pid) {
+  const Value done = today(list.club);
   done.recordAt("given").set(pid, true);
-  of.gifts.set(of.newId(), {{"pid", pid}, {"c_t", of.club.now()}});
-  keepLatest(of.gifts, giftsKept);
+  list.gifts.set(list.newId(), {{"pid", pid}, {"c_t", list.club.now()}});
+  keepLatest(list.gifts, giftsKept);
 }
 
-Value donate(const Circle& of, const Value& pids) {
-  for (const Value& pid : pids.items()) give(of, pid);
-  return {{"contents", of.club.give({{"fp", pids.size()}})}, {"limit", giftsLeft(of)}, {"pids", pids}};
+Value donate(const FriendList& list, const Value& pids) {
+  for (const Value& pid : pids.items()) give(list, pid);
+  return {{"contents", list.club.give({{"fp", pids.size()}})}, {"limit", giftsLeft(list)}, {"pids", pids}};
 }
 
-Value donateToOne(const Circle& of, const Value& pid) {
-  if (!of.friends.has(pid)) throw Refused{"You aren't friends."};
-  if (isGiven(of, pid) || giftsLeft(of).num() <= 0) throw Refused{"You have reached today's limit."};
-  return donate(of, Value::list({pid}));
+Value donateToOne(const FriendList& list, const Value& pid) {
+  if (!list.friends.has(pid)) throw Refused{"You aren't friends."};
+  if (isGiven(list, pid) || giftsLeft(list).num() <= 0) throw Refused{"You have reached today's limit."};
+  return donate(list, Value::list({pid}));
 }
 
-Value donateToAll(const Circle& of) {
+Value donateToAll(const FriendList& list) {
   const Value pids = Value::list();
-  for (const auto& [pid, since] : of.friends.entries())
-    if (!isGiven(of, pid) && static_cast<double>(pids.size()) < giftsLeft(of).num()) pids.push(pid);
-  of.server.countDeed("friends/donateSp", static_cast<double>(pids.size()));
-  return donate(of, pids);
+  for (const auto& [pid, since] : list.friends.entries())
+    if (!isGiven(list, pid) && static_cast<double>(pids.size()) < giftsLeft(list).num()) pids.push(pid);
+  list.server.countDeed("friends/donateSp", static_cast<double>(pids.size()));
+  return donate(list, pids);
 }
 
-Value receive(const Circle& of, const Value& body) {
-  const Value done = today(of.club), received = Value::list();
+Value receive(const FriendList& list, const Value& body) {
+  const Value done = today(list.club), received = Value::list();
   const bool takesAll = body["type"].num() == 1;
-  for (const auto& [id, gift] : of.gifts.entries())
+  for (const auto& [id, gift] : list.gifts.entries())
     if ((takesAll || id == body["id"].text()) && done["received"].num() < giftsADay) {
       received.push(id);
       done.add("received", 1);
     }
   if (received.size() == 0) throw Refused{"There is nothing to receive today."};
-  for (const Value& id : received.items()) of.gifts.set(id, {});
+  for (const Value& id : received.items()) list.gifts.set(id, {});
   const double energy = energyOfAGift * static_cast<double>(received.size());
-  of.club.info.add("sp", energy);
+  list.club.info.add("sp", energy);
   const Value answer = {{"received", received}, {"limit", done["received"]}};
   if (takesAll)
     answer.set("sp", energy);
@@ -150,66 +152,66 @@ Value receive(const Circle& of, const Value& body) {
   return answer;
 }
 
-void serveGifts(const Circle& of) {
-  GameServer& server = of.server;
+void serveGifts(const FriendList& list) {
+  GameServer& server = list.server;
   server.on("friends/index", [=](const Value&) -> Value {
     const Value mails = Value::list(), senders = Value::record();
-    for (const auto& [id, gift] : of.gifts.entries()) {
+    for (const auto& [id, gift] : list.gifts.entries()) {
       mails.push(Value::joined(gift, {{"id", id}}));
       senders.set(gift["pid"], managerRow(gift["pid"]));
     }
-    return {{"friendsCount", of.friends.size()},
+    return {{"friendsCount", list.friends.size()},
             {"friendsLimit", friendsLimit},
-            {"receiveLimit", today(of.club)["received"].num()},
+            {"receiveLimit", today(list.club)["received"].num()},
             {"mails", mails},
             {"friends", senders}};
   });
   server.on("friends/listFriends", [=](const Value&) -> Value {
     const Value all = Value::record();
-    for (const auto& [pid, since] : of.friends.entries())
-      all.set(pid, Value::joined(managerRow(pid), {{"donate", isGiven(of, pid) ? 1 : 0}}));
-    of.state.set("news", 0);
-    return {{"friends", all}, {"donateLimit", giftsLeft(of)}};
+    for (const auto& [pid, since] : list.friends.entries())
+      all.set(pid, Value::joined(managerRow(pid), {{"donate", isGiven(list, pid) ? 1 : 0}}));
+    list.state.set("news", 0);
+    return {{"friends", all}, {"donateLimit", giftsLeft(list)}};
   });
-  server.on("friends/donateSp", [=](const Value& body) { return donateToOne(of, body["pid"]); });
-  server.on("friends/donateSpAll", [=](const Value&) { return donateToAll(of); });
-  server.on("friends/receiveSp", [=](const Value& body) { return receive(of, body); });
-  server.counter("friendSp", [=] { return Value(of.gifts.size()); });
+  server.on("friends/donateSp", [=](const Value& body) { return donateToOne(list, body["pid"]); });
+  server.on("friends/donateSpAll", [=](const Value&) { return donateToAll(list); });
+  server.on("friends/receiveSp", [=](const Value& body) { return receive(list, body); });
+  server.counter("friendSp", [=] { return Value(list.gifts.size()); });
 }
 
 // ---- Friendly matches ----
 
-Value keep(const Circle& of, const Value& pid, const Played& played) {
-  if (played.isWon()) recordAchievement(of.club, "friendly");
-  of.records.set(of.newId(), {{"home", 1},
-                              {"homeScore", played.goalsFor()},
-                              {"awayScore", played.goalsAgainst()},
-                              {"c_t", of.club.now()},
-                              {"version", played.request["version"]},
-                              {"opponent", managerRow(pid)},
-                              {"match", played.video()},
-                              {"isNew", true}});
-  keepLatest(of.records, recordsKept);
+Value keep(const FriendList& list, const Value& pid, const Played& played) {
+  if (played.isWon()) recordAchievement(list.club, "friendly");
+  list.records.set(list.newId(), {{"home", 1},
+                                  {"homeScore", played.goalsFor()},
+                                  {"awayScore", played.goalsAgainst()},
+                                  {"c_t", list.club.now()},
+                                  {"version", played.request["version"]},
+                                  {"opponent", managerRow(pid)},
+                                  {"match", played.video()},
+                                  {"isNew", true}});
+  keepLatest(list.records, recordsKept);
   return Value::record();
 }
 
-int unseenMatchCount(const Circle& of) {
+int unseenMatchCount(const FriendList& list) {
   int count = 0;
-  for (const auto& [id, record] : of.records.entries()) count += record["isNew"].isTrue();
+  for (const auto& [id, record] : list.records.entries()) count += record["isNew"].isTrue();
   return count;
 }
 
-void serveMatches(const Circle& of) {
-  GameServer& server = of.server;
+void serveMatches(const FriendList& list) {
+  GameServer& server = list.server;
   server.on("friends/match", [=, &server](const Value& body) {
     const Value pid = body["pid"];
-    if (!of.friends.has(pid)) throw Refused{"You aren't friends."};
-    return beginMatch(of.club, server, matchAgainst(of.club, clubOf(pid), "friend"),
-                      [=](const Played& played) { return keep(of, pid, played); });
+    if (!list.friends.has(pid)) throw Refused{"You aren't friends."};
+    return beginMatch(list.club, server, matchAgainst(list.club, clubOf(pid), "friend"),
+                      [=](const Played& played) { return keep(list, pid, played); });
   });
   server.on("friends/listRecords", [=](const Value&) -> Value {
     const Value all = Value::record();
-    for (const auto& [id, record] : of.records.entries()) {
+    for (const auto& [id, record] : list.records.entries()) {
       record.set("isNew", false);
       const Value line = record.clone();
       line.take("match");
@@ -219,20 +221,20 @@ void serveMatches(const Circle& of) {
     return all;
   });
   server.on("friends/video", [=](const Value& body) -> Value {
-    return replayOf(of.records[body["videoID"].text()]["match"]);
+    return replayOf(list.records[body["videoID"].text()]["match"]);
   });
   server.on("friends/delRecord", [=](const Value& body) -> Value {
     const Value gone = Value::list();
-    for (const auto& [id, record] : of.records.entries())
+    for (const auto& [id, record] : list.records.entries())
       if (body["type"].num() == 1 || id == body["id"].text()) gone.push(id);
-    for (const Value& id : gone.items()) of.records.set(id, {});
+    for (const Value& id : gone.items()) list.records.set(id, {});
     return gone;
   });
-  server.counter("friendMatch", [=] { return Value(unseenMatchCount(of)); });
+  server.counter("friendMatch", [=] { return Value(unseenMatchCount(list)); });
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const Circle circle{club, server, club.modeState("friends", firstCircle(club))};
+  const FriendList circle{club, server, club.modeState("friends", firstCircle(club))};
   server.counter("friend", [=]() -> Value {  // all that waits among friends
     return static_cast<double>(circle.requests.size() + circle.gifts.size()) + circle.state["news"].num() +
            unseenMatchCount(circle);

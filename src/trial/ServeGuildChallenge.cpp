@@ -38,85 +38,86 @@ Value rowOf(const std::string& qid, int difficulty) {
 // From 1 for Monday; the first of January 1970 was a Thursday.
 int weekday(const TrialClub& club) { return static_cast<int>(std::fmod(dayNumber(club) + 3, 7)) + 1; }
 
-bool isOpen(const Challenge& of, const std::string& qid) {
+bool isOpen(const Challenge& challenge, const std::string& qid) {
   for (const Value& day : tables()["GuildChallengeBase"][qid]["openTime"].items())
-    if (day.toint() == weekday(of.club)) return true;
+    if (day.toint() == weekday(challenge.club)) return true;
   return false;
 }
 
-int triesLeft(const Challenge& of, const std::string& qid) {
-  return std::max(0, tables()["GuildChallengeBase"][qid]["limit"].toint() - of.wins()[qid].toint());
+int triesLeft(const Challenge& challenge, const std::string& qid) {
+  return std::max(0, tables()["GuildChallengeBase"][qid]["limit"].toint() - challenge.wins()[qid].toint());
 }
 
-int hardest(const Challenge& of, const std::string& qid) {
+int hardest(const Challenge& challenge, const std::string& qid) {
   int open = 1;
-  while (open < guild::difficultyCount && of.stars(qid)[std::to_string(open)].num() > 0) ++open;
+  while (open < guild::difficultyCount && challenge.stars(qid)[std::to_string(open)].num() > 0) ++open;
   return open;
 }
 
-Value infoOf(const Challenge& of) {
+Value infoOf(const Challenge& challenge) {
   const Value list = Value::list();
   for (const char* qid : stages)
-    if (isOpen(of, qid))
+    if (isOpen(challenge, qid))
       list.push({{"qid", qid},
-                 {"diff", hardest(of, qid)},
-                 {"count", triesLeft(of, qid)},
-                 {"star", of.stars(qid).clone()},
-                 {"recommandDiff", hardest(of, qid)}});
+                 {"diff", hardest(challenge, qid)},
+                 {"count", triesLeft(challenge, qid)},
+                 {"star", challenge.stars(qid).clone()},
+                 {"recommandDiff", hardest(challenge, qid)}});
   return {{"list", list},
           {"sweep", true},
           {"extraReward",
-           {{"vip", of.club.info["vip"]["lvl"]},
+           {{"vip", challenge.club.info["vip"]["lvl"]},
             {"war", {{"weeks", Value::list({firstDoubled, lastDoubled})}, {"level", hardestDoubled}}}}},
-          {"today", weekday(of.club)}};
+          {"today", weekday(challenge.club)}};
 }
 
-void expectTry(const Challenge& of, const std::string& qid) {
-  if (triesLeft(of, qid) <= 0) throw Refused{"You have no tries left today."};
+void expectTry(const Challenge& challenge, const std::string& qid) {
+  if (triesLeft(challenge, qid) <= 0) throw Refused{"You have no tries left today."};
 }
 
-int difficultyIn(const Challenge& of, const std::string& qid, const Value& request) {
-  ownGuild(of.club);
-  if (!isOpen(of, qid)) throw Refused{"This club doesn't play today."};
-  return requireInteger(request, 1, hardest(of, qid), "Win the previous difficulty first.");
+int difficultyIn(const Challenge& challenge, const std::string& qid, const Value& request) {
+  ownGuild(challenge.club);
+  if (!isOpen(challenge, qid)) throw Refused{"This club doesn't play today."};
+  return requireInteger(request, 1, hardest(challenge, qid), "Win the previous difficulty first.");
 }
 
 // The row's currencies, of which VIPs get some more, its items, and one of its pieces of equipment in turn
-Value win(const Challenge& of, const std::string& qid, int difficulty) {
-  expectTry(of, qid);
-  const Value row = rowOf(qid, difficulty), reward = Value::record(), wins = of.wins();
-  const int times = weekday(of.club) >= firstDoubled && difficulty <= hardestDoubled ? 2 : 1;
-  const double more = 1 + of.club.info["vip"]["lvl"].num() / 100;
+Value win(const Challenge& challenge, const std::string& qid, int difficulty) {
+  expectTry(challenge, qid);
+  const Value row = rowOf(qid, difficulty), reward = Value::record(), wins = challenge.wins();
+  const int times = weekday(challenge.club) >= firstDoubled && difficulty <= hardestDoubled ? 2 : 1;
+  const double more = 1 + challenge.club.info["vip"]["lvl"].num() / 100;
   for (const char* currency : {"d", "m"})
     if (row[currency].num() > 0) reward.set(currency, std::round(row[currency].num() * times * more));
   for (const auto& [id, count] : row["itemReward"].entries())
     addReward(reward, {{"item", goods(id, count.num() * times)}});
-  reward.set("equipPiece", goods(nextInCycle(of.club, qid, row["eqsID"]), times));
+  reward.set("equipPiece", goods(nextInCycle(challenge.club, qid, row["eqsID"]), times));
   wins.add(qid, 1);
-  return of.club.give(reward);
+  return challenge.club.give(reward);
 }
 
-Value applyResult(const Challenge& of, const std::string& qid, int difficulty, const Played& played) {
+Value applyResult(const Challenge& challenge, const std::string& qid, int difficulty, const Played& played) {
   const int stars =
       played.isWon() ? std::clamp(static_cast<int>(played.goalsFor() - played.goalsAgainst()), 1, 3) : 0;
-  const Value won = of.stars(qid);
+  const Value won = challenge.stars(qid);
   const std::string place = std::to_string(difficulty);
-  const bool isPaid = chargeEnergy(of.club, energy) && triesLeft(of, qid) > 0;
+  const bool isPaid = chargeEnergy(challenge.club, energy) && triesLeft(challenge, qid) > 0;
   const Value settlement = {{"star", stars}};
   if (stars > 0) won.set(place, std::max(stars, won[place].toint()));
-  if (stars > 0 && isPaid) settlement.set("contents", win(of, qid, difficulty));
-  settlement.set("info", {{"sp", of.club.info["sp"]}});
+  if (stars > 0 && isPaid) settlement.set("contents", win(challenge, qid, difficulty));
+  settlement.set("info", {{"sp", challenge.club.info["sp"]}});
   return settlement;
 }
 
-Value sweep(const Challenge& of, const std::string& qid, const Value& request) {
-  const int difficulty = difficultyIn(of, qid, request);
-  if (of.stars(qid)[std::to_string(difficulty)].num() < guild::starsForSweep)
+Value sweep(const Challenge& challenge, const std::string& qid, const Value& request) {
+  const int difficulty = difficultyIn(challenge, qid, request);
+  if (challenge.stars(qid)[std::to_string(difficulty)].num() < guild::starsForSweep)
     throw Refused{"Earn three stars first."};
-  const Value tickets = of.club.take("item", CommonConstants::SweepItemId);
-  of.club.pay("sp", energy);
-  const Value contents = win(of, qid, difficulty);
-  return {{"contents", contents}, {"cost", {{"item", Value::list({tickets})}, {"sp", of.club.info["sp"]}}}};
+  const Value tickets = challenge.club.take("item", CommonConstants::SweepItemId);
+  challenge.club.pay("sp", energy);
+  const Value contents = win(challenge, qid, difficulty);
+  return {{"contents", contents},
+          {"cost", {{"item", Value::list({tickets})}, {"sp", challenge.club.info["sp"]}}}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -76,7 +76,7 @@ void serveSignIn(const TrialClub& club, GameServer& server) {
 // ---- Energy ----
 
 void recover(const TrialClub& club, const Value& energy) {
-  const double waited = secondsSince(club, energy, "since"), gained = std::floor(waited / energyEvery),
+  const double waited = secondsSinceStarted(club, energy, "since"), gained = std::floor(waited / energyEvery),
                had = club.info["sp"].num();
   if (gained < 1) return;
   energy.set("since", club.now() - std::fmod(waited, energyEvery));

@@ -160,7 +160,7 @@ void attackHim(const LadderState& ladder) {
 void payUntilNow(const LadderState& ladder) {
   const Value state = ladder.state;
   size_t attacks = 0;
-  const auto unpaid = [&] { return secondsSince(ladder.club, state, "paidAt"); };
+  const auto unpaid = [&] { return secondsSinceStarted(ladder.club, state, "paidAt"); };
   while (unpaid() >= untilPayment) {
     state.add("paidAt", untilPayment);
     payAll(ladder.order, ladder.scores);

@@ -43,7 +43,7 @@ Value enter(const TrialClub& club) {
   const double fee = league["fee"].num();
   if (fee > 0) earn(club, league, fee);
   league.set("fee", 0);
-  const Value next = league["rounds"][std::min(league["round"].toint(), leagueRounds - 1)];
+  const Value next = league["rounds"][std::min(league["round"].toint(), leagueRoundCount - 1)];
   return {{"base", baseOf(club)},
           {"scheduleContent", fixtureOf(next, ownId(club))},
           {"scores", {{"scores", standingsOf(club, league)}}},

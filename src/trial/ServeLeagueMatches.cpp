@@ -102,7 +102,7 @@ void end(const TrialClub& club, const Value& league) {
   league.set("isFinal", PrizePending);
   const Value standing = standingOf(club, league);
   if (standing["pos"] == 0) recordAchievement(club, "leagueTitle");
-  if (standing["win"] == leagueRounds) recordAchievement(club, "perfectSeason");
+  if (standing["win"] == leagueRoundCount) recordAchievement(club, "perfectSeason");
   for (const bool scorers : {true, false})
     if (isOwn(club, bestPlayers(club, league, scorers)[0]["tid"]))
       recordAchievement(club, scorers ? "topScorer" : "topAssister");
@@ -134,7 +134,7 @@ Value applyResult(const TrialClub& club, const Played& played) {
       settlement.set("sponserMoney", earn(club, league, times * sponsor["reward"].num()));
   }
   league.set("round", number.num() + 1);
-  if (number.num() + 1 == leagueRounds) end(club, league);
+  if (number.num() + 1 == leagueRoundCount) end(club, league);
   return settlement;
 }
 

@@ -64,7 +64,7 @@ void payHour(const PeakState& at) {
 
 // After a long absence, whole seasons without the player are skipped.
 void skipSeasons(const PeakState& at) {
-  const double count = std::floor(secondsSince(at.club, at.state, "paidAt") / peakSeason);
+  const double count = std::floor(secondsSinceStarted(at.club, at.state, "paidAt") / peakSeason);
   if (count < 1) return;
   at.state.add("season", count);
   for (const char* moment : {"paidAt", "began"}) at.state.add(moment, count * peakSeason);
@@ -73,9 +73,9 @@ void skipSeasons(const PeakState& at) {
 void passTime(const PeakState& at) {
   const Value state = at.state;
   if (!state.has("ranking")) return;  // he hasn't come here yet
-  secondsSince(at.club, state, "began");
+  secondsSinceStarted(at.club, state, "began");
   size_t challenges = 0;
-  while (secondsSince(at.club, state, "paidAt") >= secondsPerHour) {
+  while (secondsSinceStarted(at.club, state, "paidAt") >= secondsPerHour) {
     const double now = state.add("paidAt", secondsPerHour).num();
     const int hours = state.add("hours", 1).toint();
     beginDay(at, std::floor(now / secondsPerDay));

@@ -197,7 +197,7 @@ Value won(const TrialClub& club, const Value& row) {
   list[matchId].add("winTimes", 1);
   tries.add("times", -1);
   club.pay("sp", row["energyCost"].num());
-  return {{"contents", club.giveAnyway(contents)},
+  return {{"contents", club.giveEvenIfFull(contents)},
           {"sp", club.info["sp"]},
           {"list", Value::record({{matchId, list[matchId]}})},
           {"typeList", Value::record({{event, tries}})}};

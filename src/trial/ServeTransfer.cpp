@@ -49,7 +49,7 @@ void fill(const TrialClub& club, const Value& cards) {
   }
 }
 
-void bringOthers(const TrialClub& club, const Value& market) {
+void refreshOffers(const TrialClub& club, const Value& market) {
   market.set("cards", Value::list());
   fill(club, market["cards"]);
 }
@@ -97,7 +97,7 @@ Value refresh(const TrialClub& club) {
     answer.set("cost", club.pay("d", nextPrice("transfer", paid)));
     done.set("transfer", paid + 1);
   }
-  bringOthers(club, market);
+  refreshOffers(club, market);
   answer.set("info", infoOf(club));
   return answer;
 }

@@ -20,47 +20,55 @@ constexpr const char *carnivalKind = "BeginnerCarnival", *giftsKind = "SevenDayL
 constexpr int ladderTasks = 8;  // category of tasks about the ladder
 
 // Returns 0 before the player's first ladder match.
-double rankOnLadder(const ClubProgress& of) {
-  return of.requestCount("ladder/start") > 0 ? ladderRankOf(of.club, of.club.info["_id"])["rank"].num() : 0;
+double rankOnLadder(const ClubProgress& progress) {
+  return progress.requestCount("ladder/start") > 0
+             ? ladderRankOf(progress.club, progress.club.info["_id"])["rank"].num()
+             : 0;
 }
 
 constexpr ProgressGoal carnivalDeeds[] = {
     {1, ClubProgress::chaptersCleared},
     {2, ClubProgress::level},
-    {3, [](const ClubProgress& of) { return of.requestCount("friends/donateSp"); }},
+    {3, [](const ClubProgress& progress) { return progress.requestCount("friends/donateSp"); }},
     {4, ClubProgress::power},
-    {5, [](const ClubProgress& of) { return of.requestCount("card/upgrade"); }},
-    {6, [](const ClubProgress& of) { return of.requestCount("transfer/refresh"); }},
-    {7, [](const ClubProgress& of) { return of.requestCount("card/skillLvlUp"); }},
+    {5, [](const ClubProgress& progress) { return progress.requestCount("card/upgrade"); }},
+    {6, [](const ClubProgress& progress) { return progress.requestCount("transfer/refresh"); }},
+    {7, [](const ClubProgress& progress) { return progress.requestCount("card/skillLvlUp"); }},
     {ladderTasks, rankOnLadder},
-    {9, [](const ClubProgress& of) { return of.requestCount("guild/openRedEnvelope"); }},
-    {10, [](const ClubProgress& of) { return of.requestCount("letter/receive"); }},
-    {11, [](const ClubProgress& of) { return of.requestCount("card/ascend"); }},
-    {12, [](const ClubProgress& of) { return of.requestCount("build/upgrade"); }},
-    {13, [](const ClubProgress& of) { return of.requestCount("card/advance"); }},
+    {9, [](const ClubProgress& progress) { return progress.requestCount("guild/openRedEnvelope"); }},
+    {10, [](const ClubProgress& progress) { return progress.requestCount("letter/receive"); }},
+    {11, [](const ClubProgress& progress) { return progress.requestCount("card/ascend"); }},
+    {12, [](const ClubProgress& progress) { return progress.requestCount("build/upgrade"); }},
+    {13, [](const ClubProgress& progress) { return progress.requestCount("card/advance"); }},
     {14, ClubProgress::collected}};
 
-double carnivalProgress(const ClubProgress& of, const Value& row) {
+double carnivalProgress(const ClubProgress& progress, const Value& row) {
   const auto* found = std::ranges::find(carnivalDeeds, row["type"].toint(), &ProgressGoal::id);
-  return found == std::end(carnivalDeeds) ? 0 : of.progress(found->progress);
+  return found == std::end(carnivalDeeds) ? 0 : progress.progress(found->progress);
 }
 
-Value welcome(const ClubProgress& of) {
-  return of.club.modeState("welcome", {{"milestones", Value::record()}});
+Value welcome(const ClubProgress& progress) {
+  return progress.club.modeState("welcome", {{"milestones", Value::record()}});
 }
 // Counts from the first request.
-double sinceWelcome(const ClubProgress& of) { return secondsSince(of.club, welcome(of), "began"); }
-int dayOf(const ClubProgress& of) { return 1 + static_cast<int>(sinceWelcome(of) / secondsPerDay); }
+double sinceWelcome(const ClubProgress& progress) {
+  return secondsSinceStarted(progress.club, welcome(progress), "began");
+}
+int dayOf(const ClubProgress& progress) {
+  return 1 + static_cast<int>(sinceWelcome(progress) / secondsPerDay);
+}
 
-double carnivalLeft(const ClubProgress& of) { return std::max(0.0, 8 * secondsPerDay - sinceWelcome(of)); }
+double carnivalLeft(const ClubProgress& progress) {
+  return std::max(0.0, 8 * secondsPerDay - sinceWelcome(progress));
+}
 
 Value carnivalTasks(const TrialClub& club) {
-  const ClubProgress of{club};
+  const ClubProgress progress{club};
   const Value tasks = Value::list();
   for (const auto& [id, row] : tables()["BeginnerCarnival"].entries()) {
     const std::string condition = row["condition"].text();  // a chapter's condition is a text such as "Q3"
     const double target = Value(condition.substr(condition.starts_with('Q'))).num(),
-                 reached = carnivalProgress(of, row);
+                 reached = carnivalProgress(progress, row);
     const bool isDone = row["type"] == ladderTasks ? 0 < reached && reached <= target : reached >= target;
     tasks.push({{"status", RewardStatus::statusFor(isDone)},
                 {"value", {{"ID", id}, {"value", reached}}},
@@ -72,17 +80,17 @@ REGISTER(ServedRewards, {carnivalKind, [](const TrialClub& club) {
                            return carnivalLeft({club}) > 0 ? carnivalTasks(club) : Value::list();
                          }});
 
-Value carnival(const ClubProgress& of) {
+Value carnival(const ClubProgress& progress) {
   const Value milestones = Value::list();
   for (const auto& [id, row] : tables()["BeginnerCarnivalTotalReward"].entries()) {
     const Value one = {{"ID", id}, {"condition", row["condition"]}, {"contents", row["contents"]}};
-    if (welcome(of)["milestones"].has(id)) one.set("status", RewardStatus::Received);
+    if (welcome(progress)["milestones"].has(id)) one.set("status", RewardStatus::Received);
     milestones.push(one);
   }
-  return {{"beginDate", std::min(dayOf(of), 7)},
-          {"remainTime", carnivalLeft(of)},
+  return {{"beginDate", std::min(dayOf(progress), 7)},
+          {"remainTime", carnivalLeft(progress)},
           {"type", carnivalKind},
-          {"list", carnivalTasks(of.club)},
+          {"list", carnivalTasks(progress.club)},
           {"option", milestones}};
 }
 
@@ -90,34 +98,35 @@ Value carnival(const ClubProgress& of) {
 struct Deeds {
   int done = 0, waiting = 0;
 };
-Deeds deedsOf(const ClubProgress& of) {
+Deeds deedsOf(const ClubProgress& progress) {
   Deeds deeds;
-  for (const Value& task : carnivalTasks(of.club).items()) {
+  for (const Value& task : carnivalTasks(progress.club).items()) {
     const int category = tables()["BeginnerCarnival"][task["value"]["ID"].text()]["type"].toint();
-    if ((category + 1) / 2 > dayOf(of)) continue;
+    if ((category + 1) / 2 > dayOf(progress)) continue;
     deeds.done += task["status"] != RewardStatus::Unearned;
     deeds.waiting += task["status"] == RewardStatus::Earned;
   }
   return deeds;
 }
-bool hasReached(const ClubProgress& of, const Value& id, const Value& milestone, int done) {
-  return done >= milestone["condition"].num() && !welcome(of)["milestones"].has(id.text());
+bool hasReached(const ClubProgress& progress, const Value& id, const Value& milestone, int done) {
+  return done >= milestone["condition"].num() && !welcome(progress)["milestones"].has(id.text());
 }
 
-int waitingAtCarnival(const ClubProgress& of) {
-  if (carnivalLeft(of) <= 0) return 0;
-  auto [done, waiting] = deedsOf(of);
+int waitingAtCarnival(const ClubProgress& progress) {
+  if (carnivalLeft(progress) <= 0) return 0;
+  auto [done, waiting] = deedsOf(progress);
   for (const auto& [id, milestone] : tables()["BeginnerCarnivalTotalReward"].entries())
-    waiting += hasReached(of, id, milestone, done);
+    waiting += hasReached(progress, id, milestone, done);
   return waiting;
 }
 
-Value receiveMilestone(const ClubProgress& of, const Value& id) {
+Value receiveMilestone(const ClubProgress& progress, const Value& id) {
   const Value row = tables()["BeginnerCarnivalTotalReward"][id.text()];
-  if (carnivalLeft(of) <= 0 || !row.isRecord() || !hasReached(of, id, row, deedsOf(of).done))
+  if (carnivalLeft(progress) <= 0 || !row.isRecord() ||
+      !hasReached(progress, id, row, deedsOf(progress).done))
     throw Refused{"This reward isn't available."};
-  welcome(of)["milestones"].set(id.text(), 1);
-  return {{"contents", of.club.give(row["contents"])}};
+  welcome(progress)["milestones"].set(id.text(), 1);
+  return {{"contents", progress.club.give(row["contents"])}};
 }
 
 // ---- Gifts ----
@@ -140,11 +149,11 @@ Value giftDays(const TrialClub& club) {
 }
 REGISTER(ServedRewards, {giftsKind, giftDays});
 
-Value gifts(const ClubProgress& of) {
+Value gifts(const ClubProgress& progress) {
   return {{"type", giftsKind},
           {"name", "Seven Days of Gifts"},
-          {"value", dayOf(of)},
-          {"list", giftDays(of.club)}};
+          {"value", dayOf(progress)},
+          {"list", giftDays(progress.club)}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

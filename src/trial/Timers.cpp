@@ -17,7 +17,7 @@ double secondsLeft(const TrialClub& club, const Value& record, const std::string
   return left <= longest ? std::max(0.0, left) : 0;
 }
 
-double secondsSince(const TrialClub& club, const Value& record, const std::string& moment) {
+double secondsSinceStarted(const TrialClub& club, const Value& record, const std::string& moment) {
   const double now = club.now();
   if (!record.has(moment) || record[moment].num() > now) record.set(moment, now);
   return now - record[moment].num();

@@ -14,7 +14,7 @@ namespace club {
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& key);
 
 // From now on, if there is none yet
-double secondsSince(const TrialClub& club, const Value& record, const std::string& key);
+double secondsSinceStarted(const TrialClub& club, const Value& record, const std::string& key);
 
 // Which day it is, counted from 1970. The server's day begins at midnight where the player lives, as meals are served
 // at the player's local time. Whatever comes once a day goes by this number.

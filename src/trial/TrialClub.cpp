@@ -247,7 +247,7 @@ double TrialClub::now() const {
 
 Value TrialClub::allSignedPlayers() const { return modeState("signed"); }
 
-Value TrialClub::reply() const { return said(player); }
+Value TrialClub::reply() const { return formatted(player); }
 
 void TrialClub::serve(GameServer& server, std::function<void()> changed) const {
   server.trackState(state, std::move(changed));

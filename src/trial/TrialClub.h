@@ -46,8 +46,8 @@ class TrialClub {
 
   // Grants a reward from the game's tables, such as {{"d", 50}, {"item", goods(1001, 5)}}. Returns the form
   // that replies use, with new totals for items.
-  Value give(const Value& contents) const;        // refuses footballers if the squad is full
-  Value giveAnyway(const Value& contents) const;  // for prizes that can't be claimed later
+  Value give(const Value& contents) const;            // refuses footballers if the squad is full
+  Value giveEvenIfFull(const Value& contents) const;  // for prizes that can't be claimed later
 
   Value ownCard(const Value& pcid) const;  // refuses if the club doesn't own the card
   Value players() const;                   // the club's cards by `cid`, the better one of two copies

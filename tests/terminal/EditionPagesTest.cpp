@@ -10,7 +10,7 @@ namespace club::terminal {
 namespace {
 
 struct OrvPages : Reading {
-  OrvPages() : Reading({.level = 40, .host = {.flags = {"lang_orv"}, .outside = moneyShop}}) {}
+  OrvPages() : Reading({.level = 40, .host = {.flags = {"lang_orv"}, .outside = handlePurchase}}) {}
 };
 
 TEST_F(OrvPages, NameTheirButtons) {
@@ -27,7 +27,7 @@ TEST_F(OrvPages, AskForTheShownPrice) {
 }
 
 struct PublishersPages : Reading {
-  PublishersPages() : Reading({.host = {.entry = loadSdk, .outside = moneyShop}}) {}
+  PublishersPages() : Reading({.host = {.entry = loadSdk, .outside = handlePurchase}}) {}
   static void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); }
 };
 

@@ -78,27 +78,27 @@ TEST_F(Typing, FindsChoicesByNumbersAndNames) {
                                           {"10x ticket price 8", "14"},
                                           {"10x take", "14a"}}) {
     const ParsedLine is = parseLine(choices, line);
-    ASSERT_TRUE(is.choice) << line << ": " << is.whyNot;
+    ASSERT_TRUE(is.choice) << line << ": " << is.problem;
     EXPECT_EQ(is.choice->number, found) << line;
     EXPECT_EQ(is.rest, rest) << line;
   }
 }
 
 TEST_F(Typing, ExplainsUnclearLines) {
-  for (const auto& [line, whyNot] : {std::pair{"17", "Nothing here is called 17."},
-                                     {"60", "Nothing here is called 60."},
-                                     {"o", "Nothing here is called o."},  // though there is old bread to buy
-                                     {"pass", "Which one: 11 pass Bo Berg, 12 pass Di Bergen?"},
-                                     {"5", "Which one: 5a buy, 5b give?"},
-                                     {"buy", "Which one: 5a Milk buy, 6 Old bread buy?"},
-                                     {"rew", "Which one: 3 reward, 4 rewards of the season?"},
-                                     {"ann lie", "Nothing here is called \"ann lie\"."},
-                                     {"rewards of milk", "Nothing here is called \"rewards of milk\"."},
-                                     {"7x", "Which one: 15 7X Ticket price 5, 16 7X Ticket price 6?"},
-                                     {"tictacs", "Nothing here is called \"tictacs\"."}}) {
+  for (const auto& [line, problem] : {std::pair{"17", "Nothing here is called 17."},
+                                      {"60", "Nothing here is called 60."},
+                                      {"o", "Nothing here is called o."},  // though there is old bread to buy
+                                      {"pass", "Which one: 11 pass Bo Berg, 12 pass Di Bergen?"},
+                                      {"5", "Which one: 5a buy, 5b give?"},
+                                      {"buy", "Which one: 5a Milk buy, 6 Old bread buy?"},
+                                      {"rew", "Which one: 3 reward, 4 rewards of the season?"},
+                                      {"ann lie", "Nothing here is called \"ann lie\"."},
+                                      {"rewards of milk", "Nothing here is called \"rewards of milk\"."},
+                                      {"7x", "Which one: 15 7X Ticket price 5, 16 7X Ticket price 6?"},
+                                      {"tictacs", "Nothing here is called \"tictacs\"."}}) {
     const ParsedLine is = parseLine(choices, line);
     EXPECT_FALSE(is.choice) << line;
-    EXPECT_EQ(is.whyNot, whyNot);
+    EXPECT_EQ(is.problem, problem);
   }
 }
 

@@ -178,7 +178,7 @@ struct CostsOfSubjects : Costs {
       card.set("pcid", pcid);
       for (const Value& slot : card["equips"].items()) slot.set("isEquip", pcid == equipped);
     }
-    takeAccount(club.reply());
+    loadAccount(club.reply());
   }
 
   void show(const Subject& subject) {

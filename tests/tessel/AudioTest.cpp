@@ -30,7 +30,7 @@ TEST(Audio, ReportsTheEndOfEachClipOnce) {
   player->pause();
   c.seconds(3);
   EXPECT_EQ(log.size(), 1);
-  player->unPause();
+  player->resume();
   c.seconds(1);
   EXPECT_THAT(log, ElementsAre("a replaced", "ui", "b ended"));
 

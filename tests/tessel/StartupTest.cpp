@@ -26,7 +26,7 @@ std::vector<std::string> reported;
 struct SdkModule : FlagModule {
   void load() override {
     natevt().reg("___EVENT__ACCOUNT_SERVER_CONFIG", [](const Args&) -> Value {
-      if (!config().changeServerUrl.empty()) config().accountUrl = config().changeServerUrl;
+      if (!config().redirectUrl.empty()) config().accountUrl = config().redirectUrl;
       return {};
     });
     for (const std::string name : {"BICheckPoint", "___EVENT__POST_CONFIG", "SDK_Logout"})

@@ -39,7 +39,7 @@ struct Bets : testing::Test {
   }
 };
 
-int resultOf(const Value& match) {
+int resultFromCopy(const Value& match) {
   const double home = match["homeScore"].num(), guest = match["guestScore"].num();
   return home > guest ? 1 : home == guest ? 2 : 3;
 }
@@ -50,7 +50,7 @@ TEST_F(Bets, NobodyKnowsAResultBeforeTheMatchIsOver) {
   for (const auto& [id, match] : matches) {
     const bool isOver = match["matchStatus"] == 3;
     EXPECT_EQ(match.has("homeScore"), isOver);
-    if (isOver) results[match["homeTeam"].text() + match["guestTeam"].text()].insert(resultOf(match));
+    if (isOver) results[match["homeTeam"].text() + match["guestTeam"].text()].insert(resultFromCopy(match));
   }
   EXPECT_GT(results.size(), 40u);
   for (const auto& [teams, all] : results) EXPECT_GT(all.size(), 1u) << teams << " always ends the same";
@@ -61,7 +61,7 @@ TEST_F(Bets, BetsAreFairInTheLongRun) {
   double returned[bets::resultCount] = {}, count = 0;
   for (const auto& [id, match] : matches) {
     if (match["matchStatus"] != 3) continue;
-    const int result = resultOf(match);
+    const int result = resultFromCopy(match);
     returned[result - 1] += match["globalStakeInfo"]["odds"][std::to_string(result)].num();
     ++count;
   }

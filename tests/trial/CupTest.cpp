@@ -15,7 +15,7 @@ struct TrialCup : testing::Test {
 
   TrialCup() {
     const Value clubs = Value::list();
-    for (size_t i = 0; i < cupClubs; ++i) clubs.push({{"id", std::to_string(i)}, {"sid", 1}});
+    for (size_t i = 0; i < cupClubCount; ++i) clubs.push({{"id", std::to_string(i)}, {"sid", 1}});
     cup = drawGroups(clubs, chance);
   }
   static void play(const Value& match, int goals, int against) {
@@ -26,7 +26,7 @@ struct TrialCup : testing::Test {
 
 TEST_F(TrialCup, ReducesThirtyTwoClubsToOneWinner) {
   std::set<std::string> left;
-  for (size_t round = 0; round < cupRounds; ++round) {
+  for (size_t round = 0; round < cupRoundCount; ++round) {
     if (cup["rounds"].size() == round) drawStage(cup);
     const Value matches = cup["rounds"][round];
     left.clear();
@@ -36,10 +36,10 @@ TEST_F(TrialCup, ReducesThirtyTwoClubsToOneWinner) {
       play(matches[i], isFirst ? 1 : 0, isFirst ? 0 : 1);
       for (const char* side : {"t1", "t2"})
         EXPECT_TRUE(left.insert(matches[i][side]["id"].text()).second) << "nobody plays twice a day";
-      const Value tie = round < groupRounds ? Value() : knockoutTie(cup, round, i);
-      if (tie.size() == (round + 1 == cupRounds ? 1u : 2u)) advanceWinner(tie);
+      const Value tie = round < groupRoundCount ? Value() : knockoutTie(cup, round, i);
+      if (tie.size() == (round + 1 == cupRoundCount ? 1u : 2u)) advanceWinner(tie);
     }
-    const size_t there = round < groupRounds ? 32 : round < 8 ? 16 : round < 10 ? 8 : round < 12 ? 4 : 2;
+    const size_t there = round < groupRoundCount ? 32 : round < 8 ? 16 : round < 10 ? 8 : round < 12 ? 4 : 2;
     EXPECT_EQ(left.size(), there) << round;
   }
   EXPECT_EQ(cup["rounds"][12][0]["t1"]["id"].num() == 0, cup["rounds"][12][0]["t1"]["advance"] == 1);

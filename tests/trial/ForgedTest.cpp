@@ -65,7 +65,8 @@ TEST_F(TrialForged, OnlyOfferedOpponentsCanBeChallenged) {
 }
 
 TEST_F(TrialForged, TheServerIgnoresClaimedStatistics) {
-  const Value match = ask(server, "quest/accept", {{"qid", "Q101"}}).val, own = said(simulateFull(match));
+  const Value match = ask(server, "quest/accept", {{"qid", "Q101"}}).val,
+              own = formatted(simulateFull(match));
   const Value won = {{"player", {{"score", 99}}}, {"opponent", {{"score", 0}}}};
   EXPECT_EQ(ask(server, "match/match", {{"statistics", won}, {"ops", Value::record()}}).val["statistics"],
             own);

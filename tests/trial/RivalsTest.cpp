@@ -45,8 +45,8 @@ TEST(Rivals, InTheLeagueAreBeatableForAnEarlyClub) {
         EXPECT_NEAR(powerOf(matchAgainst(club, row, "league")["opponent"]) / shown.num(), 1, 0.02);
         sum += shown.num() / own.num();
       }
-      EXPECT_GT(sum / leagueRounds, 0.84) << clubLevel;
-      EXPECT_LT(sum / leagueRounds, hasRisen ? 1.11 : 1.01) << clubLevel;
+      EXPECT_GT(sum / leagueRoundCount, 0.84) << clubLevel;
+      EXPECT_LT(sum / leagueRoundCount, hasRisen ? 1.11 : 1.01) << clubLevel;
     }
 }
 

@@ -71,7 +71,7 @@ void loggedOut() {
 
 void chooseAccountServer() {
   const std::string known = natevt().trig(native::SDK_GetMetaData, "ACCOUNT_URL").text();
-  const std::string& chosen = config().changeServerUrl.empty() ? known : config().changeServerUrl;
+  const std::string& chosen = config().redirectUrl.empty() ? known : config().redirectUrl;
   if (!chosen.empty()) config().accountUrl = serverAddress(chosen);
 }
 

@@ -24,7 +24,7 @@ class OddityWatch {
     if (match.state != MatchState::NormalPlayOn) passStartedAt_ = 0;
     watchPass(match.ball, match.currentTime);
     if (match.isFrozen || match.ballOutOfField) {
-      open_ = {};
+      openPlay_ = {};
       return;
     }
     watchCarrier(match.ball.owner);
@@ -48,22 +48,22 @@ class OddityWatch {
   static std::size_t slot(const Athlete& athlete) { return static_cast<std::size_t>(athlete.onfieldId - 1); }
 
   void watchCarrier(const Athlete* carrier) {
-    open_.carriedSince_ = carrier && carrier == open_.carrier ? open_.carriedSince_ + 1 : 0;
-    open_.carrier = carrier;
-    counts_.longCarries += open_.carriedSince_ == longCarry;
+    openPlay_.carriedSince_ = carrier && carrier == openPlay_.carrier ? openPlay_.carriedSince_ + 1 : 0;
+    openPlay_.carrier = carrier;
+    counts_.longCarries += openPlay_.carriedSince_ == longCarry;
   }
 
   void watchPair(const Athlete& athlete, const Athlete& other) {
     if (slot(other) <= slot(athlete)) return;
     // Athletes in a wall stand close together, also when they leave it.
     const bool isWall = athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
-    Time& together = open_.together[slot(athlete)][slot(other)];
+    Time& together = openPlay_.together[slot(athlete)][slot(other)];
     together = !isWall && isCloserThan(athlete.position, other.position, sameSpot) ? together + 1 : 0;
     counts_.stuckPairs += together == longPair;
   }
 
   void watchTurning(const Athlete& athlete) {
-    Turning& turning = open_.turning[slot(athlete)];
+    Turning& turning = openPlay_.turning[slot(athlete)];
     const double turn = turning.facing == Vec2{} ? 0 : sangle(turning.facing, athlete.bodyDirection);
     turning.facing = athlete.bodyDirection;
     double& oldest = turning.turns[static_cast<std::size_t>(turning.next++ % spinTime)];
@@ -95,7 +95,7 @@ class OddityWatch {
     Time carriedSince_ = 0;
     std::array<std::array<Time, playersOnPitch>, playersOnPitch> together{};
     std::array<Turning, playersOnPitch> turning{};
-  } open_;
+  } openPlay_;
   Vec2 passStart_{};
   Time passStartedAt_ = 0;  // 0 if the last touch was no pass
   OddityCounts counts_;

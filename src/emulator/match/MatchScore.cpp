@@ -124,7 +124,7 @@ void setTheFirstGoalInformation(Match& match) {
 void enterPenaltyShootOut(Match& match) {
   match.stage = Stage::PenaltyShootout;
   resetAthletesStates(match);
-  forAllAthletes(match, keepShootOutSkills);
+  forAllAthletes(match, keepOnlyShootOutSkills);
   calcRankedPenaltyShootOutAthletes(match.playerTeam);
   calcRankedPenaltyShootOutAthletes(match.opponentTeam);
   match.isInPenaltyShootOut = true;

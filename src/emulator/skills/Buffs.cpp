@@ -190,7 +190,7 @@ void updateBuffAndSkillRemainingTime(Athlete& athlete) {
   if (athlete.skill.perpetualMotionStart) updatePerpetualMotion(athlete);
 }
 
-void keepShootOutSkills(Athlete& athlete) {
+void keepOnlyShootOutSkills(Athlete& athlete) {
   SkillState& skill = athlete.skill;
   const auto all = skill.skills;
   skill.skills.clear();

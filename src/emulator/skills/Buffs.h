@@ -51,7 +51,7 @@ void setCachedAbilitiesDirty(Athlete& athlete);
 
 void enterField(Athlete& athlete);  // called once, when he first acts on the pitch
 
-void keepShootOutSkills(Athlete& athlete);  // removes all skills that have no effect in a shoot-out
+void keepOnlyShootOutSkills(Athlete& athlete);  // removes all skills that have no effect in a shoot-out
 
 // ---- Tight marking ----
 using SkillIds = SmallVec<SkillId, skillCount>;

@@ -14,7 +14,7 @@ namespace club::activities {
 namespace {
 
 constexpr Color normal{0.35, 0.35, 0.4}, highlighted{1, 0.8, 0.2};
-constexpr RewardRow ofADay = {.amounts = true, .cards = true};
+constexpr RewardOptions ofADay = {.amounts = true, .cards = true};
 
 struct DayItemView : View {
   Ui<Node> content{this, "content"}, done{this, "done"};

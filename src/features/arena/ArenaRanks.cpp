@@ -39,7 +39,7 @@ struct RankRow : View {
     const Grade reached = gradeOf(row["score"].num());
     place->initView(row["rank"]);
     logo->initView(row["logo"]);
-    name->say(row["name"]);
+    name->setUserText(row["name"]);
     name->color = colorOf(row["pid"]);
     you->show(row["pid"] == PlayerInfoModel().getID());
     grade->set("—" + reached.name() + "—");

@@ -65,7 +65,7 @@ Color colorOf(const Value& id) {
 }
 
 void showClubName(Text& text, const Value& id) {
-  text.say(clubAt(id)["name"]);
+  text.setUserText(clubAt(id)["name"]);
   text.color = colorOf(id);
 }
 

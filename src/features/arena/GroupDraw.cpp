@@ -16,7 +16,7 @@ struct DrawnClub : View {
 
   void initView(const Value& club) {
     logo->initView(club["logo"]);
-    name->say(club["name"]);
+    name->setUserText(club["name"]);
     name->color = colorOf(club["_id"]);
   }
 };

@@ -44,7 +44,7 @@ struct TeamCard : View {
 
   void initView(const Value& race, const Value& id) {
     logo->initView(race["brief"][id]["logo"]);
-    name->say(race["brief"][id]["name"]);
+    name->setUserText(race["brief"][id]["name"]);
     power->set(race["power"][id]["power"]);
     badge->initView(gradeOf(race["stage"][id]["score"].num()));
   }

@@ -69,7 +69,7 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
   bool hasOptions() const { return item.row["newItem"].num() == ProbabilityType::Options; }
 
   void showBox() {
-    item.count = item.getOwnedNum();
+    item.count = item.ownedCount();
     view->box->initView(item, {.detail = false});
   }
 

@@ -102,7 +102,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
   }
 
   void showCounts() {
-    const double owned = item.getOwnedNum(), pieces = EquipPieceMapModel.getNum(item.id);
+    const double owned = item.ownedCount(), pieces = EquipPieceMapModel.getNum(item.id);
     view->count->set(inBag ? "x" + Value(owned).text() : trans("itemDetail_number", owned));
     const bool isWhole = item.kind == "eqs" && piecesNeeded() == 1;
     view->pieceCompositeInfoArea->show(inBag && isEquipment() && !isWhole);

@@ -33,8 +33,8 @@ void Advance::initView(const CardModel& card, const Args& given) {
   card_ = card;
   const Value slots = card.getEquips();
   const SkillRow row(card);
-  for (size_t i = 0; i < equips_.size(); ++i) {
-    equips_[i]->initView(card, slots[i]);
+  for (size_t i = 0; i < equipmentCells_.size(); ++i) {
+    equipmentCells_[i]->initView(card, slots[i]);
     skills_[i]->initView(card, row.at(i));
     lines_[i]->show(!row.isFullyUnlocked && i < slots.size());
     lines_[i]->initView(static_cast<int>(i) + 1, row.nextUnlockIndex);
@@ -55,11 +55,11 @@ void Advance::showButtons() {
 
 void Advance::unlockSlots(const SkillRow& row, const Args& given) {
   const auto [id, squad] = BasePage.read(given);
-  for (size_t i = 0; i < equips_.size(); ++i) {
+  for (size_t i = 0; i < equipmentCells_.size(); ++i) {
     const bool hasSlot = i < card_.getEquips().size(), hasSkill = row.at(i);
     const Target equipment = Equipment(id, card_.getEquips()[i]["slot"].toint(), squad),
                  skill = SkillDetail(id, static_cast<int>(i), squad);
-    equips_[i]->onClickWhile([hasSlot] { return hasSlot; }, [=] { send(ReplacesCard, equipment); });
+    equipmentCells_[i]->onClickWhile([hasSlot] { return hasSlot; }, [=] { send(ReplacesCard, equipment); });
     skills_[i]->onClickWhile([hasSkill] { return hasSkill; }, [=] { send(ReplacesCard, skill); });
   }
 }
@@ -71,7 +71,7 @@ Task<> Advance::highlight(std::vector<size_t> slots) {
   if (slots.empty()) co_return;
   const InputLock lighting{this};
   for (const size_t index : slots) {
-    equips_.at(index)->highlight();
+    equipmentCells_.at(index)->highlight();
     co_await seconds(untilNextLight);
   }
 }
@@ -118,14 +118,14 @@ Task<> Advance::play(Value before) {
   if (row.isFullyUnlocked) co_return;
   const InputLock playing{this};
   const auto opening = static_cast<size_t>(row.nextUnlockIndex - 1);
-  for (size_t i = 0; i < before["equips"].size() && i < equips_.size(); ++i) {
+  for (size_t i = 0; i < before["equips"].size() && i < equipmentCells_.size(); ++i) {
     lines_[i]->run(lines_[i]->flow());
-    equips_[i]->flipTo(card_.getEquips()[i]);
+    equipmentCells_[i]->flipTo(card_.getEquips()[i]);
   }
   if (opening < skills_.size()) skills_[opening]->open();
   co_await seconds(upgradePlays);
   for (const auto& line : lines_) line->finishFlow();
-  for (const auto& cell : equips_) cell->finishFlip();
+  for (const auto& cell : equipmentCells_) cell->finishFlip();
   for (const auto& cell : skills_) cell->finishUnlock();
 }
 

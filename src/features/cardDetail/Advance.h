@@ -15,7 +15,7 @@ class Advance : public View {
  private:
   static constexpr int places = 6;
   Ui<Node> equipsMap{this, "equipsMap"}, linesMap{this, "linesMap"}, skillsMap{this, "skillsMap"};
-  Parts<EquipCell> equips_ = addParts<EquipCell>(*equipsMap, "s", places);
+  Parts<EquipCell> equipmentCells_ = addParts<EquipCell>(*equipsMap, "s", places);
   Parts<LineCell> lines_ = addParts<LineCell>(*linesMap, "s", places);
   Parts<SkillCell> skills_ = addParts<SkillCell>(*skillsMap, "s", places);
   Ui<VmButton> btnOnekey{this, "btnOnekey"}, btnAdvance{this, "btnAdvance"};

@@ -32,7 +32,7 @@ struct BasePageCtrl : CtrlOf<BasePageView> {
     view->levelProgress->fill = levelProgress(card.getExp(), card.getLevel());
     view->btnLevelUp->onClick([card] { go(LevelUp, card.getPcid()); });
     view->btnLevelUp->onPointEventHandle(card.isOperable());
-    view->medalNeeds->set(card.isOperable() ? whatMedalsNeed(card) : "");
+    view->medalNeeds->set(card.isOperable() ? medalRequirements(card) : "");
     view->abilities->initView(abilitiesOf(card));
     view->advance->initView(card, args);
   }

@@ -78,7 +78,7 @@ struct LevelUpView : DialogView {
   void showExp(double exp) {
     filling_.stop();
     exp_ = exp;
-    const int reached = levelWith(exp);
+    const int reached = levelForExp(exp);
     level->set(reached);
     bar->fill = levelProgress(exp, reached);
     levelLimit->show();
@@ -94,7 +94,7 @@ struct LevelUpView : DialogView {
       for (double part = 0; part < 1;) {
         part = std::min(part + gameClock().unscaledDelta / barFills, 1.0);
         exp_ = std::floor(from + (exp - from) * part);
-        const int reached = levelWith(exp_);
+        const int reached = levelForExp(exp_);
         const double before = bar->fill;
         level->set(reached);
         bar->fill = levelProgress(exp_, reached);
@@ -186,7 +186,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   void feedOne(size_t food) {
     lightUp(food);
     const Outcome next = tryOut(food, fed_ + 1);
-    if (next.trouble != Trouble::None) return tell(next.trouble);
+    if (next.trouble != Trouble::None) return showTrouble(next.trouble);
     preview_ = next.exp;
     showCount(food, ++fed_);
     view->fillTo(next.exp);
@@ -198,7 +198,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     holding_.stop();
     const int count = std::max(fed_, 1);
     const Outcome all = tryOut(food, count);
-    if (all.exp <= card_.getExp() || all.trouble == Trouble::TooFew) return tell(all.trouble);
+    if (all.exp <= card_.getExp() || all.trouble == Trouble::TooFew) return showTrouble(all.trouble);
     if (fed_ == 0) begin();
     run(feed(food, count));
   }
@@ -217,7 +217,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   }
 
   // Shows one toast at a time.
-  void tell(Trouble trouble) {
+  void showTrouble(Trouble trouble) {
     if (alive(toast_.lock())) return;
     toast_ = showToast(trouble == Trouble::TooFew ? "tip_exp1"
                        : card_.isMaxLevel()       ? "tip_exp3"

@@ -203,7 +203,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
   void showSlot(int index) {
     const int position = index + 1 + (card_.isGKPlayer() ? places : 0);
     MedalSlot& slot = *view->slots[index];
-    slot.initView(position, {getPosMedal(card_, position)}, isFull());
+    slot.initView(position, {getMedalAt(card_, position)}, isFull());
     slot.onClickWhile([this, position] { return canChoose(position); },
                       [this, position] { choose(position); });
   }
@@ -216,23 +216,23 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
 
   // Touching an empty position that accepts no medal closes the info about another medal.
   bool canChoose(int position) const {
-    return getPosMedal(card_, position).isRecord() || canFit(position) || view->info->isShown();
+    return getMedalAt(card_, position).isRecord() || canFit(position) || view->info->isShown();
   }
   void choose(int position) {
     position_ = position;
-    const Medal medal{getPosMedal(card_, position)};
+    const Medal medal{getMedalAt(card_, position)};
     showInfo(medal);
     if (!medal.record.isRecord()) fit(position);
   }
   // A card with the maximum number of medals can only replace them.
   bool canFit(int position) const {
-    return position > 0 && card_.isOperable() && (!isFull() || getPosMedal(card_, position).isRecord());
+    return position > 0 && card_.isOperable() && (!isFull() || getMedalAt(card_, position).isRecord());
   }
   void fit(int position) {
     if (canFit(position)) go(MedalFitting, position, card_.getPcid());
   }
   void strengthen() {
-    const Medal medal{getPosMedal(card_, position_)};
+    const Medal medal{getMedalAt(card_, position_)};
     if (!card_.isOperable() || !medal.record.isRecord()) return;
     if (medal.canUpgrade()) return go(MedalStrengthening, medal.record);
     showBox({.title = "instruction",

@@ -91,13 +91,13 @@ class SkillInfo : public View {
     const int more = skill.isOpen() ? skill.getLevelEx() : 0;
     const std::string extra = more > 0 ? "  <color=#2E8B57>+" + std::to_string(more) + "</color>" : "";
     const bool isEvent = skill.isEventSkill();
-    say(trans(title_) + "Lv" + std::to_string(own) + extra,
-        isEvent ? filled(skill.getDesc2(), skill.getEffectPlus(own + more)) : "");
+    showLines(trans(title_) + "Lv" + std::to_string(own) + extra,
+              isEvent ? filled(skill.getDesc2(), skill.getEffectPlus(own + more)) : "");
     if (!isEvent)
       refill<SkillBar>(*bars, gainsAt(skill, own + more),
                        [this](SkillBar& bar, const Gain& gain) { bar.initView(gain, color_); });
   }
-  void say(const std::string& first, const std::string& second) {
+  void showLines(const std::string& first, const std::string& second) {
     level->set(first);
     tip->set(second);
     bars->clearChildren();
@@ -174,14 +174,15 @@ struct SkillView : TurningDialog {
     const bool learns = skill.isOpen() && !isLocked();
     if (!learns) {
       const std::string upgrade = " +" + std::to_string(skill.getSkillOpenToNeedUpgrade());
-      current->say(trans("unlock_condition"), skill.record.has("ptid") ? "" : trans("upgrade_need", upgrade));
+      current->showLines(trans("unlock_condition"),
+                         skill.record.has("ptid") ? "" : trans("upgrade_need", upgrade));
     } else if (skill.getEffectPlus(own).isAbsent()) {
-      current->say(trans("skillNoEffectPlus"), trans("skillNoEffectPlus"));
+      current->showLines(trans("skillNoEffectPlus"), trans("skillNoEffectPlus"));
     } else {
       current->showLevel(skill, own);
     }
     if (obstacle && obstacle->level)
-      next->say(trans(obstacle->level), trans(obstacle->tip));
+      next->showLines(trans(obstacle->level), trans(obstacle->tip));
     else
       next->showLevel(skill, own + 1);
 

@@ -47,10 +47,10 @@ struct FieldSearchCtrl : CtrlOf<FieldSearchView> {
   void refresh() override { show(FieldSearch.read(args)); }
 
   void show(const Value& search) {
-    view->positions->initView(positionTexts(), search["positions"]);
-    view->qualities->initView(qualityTexts(), search["qualities"]);
+    view->positions->initView(positionNames(), search["positions"]);
+    view->qualities->initView(qualityNames(), search["qualities"]);
     view->nameInput->set(search["name"]);
-    view->nation->initView(nationTexts(), search["nation"]);
+    view->nation->initView(nationNames(), search["nation"]);
     showSkills(listed(search["skills"]));
   }
   Value search() const {
@@ -121,7 +121,7 @@ struct QualitySearchCtrl : CtrlOf<QualitySearchView> {
   }
   void refresh() override {
     chosen = QualitySearch.read(args)["qualities"][0];
-    const Value texts = qualityTexts();
+    const Value texts = qualityNames();
     std::vector<Value> tags;  // the best quality comes first
     for (const auto& [tag, text] : texts.entries()) tags.insert(tags.begin(), tag);
     view->qualities->createMenuItems<QualityTab>(

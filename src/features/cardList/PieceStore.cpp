@@ -91,7 +91,7 @@ struct PieceStoreCtrl : CtrlOf<PieceStoreView> {
 
   Task<> exchange(GameItem offer) {
     const double price = priceOf(offer);
-    if (price > trade.piece(offer).getOwnedNum()) {
+    if (price > trade.piece(offer).ownedCount()) {
       showToast(trade.tooFew);
       co_return;
     }

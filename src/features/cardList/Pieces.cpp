@@ -49,7 +49,7 @@ std::vector<GameItem> allPieces() {
 void use(const GameItem& piece) {
   if (isOfStickers(piece)) return go(Shop, "item", "pasterPiece", piece.id);
   if (piece.isUniversalPiece()) return go(Shop, "item", "playerPiece");
-  if (piece.getOwnedNum() < piece.row["cardPiece"].num()) {
+  if (piece.ownedCount() < piece.row["cardPiece"].num()) {
     showToast("piece_not_enough");
     return;
   }
@@ -70,7 +70,7 @@ struct PlayerPieceDetailCtrl : CtrlOf<PlayerPieceDetailView> {
     view->cardPiece->initView(piece, {.count = false, .detail = false});
     view->title->set(trans(isOfStickers(piece) ? "paster_piece_title" : "player_piece"));
     view->name->set(piece.getName());
-    view->ownNum->set(trans("itemDetail_number", piece.getOwnedNum()));
+    view->ownNum->set(trans("itemDetail_number", piece.ownedCount()));
     view->content->set(isOfStickers(piece) ? trans("collect_player_paster_piece") : usageText(piece));
   }
 };

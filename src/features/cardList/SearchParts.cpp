@@ -26,13 +26,13 @@ struct NationBox : View {
 
 }  // namespace
 
-Value positionTexts() {
+Value positionNames() {
   const Value texts = Value::record();
   for (const char* code : positions) texts.set(code, tables()["Letter2NumPos"][code]["displayPos"]);
   return texts;
 }
 
-Value qualityTexts() {
+Value qualityNames() {
   const Value texts = Value::record();
   for (const char* tag : qualities)
     if (tag != std::string(huaweiOnly) || stored::IsContainHWCard.get().isTrue())
@@ -40,7 +40,7 @@ Value qualityTexts() {
   return texts;
 }
 
-Value nationTexts() {
+Value nationNames() {
   const Value texts = Value::record();
   for (const auto& [key, row] : tables()["Nation"].entries())
     if (row["display"].num() == 1) texts.set(key, row["nation"]);

@@ -9,9 +9,9 @@
 
 namespace club::cardList {
 
-Value positionTexts();  // by code, such as "GK"
-Value qualityTexts();   // by tag, such as "5_Plus"
-Value nationTexts();
+Value positionNames();  // by code, such as "GK"
+Value qualityNames();   // by tag, such as "5_Plus"
+Value nationNames();
 
 struct NationItem : VmButton {
   Ui<Image> flag{this, "flag"};

@@ -67,7 +67,7 @@ struct PartnerRow : View {
 
   void initView(const Value& partner, bool isSelected, bool isUnread) {
     teamLogo->initView(partner["logo"]);
-    name->say(partner["name"]);
+    name->setUserText(partner["name"]);
     selected->show(isSelected);
     btnRemove->show(isSelected);
     unread->show(isUnread);
@@ -121,7 +121,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
   Task<bool> receive(Request ask);
   void take(const Value& reply);
   size_t timesSaid(const Conversation& to, const std::string& words) const;
-  void hear(const Saying& said);
+  void receive(const Saying& said);
   void turnTo(int channel);
   Task<> talkWith(Value partner);
   void choose(const std::string& partner);
@@ -225,7 +225,7 @@ void ChatCtrl::take(const Value& reply) {
   std::erase_if(unheard, [this](const Saying& said) {
     if (timesSaid(said.to, said.words) <= said.saidBefore) return false;
     if (said.isPaid) deduct({{"num", Prices::message}}, said.requestNumber);
-    hear(said);
+    receive(said);
     return true;
   });
   if (std::exchange(choosesPartner, false) && now.partner.empty() && !talk.partners().empty())
@@ -380,14 +380,14 @@ Task<> ChatCtrl::send() {
     co_return;
   }
   const double paid = spentIn(sent.val["cost"], "d");
-  hear(said);
+  receive(said);
   take(sent.val);
   if (to.channel != World) co_return;
   showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", talk.freeMessageCount()));
 }
 
 // Clears the input field, unless the player has changed the conversation or typed something else.
-void ChatCtrl::hear(const Saying& said) {
+void ChatCtrl::receive(const Saying& said) {
   if (said.to == now) {
     if (view->input->text() == said.words) view->input->set("");
     hasSent = true;

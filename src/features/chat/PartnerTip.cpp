@@ -19,7 +19,7 @@ struct PartnerTipCtrl : CtrlOf<PartnerTipView> {
   void refresh() override {
     const Value partner = PartnerTip.read(args);
     view->teamLogo->initView(partner["logo"]);
-    view->name->say(partner["name"]);
+    view->name->setUserText(partner["name"]);
     view->level->set("Lv" + partner["lvl"].text());
     view->btnChat->onClick([this, who = partner] {
       openChatWith(who);

@@ -36,7 +36,7 @@ struct ShareRow : View {
   void initView(const Value& share) {
     const Date taken = dateOf(share["c_t"].num());
     teamLogo->initView(share["logo"]);
-    name->say(share["name"]);
+    name->setUserText(share["name"]);
     date->set(format("%02d/%02d  %02d:%02d", taken.month, taken.day, taken.hour, taken.minute));
     amount->set(amountOf(share));
   }
@@ -50,7 +50,7 @@ struct PacketSide : View {
   void initView(const Value& packet) {
     const Value contents = packet["contents"];
     if (packet["title"].isTrue())
-      title->say(packet["title"]);
+      title->setUserText(packet["title"]);
     else
       title->set(trans("guild_rp"));
     date->set(monthAndDay(packet["date"]));

@@ -62,7 +62,7 @@ std::string monthAndDay(const Value& date) {
 void MessageRow::showSender(const Value& sender, int channel) {
   const bool tellsServer = channel == Guild || channel == AllServers;
   teamLogo->initView(sender["logo"]);
-  name->say(sender["name"].text() + (tellsServer ? " ." + sender["sid"].text() : ""));
+  name->setUserText(sender["name"].text() + (tellsServer ? " ." + sender["sid"].text() : ""));
   level->set("Lv" + std::to_string(std::max(1, sender["lvl"].toint())));
   authority->set(guild::roleName(sender["authority"]));
   btnShowSender->onClick([sender] { go(ShowManager, sender["pid"], sender["sid"]); });
@@ -71,7 +71,7 @@ void MessageRow::showSender(const Value& sender, int channel) {
 void TextRow::initView(const Value& message, int channel) {
   showSender(senderOf(message, channel), channel);
   const Lines lines = linesOf(message);
-  words->say(lines.words);
+  words->setUserText(lines.words);
   const double widest = lettersALine * words->fontSize;
   bubble->size = {std::min(words->preferredWidth(), widest) + aroundWords,
                   lines.count * lineHeight + aboveWords};

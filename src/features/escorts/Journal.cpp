@@ -34,7 +34,7 @@ struct RewardedRow : ClubLine {
     const Value usual = reward.usual(), extra = reward.special();
     base->showNone(trans("none"));
     special->showNone(trans("none"));
-    if (usual.isRecord()) base->initView(usual, shortFigure(usual));
+    if (usual.isRecord()) base->initView(usual, shortAmount(usual));
     if (extra.isRecord()) special->initView(extra);
   }
 };

@@ -63,7 +63,7 @@ struct MapTour : VmButton {
     onPointEventHandle(other.record.isRecord());
     counting_.stop();
     if (!other.record.isRecord()) return;
-    nameTxt->say(other.record["name"]);
+    nameTxt->setUserText(other.record["name"]);
     logoImg->sprite = getSponsorIcon(other.sponsor(), true);
     sponsor->set(sponsorRow(other.sponsor())["sponsorName"]);
     normalTxt->set("x" + other.raidsLeft().text());

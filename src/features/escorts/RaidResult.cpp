@@ -25,8 +25,8 @@ struct MatchRow : View {
   Ui<CrestView> ourLogo{this, "ourLogo"}, enemyLogo{this, "enemyLogo"};
 
   void initView(const Value& match) {
-    ourNameTxt->say(match["robberyName"]);
-    enemyNameTxt->say(match["opponentName"]);
+    ourNameTxt->setUserText(match["robberyName"]);
+    enemyNameTxt->setUserText(match["opponentName"]);
     ourLogo->initView(match["robberyLogo"]);
     enemyLogo->initView(match["opponentLogo"]);
     scoreTxt->set(match["robberyScore"].text() + " : " + match["opponentScore"].text());

@@ -75,7 +75,7 @@ struct TargetView : DialogView {
     const Value reward = tour.pay().usual();
     normalRobberyTimeTxt->set(
         trans("transport_robbery_time", tour.raidsLeft(), tour.record["maxBaseRewardRobberyTimes"]));
-    base->initView(reward, shortFigure(reward, tour.lost()));
+    base->initView(reward, shortAmount(reward, tour.lost()));
     tipBase->initView(reward,
                       "x" + formatNumWithUnit(countOf(reward) * raid["baseRewardRobberyPercent"].num()));
   }
@@ -90,7 +90,7 @@ struct TargetView : DialogView {
                                : "");
     special->showNone();
     tipSpecial->showNone();
-    if (isThere) special->initView(reward, plainFigure(reward, tour.lostSpecial()));
+    if (isThere) special->initView(reward, plainAmount(reward, tour.lostSpecial()));
     if (canBeTaken) tipSpecial->initView(reward, "x" + taken.text());
   }
 };

@@ -51,9 +51,9 @@ void TourPage::updateActions(const Tour& tour) {
 
 void TourPage::showReward(const Tour& tour) {
   const Value usual = tour.pay().usual(), extra = tour.pay().special();
-  base->initView(usual, shortFigure(usual, tour.lost()));
+  base->initView(usual, shortAmount(usual, tour.lost()));
   special->show(extra.isRecord());
-  if (extra.isRecord()) special->initView(extra, plainFigure(extra, tour.lostSpecial()));
+  if (extra.isRecord()) special->initView(extra, plainAmount(extra, tour.lostSpecial()));
 }
 
 // ---- All of them ----

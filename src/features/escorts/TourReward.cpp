@@ -18,11 +18,11 @@ double countOf(const Value& reward) {
   return 0;
 }
 
-std::string shortFigure(const Value& reward, const Value& lost) {
+std::string shortAmount(const Value& reward, const Value& lost) {
   return figureOf(formatNumWithUnit(countOf(reward)), formatNumWithUnit(lost.num()), lost.num() != 0);
 }
 
-std::string plainFigure(const Value& reward, const Value& lost) {
+std::string plainAmount(const Value& reward, const Value& lost) {
   return figureOf(Value(countOf(reward)).text(), lost.text(), lost.num() != 0);
 }
 

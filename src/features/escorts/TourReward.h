@@ -19,7 +19,7 @@ struct TourReward : View {
 };
 
 // "x10K", or "10K (lost 1K)" after a raid
-std::string shortFigure(const Value& reward, const Value& lost = {});
-std::string plainFigure(const Value& reward, const Value& lost);
+std::string shortAmount(const Value& reward, const Value& lost = {});
+std::string plainAmount(const Value& reward, const Value& lost);
 
 }  // namespace club::escorts

@@ -88,7 +88,7 @@ struct RankRow : View {
     points->show(isHeld);
     points->set(row["visitPoint"]);
     if (isHeld)
-      name->say(row["name"]);
+      name->setUserText(row["name"]);
     else
       name->set(trans("visit_pointNeed", row["visitPoint"]));
   }

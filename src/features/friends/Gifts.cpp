@@ -24,7 +24,7 @@ struct GiftRow : View {
   Ui<VmButton> btnReceive{this, "btnReceiveStrength"};
 
   void initView(const Value& gift) {
-    name->say(gift["name"]);
+    name->setUserText(gift["name"]);
     teamLogo->initView(gift["logo"]);
   }
 };

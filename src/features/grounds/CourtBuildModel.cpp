@@ -72,7 +72,7 @@ void takeGrounds(const Value& grounds) {
   const Value raised = grounds["cd"]["type"], left = grounds["cd"]["lastTime"];
   const Value end = endAfterRetry(left);
   grounds.set("cd", end.isAbsent() ? Value::record() : Value{{"type", raised}, {"ends", end}});
-  refill(stored::CourtBuildData, grounds);
+  refill(stored::GroundsData, grounds);
   announce(CourtBuildModel::Changed);
 }
 
@@ -180,7 +180,7 @@ void CourtBuildModel::finishConstruction(const Value& type, int level) const {
   announce(Changed);
 }
 
-Value CourtBuildModel::getDevelopSet(const Value& matchKind, const Value& group) const {
+Value CourtBuildModel::getMatchSetting(const Value& matchKind, const Value& group) const {
   const Value chosen = data["matchSet"][matchKind][group], type = chosen.has("type") ? chosen["type"]
                                                                   : group == "grass" ? GrassBuild
                                                                                      : SunShineBuild;
@@ -214,19 +214,19 @@ CourtBuildModel::Condition CourtBuildModel::isBuildUnlock(const Value& type) con
   return judgeCondition(tables()["BuildingBase"][type]["condition"]);
 }
 
-bool CourtBuildModel::canUp(const Value& type) const {
+bool CourtBuildModel::canUpgrade(const Value& type) const {
   return isBuildOpen(type, getBuildLevel(type) + 1).met &&
          (about(type.view()).parent != TechnologyHallBuild || isBuildUnlock(type).met);
 }
 
 bool CourtBuildModel::hasCanUpBuilding() const {
   for (const auto& [type, levels] : tables()["Building"].entries())
-    if (type != CommunicationBuild && canUp(type)) return true;
+    if (type != CommunicationBuild && canUpgrade(type)) return true;
   return false;
 }
 
 bool CourtBuildModel::hasBuildChildCanUp(std::string_view parent) const {
-  return std::ranges::any_of(getBuildChild(parent), [this](const Value& type) { return canUp(type); });
+  return std::ranges::any_of(getBuildChild(parent), [this](const Value& type) { return canUpgrade(type); });
 }
 
 }  // namespace club

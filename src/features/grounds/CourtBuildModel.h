@@ -19,7 +19,7 @@
 #include "tessel/StoreKeys.h"
 
 namespace club::stored {
-inline constexpr StoreKey CourtBuildData{"keyCourtBuild"};
+inline constexpr StoreKey GroundsData{"keyCourtBuild"};
 }  // namespace club::stored
 
 namespace club {
@@ -62,7 +62,7 @@ Task<bool> loadGrounds();  // does nothing if the grounds are loaded; returns fa
 struct CourtBuildModel {
   static constexpr Event<> Changed{"Grounds_Changed"};  // the record, a level or a selection has changed
 
-  const Value data = stored::CourtBuildData.get();  // {list, cd, matchSet}
+  const Value data = stored::GroundsData.get();  // {list, cd, matchSet}
 
   bool isLoaded() const { return data.isRecord(); }
 
@@ -94,13 +94,13 @@ struct CourtBuildModel {
   bool hasBuildChildCanUp(std::string_view parent) const;
 
   // The grass or the weather for a kind of match: {type, lvl}. `group` is "grass" or "weather".
-  Value getDevelopSet(const Value& matchKind, const Value& group) const;
+  Value getMatchSetting(const Value& matchKind, const Value& group) const;
   void matchSet(const Value& matchKind, const Value& group, const Value& type) const;
 
  private:
   void setBuildLevel(const Value& type, int level) const;
   Condition judgeCondition(const Value& condition) const;
-  bool canUp(const Value& type) const;
+  bool canUpgrade(const Value& type) const;
 };
 
 }  // namespace club

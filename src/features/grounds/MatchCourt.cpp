@@ -48,9 +48,9 @@ struct MatchCourtCtrl : CtrlOf<MatchCourtView> {
     view->desc->set(trans(isNeutral ? "owner_neutral_court"
                           : isHome  ? "owner_home_court"
                                     : "owner_visit_court"));
-    view->grass->initView(grounds.getDevelopSet(kind, "grass"),
+    view->grass->initView(grounds.getMatchSetting(kind, "grass"),
                           isHome ? "match_effect_desc_grass2" : "match_effect_desc_grass1");
-    view->weather->initView(grounds.getDevelopSet(kind, "weather"), "match_effect_desc_weather");
+    view->weather->initView(grounds.getMatchSetting(kind, "weather"), "match_effect_desc_weather");
   }
 };
 SCREEN(MatchCourt, MatchCourtCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/HomeCourtTechnology.prefab");

@@ -15,7 +15,7 @@ namespace club::guild {
 namespace {
 
 // Updates the guild on the manager's public profile.
-void tell() {
+void updateProfile() {
   const OwnGuild guild = own();
   Value summary;
   if (guild.exists()) summary = {{"name", guild.name()}, {"authority", guild.role()}, {"gid", guild.id()}};
@@ -26,26 +26,26 @@ void tell() {
 // The server may send nothing if the manager has no guild.
 void takeGuild(const Reply& reply) {
   refill(stored::OwnGuild, reply.val["base"].isRecord() ? reply.val : Value::record());
-  tell();
+  updateProfile();
 }
 
 void takeBase(const Reply& reply) {
   if (!reply.val["base"].isRecord() || !own().exists()) return;
   stored::OwnGuild.get().set("base", reply.val["base"]);
-  tell();
+  updateProfile();
 }
 
 void leave(const Reply& reply) {
   if (!isDone(reply)) return;
   stored::OwnGuild.set({});
-  tell();
+  updateProfile();
 }
 
 // The old leader becomes a vice leader.
 void handOver(const Reply& reply) {
   if (reply.val.has("ok") && !isDone(reply)) return;
   own().member.set("authority", ViceLeader);
-  tell();
+  updateProfile();
 }
 
 void countMembers(int more) {

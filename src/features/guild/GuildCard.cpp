@@ -20,10 +20,10 @@ void GuildCard::Line::initView(const char* what, const Value& stands) {
 void GuildCard::initView(const Guild& guild) {
   const Value war = guild.record["guildWarRank"], activity = guild.record["guildRank"];
   logo->sprite = guild.logo();
-  guildName->say(guild.name());
+  guildName->setUserText(guild.name());
   adminLogo->initView(guild.record["alogo"]);
   adminLabel->set(trans("pd_guild_admin"));
-  adminName->say(guild.record["aName"]);
+  adminName->setUserText(guild.record["aName"]);
   contribution->initView("pd_guild_contribution", guild.activity());
   best->initView("pd_guild_result", placeIn(war, "train_no_rank"));
   activityRank->initView("pd_guild_lively_rank", activity.isAbsent() ? Value("--") : activity);
@@ -35,7 +35,7 @@ void GuildCard::initView(const Guild& guild) {
   power->set(formatIntWithTenThousands(guild.power()) +
              (place.isAbsent() ? "" : " (" + trans("ladder_rank", place) + ")"));
   noticeLabel->set(trans("pd_guild_notice_title"));
-  notice->say(guild.notice());
+  notice->setUserText(guild.notice());
 }
 
 void GuildCard::showBestResult(const std::string& result) { best->initView("pd_guild_result", result); }

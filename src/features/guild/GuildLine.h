@@ -18,7 +18,7 @@ struct GuildLine : View {
     const Guild guild{record};
     logo->sprite = guild.logo();
     zone->set(guild.record["serverName"]);
-    name->say(guild.name());
+    name->setUserText(guild.name());
     power->set(guild.power());
     members->set(guild.memberCountText());
     contribute->set(guild.activity());

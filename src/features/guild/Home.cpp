@@ -55,9 +55,9 @@ struct GuildHomeView : View {
 
 void GuildHomeView::initView(const OwnGuild& guild) {
   logo->sprite = guild.logo();
-  name->say(guild.name());
+  name->setUserText(guild.name());
   serverName->set(guild.record["serverName"]);
-  notice->say(guild.notice());
+  notice->setUserText(guild.notice());
   contribute->set(guild.contribution());
   member->set(guild.memberCountText());
   level->set(guild.lowestLevel());

@@ -14,7 +14,7 @@ struct MemberLine : View {
 
   void initView(const Value& member, const std::string& role = "") {
     crest->initView(member["logo"]);
-    name->say(member["name"]);
+    name->setUserText(member["name"]);
     level->set("Lv" + member["lvl"].text() + role);
     btnDetail->onClick([member] { go(ShowManager, member["_id"], member["sid"]); });
   }

@@ -106,7 +106,7 @@ struct RankingView : View {
 
 void RankingView::showOwn(const Guild& guild) {
   logo->sprite = guild.logo();
-  for (const auto& own : {&*ownActivity, &*ownPower}) own->name->say(guild.name());
+  for (const auto& own : {&*ownActivity, &*ownPower}) own->name->setUserText(guild.name());
   ownActivity->rank->set(guild.record["rank"]);
   ownActivity->result->set(guild.activity());
 }

@@ -88,7 +88,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
     const bool isOpen = guild.members() < guildMembers &&
                         guild.lowestLevel().num() <= PlayerInfoModel().getLevel(),
                hasApplied = !guild.acceptsEveryone() && applied.contains(guild.id().text());
-    view->notice->say(guild.notice());
+    view->notice->setUserText(guild.notice());
     view->btnJoin->show(!guild.record.isAbsent());
     view->joinText->set(trans(!isOpen                   ? "guild_joinBtnText4"
                               : guild.acceptsEveryone() ? "guild_joinBtnText1"

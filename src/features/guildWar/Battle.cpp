@@ -9,7 +9,7 @@ namespace {
 constexpr Color own = rgb(255, 246, 161), others{1, 1, 1};
 
 void showName(Text& text, const Value& gid, const WarRecord& war) {
-  text.say(war.guild(gid).name());
+  text.setUserText(war.guild(gid).name());
   text.color = isOwn(gid) ? own : others;
 }
 
@@ -34,7 +34,7 @@ void BattleView::initView(const Battle& battle, const WarRecord& war) {
 
 void GuildBadge::initView(const guild::Guild& guild) {
   logo->sprite = guild.logo();
-  name->say(guild.name());
+  name->setUserText(guild.name());
 }
 
 void RivalView::initView(const Battle& battle, const WarRecord& war) {

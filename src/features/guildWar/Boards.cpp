@@ -36,7 +36,7 @@ struct BattleLine : View {
   void initView(const Battle& battle, const WarRecord& war, bool hasBegun) {
     for (const auto& [text, gid] :
          {std::pair(&*attacker, battle.attacker()), {&*defender, battle.defender()}}) {
-      text->say(war.guild(gid).name());
+      text->setUserText(war.guild(gid).name());
       text->color = isOwn(gid) ? ownName : otherName;
     }
     seized->set(battle.seized());
@@ -101,7 +101,7 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
       view->tabs->bindMenuItem(tab, [this, tab] { showTab(tab); });
     view->ranks->fill = [this](RankRow& row, const Value& guild, size_t index) {
       row.place->initView(index + 1);
-      row.name->say(told.guild(guild["gid"]).name());
+      row.name->setUserText(told.guild(guild["gid"]).name());
       row.active->set(guild["active"].num());
       row.won->set(guild["successCnt"].num());
       row.captured->set(guild["captureCnt"].num());

@@ -40,7 +40,7 @@ struct MapView : View {
     seized->set(war.record["seizeCnt"].num());
     captured->set(war.record["captureCnt"].num());
     rivalLogo->sprite = rival.logo();
-    rivalName->say(rival.name());
+    rivalName->setUserText(rival.name());
     showBuffs(map);
     for (Node* node : {static_cast<Node*>(&*btnRival), static_cast<Node*>(&*posts)}) node->show();
     posts->initView(map.guards(), true);

@@ -56,7 +56,7 @@ std::string clockOf(const Value& moment) {
   return format("%d:%02d", date.hour, date.minute);
 }
 
-std::string tell(const Value& event, bool attacks) {
+std::string describe(const Value& event, bool attacks) {
   const auto key = [attacks](const EventText& told) { return attacks ? told.attack : told.defence; };
   const std::string time = clockOf(event["c_t"]), attacker = sanitizedUserText(event["atkName"].text()),
                     guard = sanitizedUserText(event["defName"].text());
@@ -125,7 +125,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
       view->closeDialog();
     });
     view->history->fill = [this](EventRow& row, const Value& event) {
-      row.text->set(tell(event, attacks));
+      row.text->set(describe(event, attacks));
       row.btnReplay->show(event["genre"] == Match);
       row.btnReplay->onClick([id = event["v_id"]] { launch(match::replay(req::viewGuildWarVideo(id), {})); });
     };

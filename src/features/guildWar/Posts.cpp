@@ -13,7 +13,7 @@ constexpr double betweenTurns = 0.05;  // seconds
 void GuardView::initView(const Guard& guard, const char* levelMark) {
   show(guard.exists());
   crest->initView(guard.record["logo"]);
-  name->say(guard.record["name"]);
+  name->setUserText(guard.record["name"]);
   level->set(levelMark + guard.record["lvl"].text());
 }
 

@@ -60,7 +60,7 @@ class BuyEnergyView : public DialogView {
 
   Task<> buy();
   Task<> tellRecovery();
-  Task<> askAgain();
+  Task<> requestAgain();
 };
 REGISTER_VIEW(BuyEnergyView, "", "Assets/MorvaneRes/Game/UI/Common/User/BuyStrength.prefab");
 
@@ -71,7 +71,7 @@ BuyEnergyView::BuyEnergyView() {
     close();
   });
   jumpBtn->onClick([] { go(Activities, "RewardDouble"); });
-  listening_.on(NewDay, [this] { run(askAgain()); });
+  listening_.on(NewDay, [this] { run(requestAgain()); });
   // Another copy of this dialog may have bought energy.
   listening_.on(NextOffer, [this](const Value& offer) { initView(offer); });
   listening_.on(PlayerInfo, [this] {
@@ -121,7 +121,7 @@ Task<> BuyEnergyView::buy() {
   showToast(trans("strength_successTips", PlayerInfoModel().getStrengthPower() - had));
 }
 
-Task<> BuyEnergyView::askAgain() {
+Task<> BuyEnergyView::requestAgain() {
   const Reply offer = co_await req::getStrengthInfo().asQuestion();
   if (!offer.success) co_return;
   initView(offer.val);

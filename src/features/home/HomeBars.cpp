@@ -34,7 +34,7 @@ void HomeInfoBar::onEnable() {
 
 void HomeInfoBar::showValues() {
   const PlayerInfoModel me;
-  playerName->say(me.getName());
+  playerName->setUserText(me.getName());
   playerLevel->set("Lv:" + std::to_string(me.getLevel()));
   strength->set(energyText(me));
   txtGold->set(formatNumWithUnit(me.getMoney()));

@@ -18,7 +18,7 @@ HomePersonalView::HomePersonalView() {
 
 void HomePersonalView::showValues() {
   const PlayerInfoModel me;
-  playerName->say(me.getName());
+  playerName->setUserText(me.getName());
   playerLevel->set("Lv." + std::to_string(me.getLevel()));
 }
 

@@ -41,7 +41,7 @@ struct BoardView : DialogView {
   void initView(const Value& board) {
     const PlayerInfoModel me;
     rank->set(board["selfRank"].num() == -1 ? Value(trans("train_rankOut")) : board["selfRank"]);
-    ownName->say(me.data["name"]);
+    ownName->setUserText(me.data["name"]);
     level->set("Lv" + Value(me.getLevel()).text());
     effort->set(board["level"]);
     managers->refresh(board["top"]);

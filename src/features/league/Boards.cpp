@@ -76,7 +76,7 @@ void BoardsPage::show(const Board& board, const Value& entries) {
     const Value entry = entries[index];
     for (const auto& [name, value] : board.columns(entry, index)) {
       const auto text = addPart<Text>(*row, name);
-      text->say(value);
+      text->setUserText(value);
       if (name == clubColumn) text->color = nameColor(clubOf(entry[board.id]).isOwn);
     }
   }

@@ -66,7 +66,7 @@ void takeMatch(const Reply& played) {
   const Settlement won{played.val["settlement"]};
   if (played.val["matchType"] != match::MatchType::LEAGUE || !won.record.isRecord()) return;
   if (won.money() > 0) PlayerInfoModel().addMoney(won.money());
-  for (const Value& earned : won.freePromotionRewards().items())
+  for (const Value& earned : won.freeTrainingRewards().items())
     if (const CardModel card = CardModel::own(earned["pcid"]); card.exists())
       card.setFreeAdvance(card.getFreeAdvance() + earned["freeAdvance"].toint());
   const Value rounds = League().rounds();

@@ -102,7 +102,7 @@ struct Settlement {
   int previousPlace() const { return record["leaguePreRanking"].toint(); }
   bool hasImproved() const { return previousPlace() < 0 || previousPlace() > League().position(); }
   // Cards with a free upgrade: {pcid, freeAdvance}
-  Value freePromotionRewards() const { return record["freeAdvance"]; }
+  Value freeTrainingRewards() const { return record["freeAdvance"]; }
 };
 
 }  // namespace club::league

@@ -62,7 +62,7 @@ void showPrizes(Node& parent, int ownPlace) {
 void ClubLabel::initView(const Value& id) {
   const LeagueClub club = clubOf(id);
   logo->initView(club.crest);
-  name->say(club.name);
+  name->setUserText(club.name);
   name->color = nameColor(club.isOwn);
 }
 

@@ -128,11 +128,11 @@ struct MainCtrl : CtrlOf<MainView> {
     showAll();
     whileShown.on(Changed, [this] { showAll(); });
     // A higher VIP level brings more matches
-    whileShown.on(VIPLevelUpInVIPPage, [](int) { launch(askAgain()); });
+    whileShown.on(VIPLevelUpInVIPPage, [](int) { launch(requestAgain()); });
   }
-  void onNewDay() override { launch(askAgain()); }
+  void onNewDay() override { launch(requestAgain()); }
 
-  static Task<> askAgain() {
+  static Task<> requestAgain() {
     if ((co_await req::leagueIndex()).success) announce(Changed);
   }
 

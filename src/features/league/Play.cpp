@@ -32,7 +32,7 @@ WAY(EnterLeague, enter);
 Task<> tellOf(Settlement won) {
   launch(showDropsAfter(untilDrops, grantDrops(won.record)));
   if (won.hasImproved() || won.money() > 0) co_await ask(MatchReward, won);
-  if (won.freePromotionRewards().size() > 0) co_await ask(PlayerReward, won.freePromotionRewards());
+  if (won.freeTrainingRewards().size() > 0) co_await ask(PlayerReward, won.freeTrainingRewards());
 }
 
 Task<> collectPrize() {

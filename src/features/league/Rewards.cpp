@@ -113,7 +113,7 @@ struct BestPlayerView : View {
     avatar->clearChildren();
     goals->set(best.record.isRecord() ? trans(text, best.goals()) : "");
     playerName->set(best.name());
-    teamName->say(clubOf(best.club()).name);
+    teamName->setUserText(clubOf(best.club()).name);
     if (best.record.isRecord()) showFace(*avatar, {{"cid", best.card()}});
   }
 };

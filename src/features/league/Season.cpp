@@ -30,7 +30,7 @@ struct RankBar : View {
     const bool isOwn = standing.club() == PlayerInfoModel().getID();
     rank->initView(standing.position() + 1, "league_rank");
     logo->initView(club["logo"]);
-    name->say(club["name"]);
+    name->setUserText(club["name"]);
     name->color = isOwn ? nameColor(true) : Color{};
     topBoard->show(index < largeRows);
     lightGroup->show(isOwn);
@@ -117,7 +117,7 @@ struct SeasonInfoView : ClipDialog {
     const PlayerInfoModel me;
     const int index = season.standingOf(me.getID()).position();
     logo->initView(me.getTeamLogo());
-    teamName->say(me.getName());
+    teamName->setUserText(me.getName());
     level->set(trans("league_leagueLevel", season.level()));
     rank->initView(index + 1);
     showPrizes(*rewardArea, index);

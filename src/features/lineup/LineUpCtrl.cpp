@@ -300,7 +300,7 @@ Task<> LineUpCtrl::clear() {
 REGISTER(LossOnLeaving, {[]() -> std::string {
            const SceneInfo* screen = scenes().curSceneInfo();
            const auto* editor = screen ? dynamic_cast<const LineUpCtrl*>(screen->ctrl.get()) : nullptr;
-           return editor && editor->hasUnsaved()
+           return editor && editor->hasUnsavedChanges()
                       ? "This line-up isn't saved. Its changes are lost if you leave."
                       : "";
          }});

@@ -79,7 +79,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   void onNewDay() override {}  // keeps the player's draft
   Value saveState() override { return edit && !isLeaving_ ? Value(edit) : Value(); }
   bool onBack() override;
-  bool hasUnsaved() const { return edit && edit->changed(); }
+  bool hasUnsavedChanges() const { return edit && edit->changed(); }
 
  protected:
   std::shared_ptr<LineUpEdit> edit;  // given by the caller, restored, or new

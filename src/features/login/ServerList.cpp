@@ -26,7 +26,7 @@ struct AccountItemView : VmButton {
     serverItem->initView(server);
     serverItem->hasRole->hide();
     serverItem->onPointEventHandle(false);  // the whole row is the button
-    name->say(called.empty() ? trans("team_info_not_set") : called);
+    name->setUserText(called.empty() ? trans("team_info_not_set") : called);
     level->set("LV " + club["lvl"].text());
     logo->initView(club["logo"]);
   }

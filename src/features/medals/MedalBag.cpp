@@ -161,11 +161,11 @@ struct MedalSearchView : DialogView {
 struct MedalSearchCtrl : CtrlOf<MedalSearchView> {
   void init() override {
     view->btnConfirm->onClick([this] {
-      tell({{"attributes", view->attributes->chosen()},
-            {"shape", view->shape->chosen()},
-            {"quality", view->quality->chosen()}});
+      submitSearch({{"attributes", view->attributes->chosen()},
+                    {"shape", view->shape->chosen()},
+                    {"quality", view->quality->chosen()}});
     });
-    view->btnReset->onClick([this] { tell({}); });
+    view->btnReset->onClick([this] { submitSearch({}); });
   }
   void refresh() override {
     const Value search = MedalSearch.read(args), names = Value::record();
@@ -181,7 +181,7 @@ struct MedalSearchCtrl : CtrlOf<MedalSearchView> {
                             [](const Value& grade) { return gradeIcon(grade.toint()); });
   }
 
-  void tell(const Value& search) {
+  void submitSearch(const Value& search) {
     send(MedalsSearched, search);
     view->close();
   }

@@ -83,7 +83,7 @@ std::vector<Value> medalsInBag() {
 std::string gradeIcon(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
 
 Value medalOn(const Value& pcid, const Value& position) {
-  return getPosMedal(CardModel::own(pcid), position.toint());
+  return getMedalAt(CardModel::own(pcid), position.toint());
 }
 
 // ---- In words ----

@@ -39,7 +39,7 @@ struct PeakView : View {
   Ui<Text> score{scoreArea, "score"}, nextStep{this, "nextStep"}, peakPoint{this, "peakPoint"},
       exchangeTimes{this, "exchangeTimes"};  // rewards for the daily score
 
-  Ui<Text> missingFootballers{this, "missingFootballers"};
+  Ui<Text> missingFootballerCount{this, "missingFootballers"};
 
   Ui<VmButton> receiveBtn{this, "receiveBtn"}, fireBtn{this, "fireBtn"};
   Ui<Text> rewardPoint{receiveBtn, "rewardPoint"}, payLeft{this, "payLeft"};
@@ -68,9 +68,9 @@ struct PeakView : View {
     exchangeTimes->set("x" + Value(step["exchangeTimes"].num()).text());
     rewardPoint->set("x" + Value(data["peakRewardPoint"].num()).text());
     challenges->set(trans("peak_remain_time", data["peakChallengeTimes"], data["maxChallengeTimes"]));
-    const int missing = peak::missingFootballers();
-    missingFootballers->show(missing > 0 && peak.own().ready() < teams);
-    missingFootballers->set(trans("peak_footballers_missing", missing));
+    const int missing = peak::missingFootballerCount();
+    missingFootballerCount->show(missing > 0 && peak.own().ready() < teams);
+    missingFootballerCount->set(trans("peak_footballers_missing", missing));
     hasOpenSeries = peak.openSeries().isRecord();
   }
   void showEditing(Editing editing) {

@@ -63,7 +63,7 @@ struct OpponentsView : DialogView {
 
 struct OpponentsCtrl : CtrlOf<OpponentsView> {
   void init() override {
-    view->refreshBtn->onClick([this] { run(bringOthers()); });
+    view->refreshBtn->onClick([this] { run(refreshOffers()); });
   }
   void refresh() override {
     refill<OpponentCard>(*view->slots, opponents(), [this](OpponentCard& card, const Value& opponent) {
@@ -73,7 +73,7 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
     });
   }
 
-  Task<> bringOthers() {
+  Task<> refreshOffers() {
     if ((co_await req::peakCanSweepChallenge()).success && (co_await req::peakNewOpponent()).success)
       refresh();
   }

@@ -92,7 +92,7 @@ Value Peak::openSeries() const {
   return open;
 }
 
-int missingFootballers() {
+int missingFootballerCount() {
   std::set<std::string> footballers;
   for (const Value& pcid : PlayerCardsMapModel().getCardList())
     footballers.insert(CardModel::own(pcid).getCid().text());

@@ -51,7 +51,7 @@ struct Peak {
   Value openSeries() const;
 };
 
-int missingFootballers();  // for three full teams, as nobody can play in two of them
+int missingFootballerCount();  // for three full teams, as nobody can play in two of them
 
 // Saves the account's current line-up as the first team, if there is no team yet.
 Task<> importFirstTeam();

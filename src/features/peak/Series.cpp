@@ -120,7 +120,7 @@ std::vector<Game> Series::games() const {
   return all;
 }
 
-int Series::nextGame() const { return static_cast<int>(games().size()) + 1; }
+int Series::nextGameNumber() const { return static_cast<int>(games().size()) + 1; }
 
 bool Series::isLostOnLeaving() const { return hasNextGame() && !Peak().keepsSeries(); }
 

@@ -54,7 +54,7 @@ struct Series {
 
   // Only for a series in progress
   bool hasNextGame() const;
-  int nextGame() const;
+  int nextGameNumber() const;
   bool isLostOnLeaving() const;  // because the server won't continue it later
   std::string lossOnLeaving() const;
   Challenge challenge() const { return {record["defender"]["pid"], record["challengeId"]}; }

@@ -59,7 +59,7 @@ struct ClubView : View {
   Ui<Text> name{this, "name"}, zone{this, "zone"};
   Ui<CrestView> logo{this, "logo"};
   void initView(const Value& club) {
-    name->say(club["name"]);
+    name->setUserText(club["name"]);
     zone->set(club["serverName"]);
     logo->initView(club["logo"]);
   }
@@ -108,7 +108,7 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
 
   Task<> goOn(By by) {
     const Series series = SeriesBoard.read(args);
-    if (co_await beginGame(series.challenge(), series.nextGame(), by))
+    if (co_await beginGame(series.challenge(), series.nextGameNumber(), by))
       view->closeDialog();
     else
       view->closeBtn->show();  // the server may refuse every time

@@ -29,7 +29,7 @@ void PlayerPage::initView(const Value& profile, bool showsIds) {
   const Value player = profile["player"];
   const double have = player["exp"].num(), need = player["playerExp"].num();
   logo->initView(player["logo"]);
-  clubName->say(player["name"]);
+  clubName->setUserText(player["name"]);
   server->set(profile["peakTeam"].isAbsent() ? profile["serverName"].text()
                                              : "(" + profile["serverName"].text() + ")");
   level->set("Lv" + player["lvl"].text());

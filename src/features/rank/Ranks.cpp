@@ -86,14 +86,14 @@ struct RankRow : View {
     if (list.of == Of::Player)
       player->initView(GameItem::offered("card", {{"id", row["cid"]}}),
                        {.count = false, .detail = false, .level = false});
-    name->say(row["name"]);
+    name->setUserText(row["name"]);
     serverName->set(row["serverName"]);
     serverName->show(!isGuild);  // the guild's text shows it
     guildLabel->set(trans(isGuild ? "guild_serverName" : "guild"));
     if (isGuild)
       guild->set(row["serverName"]);
     else if (row["guild"].has("name"))
-      guild->say(row["guild"]["name"]);
+      guild->setUserText(row["guild"]["name"]);
     else
       guild->set(trans("no_guild"));
     figureLabel->set(trans(list.figureLabel));

@@ -55,7 +55,7 @@ void RankBoard::Row::initView(const Value& manager, const RankTable& board) {
 void RankBoard::OwnLine::initView(const RankTable& board) {
   const PlayerInfoModel me;
   const Value self = board.self, none = *board.unranked ? trans(board.unranked) : "";
-  name->say(self.has("name") ? self["name"] : Value(me.getName()));
+  name->setUserText(self.has("name") ? self["name"] : Value(me.getName()));
   level->set(trans("friends_manager_item_level", self.has("lvl") ? self["lvl"] : Value(me.getLevel())));
   level->show(board.showsLevel);
   rank->set(self["rank"].num() > 0 ? self["rank"] : none);

@@ -18,7 +18,7 @@ namespace club::specialEvents {
 namespace {
 
 const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Image/Difficulty/";
-constexpr RewardRow rewardRow{.piecesFirst = true};
+constexpr RewardOptions rewardRow{.piecesFirst = true};
 
 struct ChallengeTab : VmButton {
   Ui<Text> label{this, "label"};

@@ -21,7 +21,7 @@ struct RecordItem : View {
 
   void initView(const Value& record) {
     logo->initView(record["logo"]);
-    name->say(record["name"]);
+    name->setUserText(record["name"]);
   }
 };
 

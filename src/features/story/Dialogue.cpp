@@ -51,7 +51,7 @@ Task<> markHeard(Stage stage, int position) { co_await req::questReadStory(stage
 
 bool hasDialogue(const Stage& stage, int position) { return wordsOf(stage, position).size() > 0; }
 
-Task<> tell(Stage stage, int position) {
+Task<> showDialogue(Stage stage, int position) {
   HeldDialog last;  // keeps the previous panel open until the next one appears
   for (const Value& step : wordsOf(stage, position).items()) {
     const auto panel = openPanel(step);
@@ -64,7 +64,7 @@ Task<> tell(Stage stage, int position) {
 Task<> showDialogueOnce(Stage stage, int position) {
   if (!hasDialogue(stage, position) || stage.read() >= position) co_return;
   launch(markHeard(stage, position));
-  co_await tell(stage, position);
+  co_await showDialogue(stage, position);
 }
 
 }  // namespace club::story

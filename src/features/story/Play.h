@@ -23,7 +23,7 @@ inline constexpr Dialog<void(int chapter)> ChapterCleared{"ui/controllers/quest/
 // ---- Dialogue before and after a stage's match (`QuestPlotShowPos`) ----
 
 bool hasDialogue(const Stage& stage, int position);
-Task<> tell(Stage stage, int position);
+Task<> showDialogue(Stage stage, int position);
 Task<> showDialogueOnce(Stage stage, int position);  // does nothing if the player has heard the dialogue
 
 }  // namespace club::story

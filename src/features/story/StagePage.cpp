@@ -58,9 +58,10 @@ StagePage::StagePage() {
     run([stage = stage_]() -> Task<> {
       using namespace QuestPlotShowPos;
       if (stage.read() == MATCH_STAGE_FIRST) co_return;
-      co_await tell(stage, MATCH_STAGE_BEFORE);
+      co_await showDialogue(stage, MATCH_STAGE_BEFORE);
       // The dialogue after the match is available only after a win
-      if (stage.cleared() || stage.read() >= MATCH_STAGE_AFTER) co_await tell(stage, MATCH_STAGE_AFTER);
+      if (stage.cleared() || stage.read() >= MATCH_STAGE_AFTER)
+        co_await showDialogue(stage, MATCH_STAGE_AFTER);
     });
   });
 }

@@ -98,7 +98,7 @@ struct QuizRow : View {
   void initView(const Value& manager) {
     place->initView(manager["rank"], "ladder_rank");
     teamLogo->initView(manager["logo"]);
-    name->say(manager["name"]);
+    name->setUserText(manager["name"]);
     count->set(manager["result"]);
     time->set(trans("time_second", manager["useTime"]));
   }

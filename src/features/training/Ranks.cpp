@@ -49,7 +49,7 @@ struct RankRow : View {
   void initView(const Value& manager) {
     place->initView(manager["rank"], "ladder_rank");
     teamLogo->initView(manager["logo"]);
-    name->say(manager["name"]);
+    name->setUserText(manager["name"]);
     name->color = manager["_id"] == PlayerInfoModel().getID() ? ownColor : othersColor;
     level->set("Lv " + manager["lvl"].text());
   }
@@ -69,7 +69,7 @@ struct OwnPlace : View {
     place->initView(board["selfRank"], "ladder_rank");
     normalRank->set(isRanked ? "" : trans("train_rankOut"));
     teamLogo->initView(me.getTeamLogo());
-    name->say(me.getName());
+    name->setUserText(me.getName());
     level->set("lv " + std::to_string(me.getLevel()));
     result->initView(discipline, isRanked ? board["selfInfo"] : Value());
   }

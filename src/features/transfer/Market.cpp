@@ -104,7 +104,7 @@ Task<> sign(TransferOffer offer) {
   announce(Changed);  // the player owns the footballer now
 }
 
-Task<> bringOthers() { co_await req::transferRefresh(); }
+Task<> refreshOffers() { co_await req::transferRefresh(); }
 
 REPORTS({req::transferSign.path,
          [](const Reply& bought) {
@@ -251,7 +251,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
     const bool isOneWanted = std::ranges::any_of(
         offers, [](const TransferOffer& offer) { return offerMark(offer.cid()) == OfferMark::Letter; });
     if (isOneWanted && !co_await confirmed("tips", "transferMarket_letter_1")) co_return;
-    if (Market().freeLeft() > 0 || co_await wantsToPay()) launch(bringOthers());
+    if (Market().freeLeft() > 0 || co_await wantsToPay()) launch(refreshOffers());
   }
 
   Task<bool> wantsToPay() {

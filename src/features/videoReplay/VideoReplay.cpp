@@ -31,8 +31,8 @@ struct ReplayRow : View {
 
     const bool isAway = video["home"] == awayMatch;
     const Value home = video[isAway ? "o" : "p"], away = video[isAway ? "p" : "o"];
-    homeName->say(home["name"]);
-    awayName->say(away["name"]);
+    homeName->setUserText(home["name"]);
+    awayName->setUserText(away["name"]);
     homeTeamLogo->initView(home["logo"]);
     awayTeamLogo->initView(away["logo"]);
     score->set(home["score"].text() + " : " + away["score"].text());

@@ -138,7 +138,7 @@ struct SweepResultCtrl : CtrlOf<SweepResultView> {
   void refresh() override {
     const auto [boss, sweep] = SweepResult.read(args);
     const Value match = sweep["matchData"], rival = clubOf(boss);
-    view->ourName->say(PlayerInfoModel().getName());
+    view->ourName->setUserText(PlayerInfoModel().getName());
     view->ourLogo->initView(PlayerInfoModel().getTeamLogo());
     view->enemyName->set(rival["teamName"]);
     view->enemyLogo->initView(rival["teamLogo"]);

@@ -32,7 +32,7 @@ struct TopRow : View {
       name->set("——");
       score->set("——");
     } else {
-      name->say(entry[named]);
+      name->setUserText(entry[named]);
       score->set(entry["score"].num());
     }
   }
@@ -79,7 +79,7 @@ Task<> grab(BossStatus standing) {
 struct WorldBossView : activities::PageView {
   Ui<Text> name{this, "name"}, triesLeft{this, "triesLeft"};
   Ui<Node> bosses{this, "bosses"};
-  Ui<RedPackView> redPack{this, "redPack"};
+  Ui<DiamondPoolView> redPack{this, "redPack"};
   Ui<RankArea> ranks{this, "ranks"};
 };
 

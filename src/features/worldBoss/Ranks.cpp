@@ -43,7 +43,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
     view->btnHelp->onClick([this] { go(RankRules, ofManagers()); });
     view->ranks->fill = [this](RankRow& row, const Value& entry, size_t index) {
       row.place->initView(static_cast<int>(index + 1), "guildwar_rank");
-      row.name->say(entry[ofManagers() ? "name" : "serverName"]);
+      row.name->setUserText(entry[ofManagers() ? "name" : "serverName"]);
       row.score->set(entry["score"].num());
       row.btnViewDetail->show(ofManagers());
       row.btnViewDetail->onClick([entry] { go(ShowManager, entry["pid"], entry["sid"]); });

@@ -35,11 +35,11 @@ REGISTER_VIEW(GrabResultView, "",
 
 }  // namespace
 
-RedPackView::RedPackView() {
+DiamondPoolView::DiamondPoolView() {
   btnHelp->onClick([] { activities::showRules("worldBossAcitvity_help"); });
 }
 
-void RedPackView::initView(const BossStatus& standing) {
+void DiamondPoolView::initView(const BossStatus& standing) {
   const BossStatus::Pool pool = standing.pool();
   const Value& record = standing.record;
   title->set(trans(titleOf(pool)));
@@ -58,7 +58,7 @@ void RedPackView::initView(const BossStatus& standing) {
   startCountdown(record[pool == BossStatus::Will ? "grabRemainTime" : "grabEndRemainTime"], pool);
 }
 
-void RedPackView::startCountdown(const Value& secondsLeft, BossStatus::Pool pool) {
+void DiamondPoolView::startCountdown(const Value& secondsLeft, BossStatus::Pool pool) {
   countdown_.stop();
   if (pool != BossStatus::Will && pool != BossStatus::Proceed) return;
   countdown_ = run([this, end = endAfter(std::max(secondsLeft.num(), minRetryDelay)), pool]() -> Task<> {

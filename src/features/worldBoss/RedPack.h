@@ -6,7 +6,7 @@
 
 namespace club::worldBoss {
 
-struct RedPackView : View {
+struct DiamondPoolView : View {
   Ui<Text> title{this, "title"}, amount{this, "amount"}, detail{this, "detail"}, tip{this, "tip"},
       timeTip{this, "timeTip"};
   Ui<Node> tipImage{this, "tipImage"}, grabbed{this, "grabbed"};
@@ -15,7 +15,7 @@ struct RedPackView : View {
 
   Callback<> onTimeUp;  // called when the pool opens or closes
 
-  RedPackView();
+  DiamondPoolView();
   void initView(const BossStatus& standing);
 
  private:

@@ -4,7 +4,7 @@
 
 namespace club {
 
-void takeAccount(const Value& player) {
+void loadAccount(const Value& player) {
   requestListeners().take({.success = true, .val = player, .path = "player"});
 }
 

@@ -6,6 +6,6 @@
 namespace club {
 
 // Updates the account as if `player` were the reply to a `player` request.
-void takeAccount(const Value& player);
+void loadAccount(const Value& player);
 
 }  // namespace club

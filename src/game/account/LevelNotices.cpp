@@ -16,7 +16,7 @@ struct Notices {
   std::optional<int> vipLevel;
 
   // Shows all notices that nothing holds back.
-  bool tell() {
+  bool announceAll() {
     const auto level = levelHolders == 0 ? std::exchange(levelUp, {}) : std::nullopt;
     const auto vip = vipHolders == 0 ? std::exchange(vipLevel, {}) : std::nullopt;
     if (level) announce(UserLevelUp, *level);
@@ -29,9 +29,9 @@ Notices& notices() { return service<Notices>(); }
 
 }  // namespace
 
-LevelNoticePause::LevelNoticePause(Of what) : what_(what) {
+LevelNoticePause::LevelNoticePause(Kind what) : what_(what) {
   ++notices().levelHolders;
-  if (what_ == Of::Both) ++notices().vipHolders;
+  if (what_ == Kind::Both) ++notices().vipHolders;
 }
 
 LevelNoticePause::~LevelNoticePause() {
@@ -39,31 +39,31 @@ LevelNoticePause::~LevelNoticePause() {
   stopHolding();
   launch([]() -> Task<> {
     co_await nextFrame();
-    notices().tell();
+    notices().announceAll();
   });
 }
 
 bool LevelNoticePause::release() {
   if (!isHolding_) return false;
   stopHolding();
-  return notices().tell();
+  return notices().announceAll();
 }
 
 void LevelNoticePause::stopHolding() {
   isHolding_ = false;
   --notices().levelHolders;
-  if (what_ == Of::Both) --notices().vipHolders;
+  if (what_ == Kind::Both) --notices().vipHolders;
 }
 
 void announceLevelUp(const LevelUpNotice& notice) {
   auto& waiting = notices().levelUp;
   waiting = waiting ? LevelUpNotice{waiting->befLvl, notice.aftLvl, waiting->befSp, notice.aftSp} : notice;
-  notices().tell();
+  notices().announceAll();
 }
 
 void announceVipLevelUp(int level) {
   notices().vipLevel = level;
-  notices().tell();
+  notices().announceAll();
 }
 
 LABELS({"UserLevelUp", "level up"}, {"UserLevelUp/content", "level"}, {"UserLevelUp/shadow", "continue"});

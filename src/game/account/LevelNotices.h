@@ -20,15 +20,15 @@ inline constexpr Event<int> VIPLevelUp{"VIPLevelUp"};
 
 class LevelNoticePause {
  public:
-  enum class Of { LevelUp, Both };
-  explicit LevelNoticePause(Of what = Of::Both);
+  enum class Kind { LevelUp, Both };
+  explicit LevelNoticePause(Kind what = Kind::Both);
   LevelNoticePause(const LevelNoticePause&) = delete;
   ~LevelNoticePause();  // if the task ended early, the next frame shows waiting notices
 
   bool release();  // shows waiting notices; returns true if the manager has a new level
 
  private:
-  Of what_;
+  Kind what_;
   bool isHolding_ = true;
 
   void stopHolding();

@@ -21,7 +21,7 @@ Medal::Gift Medal::first(const char* part) const {
   return {};
 }
 
-Value getPosMedal(const CardModel& card, int position) {
+Value getMedalAt(const CardModel& card, int position) {
   for (const Value& medal : getMedals(card).items())
     if (medal["position"].num() == position) return medal;
   return {};
@@ -44,7 +44,7 @@ bool isMedalOpen(const CardModel& card) {
   return isUnlocked("medal") && getMedalMaxPos(card) > 0 && card.isLevelMaxState();
 }
 
-std::string whatMedalsNeed(const CardModel& card) {
+std::string medalRequirements(const CardModel& card) {
   if (!isUnlocked("medal") || isMedalOpen(card)) return "";
   if (getMedalMaxPos(card) == 0) return trans("medal_needs_quality");
   return trans("medal_needs_growth", card.getUpgrade(), card.getMaxUpgradeNum(), card.getLevel(),

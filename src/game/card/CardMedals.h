@@ -36,12 +36,12 @@ inline Value getMedals(const CardModel& card) {
   return medals.isList() ? medals : listOf(medals);  // a card with badges is never used up without a question
 }
 inline bool hasMedal(const CardModel& card) { return getMedals(card).size() > 0; }
-Value getPosMedal(const CardModel& card, int position);
+Value getMedalAt(const CardModel& card, int position);
 MedalTotals getMedalCombine(const CardModel& card);
 int getMedalMaxPos(const CardModel& card);  // number of places for badges, 0 to 5
 // True if the card is fully upgraded and the manager's level is high enough
 bool isMedalOpen(const CardModel& card);
 // Says what the card lacks to wear badges. "" if it can wear them, or if badges are locked.
-std::string whatMedalsNeed(const CardModel& card);
+std::string medalRequirements(const CardModel& card);
 
 }  // namespace club

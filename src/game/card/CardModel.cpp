@@ -90,10 +90,10 @@ double CardModel::getLevelUpExpLimit() const { return expAt(isCanLevelUp() ? get
 CardModel::Progress CardModel::getIfAddExp(double exp) const {
   const double most = expAt(getLevelLimit()), sum = getExp() + exp;
   if (getExp() >= most) return {getExp(), getLevelLimit()};
-  return sum >= most ? Progress{most, getLevelLimit()} : Progress{sum, levelWith(sum)};
+  return sum >= most ? Progress{most, getLevelLimit()} : Progress{sum, levelForExp(sum)};
 }
 
-int levelWith(double exp) {
+int levelForExp(double exp) {
   int level = 1;
   while (tables()["CardLevel"].has(std::to_string(level + 1)) && expAt(level + 1) <= exp) ++level;
   return level;

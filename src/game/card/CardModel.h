@@ -119,7 +119,7 @@ class CardModel {
 };
 
 // Experience counts from the first level.
-int levelWith(double exp);                    // level for this experience
+int levelForExp(double exp);                  // level for this experience
 double levelProgress(double exp, int level);  // progress to the next level, 0 to 1
 
 // Possible ascends with these upgrades; below 0 if not even one

@@ -90,14 +90,14 @@ CardStrength::CardStrength(CardModel card, Medals medals)
   const bool withMedals = medals == Medals::Worn;
   if (withMedals) medals_ = getMedalCombine(card_);
   for (const Skill& skill : knownSkills(card_)) {
-    if (skill.showsInMatch()) bonusPercent_ += stepOf(skill.row, "power", skill.level(withMedals)).num();
+    if (skill.showsInMatch()) bonusBasisPoints_ += stepOf(skill.row, "power", skill.level(withMedals)).num();
     if (!skill.raisesAttributes(card_)) continue;
     if (skills_.isAbsent()) skills_ = Value::record();
     for (const auto& [attribute, gain] : stepOf(skill.row, "lvl", skill.level(withMedals)).entries())
       skills_.add(attribute, gain.num());
   }
   for (const auto& [sid, level] : medals_.bless.entries())
-    bonusPercent_ += stepOf(tables()["Skills"][sid], "power", level.toint()).num();
+    bonusBasisPoints_ += stepOf(tables()["Skills"][sid], "power", level.toint()).num();
 }
 
 Ability CardStrength::all(std::string_view attribute) const {
@@ -124,7 +124,7 @@ double CardStrength::getPower() const {
 }
 
 double CardStrength::getPowerByAttribute(double sum) const {
-  return whole(sum * (1 + bonusPercent_ / 10000));
+  return whole(sum * (1 + bonusBasisPoints_ / 10000));
 }
 
 double getPower(const CardModel& card) { return CardStrength(card).getPower(); }

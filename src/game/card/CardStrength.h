@@ -39,7 +39,7 @@ class CardStrength {
   Value skills_;                                         // gains by skills
   MedalTotals medals_;
   double levelGain_ = 0, chemistryGain_ = 0;  // for each attribute
-  double bonusPercent_ = 0;                   // by skills that fire in a match, in ten-thousandths
+  double bonusBasisPoints_ = 0;               // by skills that fire in a match, in ten-thousandths
 
   Ability all(std::string_view attribute) const;  // before rounding
 };

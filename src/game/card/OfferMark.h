@@ -8,7 +8,7 @@
 
 namespace club {
 
-std::string firstLetterFor(const Value& cid);  // returns the letter's id
+std::string letterNeeding(const Value& cid);  // returns the letter's id
 
 // The strongest reason. Partners don't count for cards that the manager already has.
 enum class OfferMark { None, Letter, BestPartner, Chemistry };

@@ -7,7 +7,7 @@ namespace club {
 
 void ClubLine::initView(const Value& club) {
   teamLogo->initView(club["logo"]);
-  name->say(club["name"]);
+  name->setUserText(club["name"]);
   level->set(club.has("lvl") ? trans("friends_manager_item_level", club["lvl"]) : "");
   serverName->set(club["serverName"]);
   power->set(club["power"]);

@@ -61,7 +61,7 @@ GameItem GameItem::owned(std::string_view key, const Value& id) {
   const ItemKind& kind = kindOf(key);
   const Value record = kind.stock ? kind.stock->getData(id) : Value();
   GameItem item = received(key, record.isRecord() ? record : Value({{kind.id, id}}));
-  if (!record.isRecord() || record.has("num")) item.count = item.getOwnedNum();
+  if (!record.isRecord() || record.has("num")) item.count = item.ownedCount();
   return item;
 }
 
@@ -112,7 +112,7 @@ std::string GameItem::getContentTip() const {
   return tip == std::end(contentTips) ? "" : trans(tip->text);
 }
 
-double GameItem::getOwnedNum() const {
+double GameItem::ownedCount() const {
   for (const ItemKind& number : itemKinds())
     if (number.item && kind == "item" && id.num() == number.item)
       return number.owned ? number.owned() : balanceOf(number.key);

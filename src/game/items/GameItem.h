@@ -41,7 +41,7 @@ struct GameItem {
   int getQuality() const;
   std::string getPieceTypeName() const;  // the grade of cards that a piece is for
   std::string getContentTip() const;     // for a box: whether it gives all its contents, or only one item
-  double getOwnedNum() const;            // how many the manager has now
+  double ownedCount() const;             // how many the manager has now
   bool canBeUsed() const { return allows("usage"); }
 
   // The possible contents of a box or a red packet: {contents, contentId}

@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 
-std::vector<const ItemKind*> orderOf(const RewardRow& options) {
+std::vector<const ItemKind*> orderOf(const RewardOptions& options) {
   const int card = kindOf("card").place;
   std::vector<const ItemKind*> order;
   for (const ItemKind& kind : itemKinds())
@@ -40,12 +40,12 @@ void showItem(ItemBox& box, const GameItem& item, const ItemBoxOptions& options)
   box.initView(item, optionsFor(item, options));
 }
 
-size_t showRewards(Node& parent, const Value& contents, const RewardRow& options) {
+size_t showRewards(Node& parent, const Value& contents, const RewardOptions& options) {
   parent.clearChildren();
   return addRewards(parent, contents, options);
 }
 
-size_t addRewards(Node& parent, const Value& contents, const RewardRow& options) {
+size_t addRewards(Node& parent, const Value& contents, const RewardOptions& options) {
   const std::vector<GameItem> goods = rewardsIn(contents, options);
   auto index =
       std::ranges::count_if(parent.children(), [](const auto& child) { return !child->isBeingDestroyed(); });
@@ -54,7 +54,7 @@ size_t addRewards(Node& parent, const Value& contents, const RewardRow& options)
   return goods.size();
 }
 
-std::vector<GameItem> rewardsIn(const Value& contents, const RewardRow& options) {
+std::vector<GameItem> rewardsIn(const Value& contents, const RewardOptions& options) {
   std::vector<GameItem> all;
   for (const ItemKind* kind : orderOf(options)) {
     if (isNothing(kind->key, contents[kind->key])) continue;

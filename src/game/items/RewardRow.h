@@ -8,7 +8,7 @@
 
 namespace club {
 
-struct RewardRow {
+struct RewardOptions {
   bool received = false;              // the reward was given, and isn't only an offer
   bool amounts = true, cards = true;  // whether to show currencies and cards
   bool piecesFirst = false;           // shows pieces of cards right after the cards
@@ -19,10 +19,11 @@ struct RewardRow {
 void showItem(ItemBox& box, const GameItem& item, const ItemBoxOptions& options);
 
 // Both return how many boxes they created.
-size_t showRewards(Node& parent, const Value& contents, const RewardRow& options = {});
-size_t addRewards(Node& parent, const Value& contents, const RewardRow& options = {});  // keeps the old boxes
+size_t showRewards(Node& parent, const Value& contents, const RewardOptions& options = {});
+size_t addRewards(Node& parent, const Value& contents,
+                  const RewardOptions& options = {});  // keeps the old boxes
 
 // In the same order as the boxes
-std::vector<GameItem> rewardsIn(const Value& contents, const RewardRow& options);
+std::vector<GameItem> rewardsIn(const Value& contents, const RewardOptions& options);
 
 }  // namespace club

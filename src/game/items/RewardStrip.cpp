@@ -4,7 +4,7 @@ namespace club {
 
 RewardStrip::RewardStrip(const Cells& cells) : ListView(cells) {}
 
-void RewardStrip::initView(const Value& contents, const RewardRow& options) {
+void RewardStrip::initView(const Value& contents, const RewardOptions& options) {
   fill = [box = options.box](ItemBox& shown, const GameItem& item) { showItem(shown, item, box); };
   refresh(rewardsIn(contents, options));
 }

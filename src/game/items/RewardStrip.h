@@ -12,7 +12,7 @@ namespace club {
 class RewardStrip : public ListView<ItemBox, GameItem> {
  public:
   explicit RewardStrip(const Cells& cells = {.view = {500, 110}, .cell = {110, 110}, .horizontal = true});
-  void initView(const Value& contents, const RewardRow& options = {});
+  void initView(const Value& contents, const RewardOptions& options = {});
 
   // Drags move both the strip and the list around it. If false, the first direction of the drag decides which
   // one moves.

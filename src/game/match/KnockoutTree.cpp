@@ -27,7 +27,7 @@ void addName(Node& owner, const std::string& name, const Value& team) {
   const std::string own = PlayerInfoModel().getName();
   const std::string called = isOwn(team) ? own : tables()["TeamTotal"][team["tid"]]["teamName"].text();
   const auto text = addPart<Text>(owner, name);
-  text->say(called);
+  text->setUserText(called);
   text->color = called == own ? red : plain;
 }
 

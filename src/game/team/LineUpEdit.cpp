@@ -61,7 +61,7 @@ void LineUpEdit::load(int teamId) {
 void LineUpEdit::follow() {
   team = saved.getTeam(team["tid"].toint()).clone();
   savedTeams_ = team.clone();
-  updatedFor_ = team["init"].clone();
+  keyPlayersFor_ = team["init"].clone();
   nowTeamId = savedTeamId_ = saved.getNowTeamId();
   selectedType = saved.getSelectedType();
 }
@@ -164,8 +164,8 @@ std::vector<Value> LineUpEdit::newOnBench() const {
 }
 
 void LineUpEdit::updateKeyPlayers() {
-  if (team["init"] == updatedFor_) return;
-  updatedFor_ = team["init"].clone();
+  if (team["init"] == keyPlayersFor_) return;
+  keyPlayersFor_ = team["init"].clone();
   for (const auto& [role, pcid] : bestKeyPlayers(team, keepsKeyPlayers).entries()) team.set(role, pcid);
 }
 

@@ -88,7 +88,7 @@ class LineUpEdit : public Shared {
   const CardPool cards_;
   Value savedTeams_;  // the saved team
   int savedTeamId_ = 0;
-  Value updatedFor_;  // the starters at the last selection of the special roles
+  Value keyPlayersFor_;  // the starters at the last selection of the special roles
 
   Value seats(Group group) const { return team[group == Group::Starter ? "init" : "rep"]; }
   void seat(const Place& place, const Value& pcid);

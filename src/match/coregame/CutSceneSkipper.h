@@ -9,15 +9,15 @@ namespace club::match {
 class CutSceneSkipper : public playback::MatchListener {
  public:
   CutSceneSkipper(playback::Playback& screen, const PlaybackManager& replays)
-      : screen_(screen), replays_(replays) {}
+      : playback_(screen), replays_(replays) {}
 
-  void onDeadBallTime() override { screen_.cutScenes.restoreNormalMatchInSeconds(0); }
+  void onDeadBallTime() override { playback_.cutScenes.restoreNormalMatchInSeconds(0); }
   void initPlaybackClip(const playback::PlaybackClip&) override {
-    if (!replays_.isPlaybackMatchHighlights()) screen_.replays.stop(0, true);
+    if (!replays_.isPlaybackMatchHighlights()) playback_.replays.stop(0, true);
   }
 
  private:
-  playback::Playback& screen_;
+  playback::Playback& playback_;
   const PlaybackManager& replays_;
 };
 

@@ -48,30 +48,30 @@ PlaybackClipType clipTypeOf(const PlaybackClip& clip, MatchEventType endEvent) {
 
 void PlaybackManager::startRecording(double startTime, double length, MatchEventType startEvent) {
   ballInGoalAt_.reset();
-  screen_.replays.startRecording(startTime, length, startEvent);
+  playback_.replays.startRecording(startTime, length, startEvent);
 }
 
 void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot shooter) {
-  const MatchEventType startEvent = screen_.replays.startEvent();
+  const MatchEventType startEvent = playback_.replays.startEvent();
   endEvent_ = frame.matchEvent;
   inShooting_ = inShooting;
   shooter_ = shooter;
   const bool isHighlight = !isDemoMatch_ && endEvent_ == MatchEventType::TimedKickOff &&
                            startEvent != MatchEventType::PenaltyShootOutKick;
-  screen_.replays.stopRecording(isHighlight);
+  playback_.replays.stopRecording(isHighlight);
   if (!isHighlight) return;
   // Without a shot it is an own goal, by whoever touched the ball last
-  const AthleteId scorer = inShooting ? screen_.live.athleteAt(shooter) : frame.goalAthleteId;
+  const AthleteId scorer = inShooting ? playback_.live.athleteAt(shooter) : frame.goalAthleteId;
   const auto before = std::ranges::count(highlights_, scorer, &MatchHighlight::goalPlayer);
   highlights_.push_back({.goalPlayer = scorer,
                          .goalCount = static_cast<int>(before) + 1,
                          .goalTime = ballInGoalAt_.value_or(frame.time) - frame.displayTimeOffset,
-                         .isFromLeftToRight = screen_.ball.position.z < 0});  // correct for own goals, too
+                         .isFromLeftToRight = playback_.ball.position.z < 0});  // correct for own goals, too
 }
 
 // ---- Replays and their loops ----
 
-void PlaybackManager::startPlayback() { screen_.replays.start(); }
+void PlaybackManager::startPlayback() { playback_.replays.start(); }
 
 bool PlaybackManager::isSetPiece() const {
   return clipType_ == PlaybackClipType::Goal_DirectFreeKick || clipType_ == PlaybackClipType::Goal_Penalty ||
@@ -96,7 +96,7 @@ void PlaybackManager::startLoop() {
   if (playbackCount_ == loops) startSlowMotion();
   const double shot = clip_.shootStartTime - beforeShot;
   const bool isShortened = playbackCount_ == loops && shot > clip_.startTime && !isSetPiece();
-  screen_.replays.startLoop(isShortened ? shot : clip_.startTime);
+  playback_.replays.startLoop(isShortened ? shot : clip_.startTime);
   const bool hasBanner = !isPlaybackMatchHighlights() && !isDemoMatch_ && playbackCount_ == 1 && isSetPiece();
   if (hasBanner && showMatchBreak) {
     bannerPause_ = pace().lockSpeed(0);
@@ -108,28 +108,28 @@ void PlaybackManager::stopPlayback() {
   if (!inPlayback_) return;
   const bool isLast = playbackCount_ >= loopCount_;
   inPlayback_ = !isLast;
-  screen_.replays.stop(course_.getStopPlaybackDelay(bool(slowMotion_)), isLast);
+  playback_.replays.stop(course_.getStopPlaybackDelay(bool(slowMotion_)), isLast);
 }
 
 void PlaybackManager::skipPlayback() {
   if (!inPlayback_) return;
   inPlayback_ = false;
   bannerPause_.end();  // otherwise the match would stay paused
-  screen_.replays.stop(isDemoMatch_ ? demoSkipDelay : skipDelay, true);
+  playback_.replays.stop(isDemoMatch_ ? demoSkipDelay : skipDelay, true);
 }
 
 void PlaybackManager::onShootBallFlyEnd(ShootResult result) {
-  if (result == ShootResult::Goal) ballInGoalAt_ = screen_.live.time;
+  if (result == ShootResult::Goal) ballInGoalAt_ = playback_.live.time;
 }
 
 void PlaybackManager::onShootBallEnds(const ShotFlight& shot) {
-  if (!screen_.replays.isPlaying()) return;
+  if (!playback_.replays.isPlaying()) return;
   const bool isSaved = shot.shootResult == ShootResult::Catched || shot.shootResult == ShootResult::Bounced;
-  if (screen_.live.inPenaltyShootOut || !isSaved) stopPlayback();
+  if (playback_.live.inPenaltyShootOut || !isSaved) stopPlayback();
 }
 
 void PlaybackManager::onSaveBounceFreeFly(Vec3, const Action&) {
-  if (isDemoMatch_ && screen_.replays.isPlaying()) stopPlayback();
+  if (isDemoMatch_ && playback_.replays.isPlaying()) stopPlayback();
 }
 
 void PlaybackManager::onPlaybackClipEnds() {
@@ -143,9 +143,9 @@ void PlaybackManager::onPlaybackEnds() {
   inPlayback_ = false;
   if (!isPlaybackMatchHighlights()) return;
   if (++currentHighlight_ < selectedHighlights_.size())
-    return screen_.replays.startHighlight(selectedHighlights_[currentHighlight_] - 1);
+    return playback_.replays.startHighlight(selectedHighlights_[currentHighlight_] - 1);
   selectedHighlights_.clear();
-  screen_.tell(&MatchListener::onMatchHighlightsEnds);
+  playback_.notify(&MatchListener::onMatchHighlightsEnds);
   if (const auto then = std::exchange(onHighlightsEnd_, {})) then();
 }
 
@@ -159,12 +159,12 @@ void PlaybackManager::startPlaybackMatchHighlights(std::vector<int> positions, s
   selectedHighlights_ = std::move(positions);
   currentHighlight_ = 0;
   onHighlightsEnd_ = std::move(onEnd);
-  screen_.tell(&MatchListener::onMatchHighlightsStart);
-  screen_.replays.startHighlight(selectedHighlights_.front() - 1);
+  playback_.notify(&MatchListener::onMatchHighlightsStart);
+  playback_.replays.startHighlight(selectedHighlights_.front() - 1);
 }
 
 bool PlaybackManager::isFromLeftToRight() const {
-  if (!isPlaybackMatchHighlights()) return screen_.live.isFromLeftToRight();
+  if (!isPlaybackMatchHighlights()) return playback_.live.isFromLeftToRight();
   return highlights_[selectedHighlights_[currentHighlight_] - 1].isFromLeftToRight;
 }
 

@@ -25,7 +25,7 @@ playback::PlaybackClipType clipTypeOf(const playback::PlaybackClip& clip, playba
 class PlaybackManager : public playback::MatchListener {
  public:
   PlaybackManager(playback::Playback& screen, playback::Course& course, bool isDemoMatch)
-      : screen_(screen), course_(course), isDemoMatch_(isDemoMatch) {}
+      : playback_(screen), course_(course), isDemoMatch_(isDemoMatch) {}
 
   void startRecording(double startTime, double length, playback::MatchEventType startEvent);
   void stopRecording(const playback::KeyFrame& frame, bool inShooting, playback::Slot shooter);
@@ -61,7 +61,7 @@ class PlaybackManager : public playback::MatchListener {
   void onPlaybackEnds() override;
 
  private:
-  playback::Playback& screen_;
+  playback::Playback& playback_;
   playback::Course& course_;
   bool isDemoMatch_;
 

@@ -94,7 +94,7 @@ Task<> DemoMatchManager::tellStory() {
     else if (scene_.has("picture"))
       co_await talk();
     else
-      co_await playDeadBall();
+      co_await playDeadBallScenes();
   }
   match_->finishMatch(match::MatchEnd::Whistle);
 }
@@ -135,7 +135,7 @@ Task<> DemoMatchManager::playClip() {
   co_await over;
 }
 
-Task<> DemoMatchManager::playDeadBall() {
+Task<> DemoMatchManager::playDeadBallScenes() {
   if (showScore) showScore(false);
   match_->playback.freeze();
   sound(scene_);
@@ -263,15 +263,15 @@ Task<Shot> DemoMatchManager::aim(Action action) {
 // Shoots for a player who lets his time run out, or who has nothing to touch. In guided scenes the ball goes
 // where the hand points, and otherwise over the bar.
 void DemoMatchManager::answer(Ask asked) {
-  if (asked == Ask::Choice) return nextChoice_.tell({.type = allowedOperation_});
+  if (asked == Ask::Choice) return nextChoice_.resolve({.type = allowedOperation_});
   if (asked != Ask::Shot) return;
   const Vec3 ball = match_->playback.ball.position;
   const Vec3 overTheBar{planned_.targetPosition.x, goalHeight + 0.1, planned_.targetPosition.z};
   const Vec3 target = isGuided() ? DemoMatchFixTargetShoot::targetPoint(ball) : overTheBar;
-  nextTouch_.tell({.target = groundPoint(target),
-                   .targetHeight = target.y,
-                   .control = groundPoint(lerp(ball, target, 0.5)),
-                   .duration = autoShotTime});
+  nextTouch_.resolve({.target = groundPoint(target),
+                      .targetHeight = target.y,
+                      .control = groundPoint(lerp(ball, target, 0.5)),
+                      .duration = autoShotTime});
 }
 
 // Shots after which the opponents are moved aside always go in. The script defines their height, speed and
@@ -338,7 +338,7 @@ Task<> DemoMatchManager::choose(Action action) {
 }
 
 void DemoMatchManager::answer(const emulator::ManualChoice& choice) {
-  if (allows(choice.type)) nextChoice_.tell(choice);
+  if (allows(choice.type)) nextChoice_.resolve(choice);
 }
 
 void DemoMatchManager::regManualOperateButton(ManualOperateType type, const std::shared_ptr<Node>& button) {

@@ -35,20 +35,20 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
 
   playback::FrameSource& frames() override { return clip_; }
   void begin(match::MatchScene& scene) override;
-  void onKeyFrame(const playback::KeyFrame& frame) override { nextKeyFrame_.tell(frame); }
+  void onKeyFrame(const playback::KeyFrame& frame) override { nextKeyFrame_.resolve(frame); }
   void shot(const playback::Action& action) override;
   void onManualOffer(const playback::Action& action) override;
   bool allows(playback::ManualOperateType type) override { return type == allowedOperation_; }
   bool hasCountdown() override { return scene_["shot"]["countsDown"].isTrue(); }
-  void onDeadBallOver() override { deadBallEnd_.tell(true); }
-  void onPlaybackOver() override { playbackEnd_.tell(true); }
+  void onDeadBallOver() override { deadBallEnd_.resolve(true); }
+  void onPlaybackOver() override { playbackEnd_.resolve(true); }
   double getStopPlaybackDelay(bool inSlowMotion) override { return inSlowMotion ? 0.2 : 0; }
   void onShootBallFlyEnd(playback::ShootResult) override;
 
   // ---- Answers of the player ----
 
   void answer(playback::Ask asked) override;
-  void answer(const emulator::TouchShot& shot) override { nextTouch_.tell(shot); }
+  void answer(const emulator::TouchShot& shot) override { nextTouch_.resolve(shot); }
   void answer(const emulator::ManualChoice& choice) override;
   // Registers the panel's buttons, so that the hand can point at one.
   void regManualOperateButton(playback::ManualOperateType type, const std::shared_ptr<Node>& button) override;
@@ -58,7 +58,7 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   template <class T>
   struct Next {
     Deferred<T> coming;
-    void tell(const T& now) { std::exchange(coming, {}).give(now); }
+    void resolve(const T& now) { std::exchange(coming, {}).give(now); }
     auto operator co_await() const { return coming.operator co_await(); }
   };
 
@@ -78,7 +78,7 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   // ---- The story ----
   Task<> tellStory();
   Task<> playClip();
-  Task<> playDeadBall();
+  Task<> playDeadBallScenes();
   Task<> talk();
   Task<> showDialog(Value item);
   Task<> fade(std::shared_ptr<Animator> picture, bool in);

@@ -183,7 +183,7 @@ Task<> HeroMatchManager::end() {
   blackScreenAnim->show();
   blackScreenAnim->speed = 1;
   blackScreenAnim->play("MoveIn");
-  listeners_.tell(&MatchListener::onBallHitGoalNet);
+  listeners_.notify(&MatchListener::onBallHitGoalNet);
   co_await sounds->fadeOut();
   co_await scenes().change(Login.path, {}, When::OverFrames);
   MusicManager::play();

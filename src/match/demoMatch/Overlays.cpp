@@ -104,7 +104,7 @@ Vec3 DemoMatchFixTargetShoot::targetPoint(Vec3 ball) {
 }
 
 void DemoMatchFixTargetShoot::showDialog(const Playback& screen) {
-  screen_ = &screen;
+  playback_ = &screen;
   cycleStart_ = gameClock().unscaled;
   hand->position = match::onScreen(screen.camera, screen.ball.position);
   place();
@@ -112,8 +112,8 @@ void DemoMatchFixTargetShoot::showDialog(const Playback& screen) {
 }
 
 void DemoMatchFixTargetShoot::place() {
-  const Vec2 from = match::onScreen(screen_->camera, screen_->ball.position),
-             to = match::onScreen(screen_->camera, targetPoint(screen_->ball.position));
+  const Vec2 from = match::onScreen(playback_->camera, playback_->ball.position),
+             to = match::onScreen(playback_->camera, targetPoint(playback_->ball.position));
   const Vec2 way{to.x - from.x, to.y - from.y};
   ballLight->position = from;
   target->position = to;
@@ -138,13 +138,13 @@ void DemoMatchFixTargetShoot::play(const std::string& state) {
 }
 
 void DemoMatchFreeShoot::showDialog(const Playback& screen) {
-  screen_ = &screen;
+  playback_ = &screen;
   show();
   update();
 }
 
 void DemoMatchFreeShoot::update() {
-  if (isShown()) ballLight->position = match::onScreen(screen_->camera, screen_->ball.position);
+  if (isShown()) ballLight->position = match::onScreen(playback_->camera, playback_->ball.position);
 }
 
 // ---- Which button to tap ----

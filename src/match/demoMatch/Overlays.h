@@ -74,7 +74,7 @@ class DemoMatchFixTargetShoot : public View {
   static playback::Vec3 targetPoint(playback::Vec3 ball);
 
  private:
-  const playback::Playback* screen_ = nullptr;
+  const playback::Playback* playback_ = nullptr;
   double cycleStart_ = 0;  // by the unscaled clock
   std::string handState_;  // each state is played once per cycle
   void place();            // called in every frame, because the camera is still moving
@@ -91,7 +91,7 @@ class DemoMatchFreeShoot : public View {
   void update() override;
 
  private:
-  const playback::Playback* screen_ = nullptr;
+  const playback::Playback* playback_ = nullptr;
 };
 
 // A hand that points at a button and follows it.

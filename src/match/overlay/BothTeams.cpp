@@ -15,7 +15,7 @@ BothTeams::BothTeams(const MatchInfoModel& info) {
 void setTeamName(Text& text, const Value& name) {
   // The longest name that fits, in bytes; the lowest scale for a longer one
   constexpr double roomFor = 20, narrowest = 0.8;
-  text.say(name);
+  text.setUserText(name);
   const auto length = static_cast<double>(text.text().size());
   text.scale.x = length > roomFor ? std::max(roomFor / length, narrowest) : 1;
 }

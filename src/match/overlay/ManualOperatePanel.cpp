@@ -80,7 +80,7 @@ class ManualOperatePanel final : public MatchPanel {
   // Dragging sideways rotates the view.
   void onDrag(const PointerEvent& event) override {
     if (options->isShown() && !chosen_.given())
-      match.playback.tell(&MatchListener::onFingerRotate, event.moved.x);
+      match.playback.notify(&MatchListener::onFingerRotate, event.moved.x);
   }
 
   // Always restores the match's speed.
@@ -115,7 +115,7 @@ class ManualOperatePanel final : public MatchPanel {
   // Scripted matches show the splash by themselves, and have no time limit.
   Task<> operate(Action action) {
     const bool isScripted = match.info->isDemoMatch;
-    match.playback.tell(&MatchListener::onManualOperateActivated);
+    match.playback.notify(&MatchListener::onManualOperateActivated);
     offer(action.slot, *action.offer);
     if (action.offer->manualOperateTimes == 1 && !isScripted) co_await splash();
 
@@ -130,7 +130,7 @@ class ManualOperatePanel final : public MatchPanel {
     UISoundManager::stop();
     countdownTime->hide();
     if (choice) {
-      match.playback.tell(&MatchListener::onManualOperateChoice, choice->choice.type);
+      match.playback.notify(&MatchListener::onManualOperateChoice, choice->choice.type);
       match.course->answer(choice->choice);
       co_await showChoice(choice);
     } else {
@@ -138,7 +138,7 @@ class ManualOperatePanel final : public MatchPanel {
     }
     slow_.end(backToSpeed);
     hide();
-    match.playback.tell(&MatchListener::onManualOperateDeactivated);
+    match.playback.notify(&MatchListener::onManualOperateDeactivated);
   }
 
   Task<> countDown() {

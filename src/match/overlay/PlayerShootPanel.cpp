@@ -107,7 +107,7 @@ class PlayerShootPanel final : public MatchPanel {
     const bool isAsked = !match.info->isAuto();
     const double duration = isAsked ? toAim : toWatch;
     fingerTest->open(planned.targetPosition);
-    match.playback.tell(&MatchListener::onTouchShootActivated);
+    match.playback.notify(&MatchListener::onTouchShootActivated);
     if (isAsked) match.crowd->playSwipeSound();
     if (!match.course->hasCountdown()) co_return;
     timeRuler->show(isAsked);
@@ -136,7 +136,7 @@ class PlayerShootPanel final : public MatchPanel {
   void closeGesture() {
     if (!fingerTest->isShown()) return;
     fingerTest->hide();
-    match.playback.tell(&MatchListener::onTouchShootDeactivated);
+    match.playback.notify(&MatchListener::onTouchShootDeactivated);
   }
 
   // ---- The change of the probability ----

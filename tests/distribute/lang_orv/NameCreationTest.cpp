@@ -12,7 +12,7 @@ TEST(OrvNameCreation, ReportsTheNewClub) {
   GameServer server;
   Publisher publisher;
   Player c(server.options({.flags = {"lang_orv"}, .outside = publisher.side()}));
-  takeAccount({{"info", {{"_id", "p1"}, {"lvl", 1}, {"sid", 5}, {"d", 20}}}});
+  loadAccount({{"info", {{"_id", "p1"}, {"lvl", 1}, {"sid", 5}, {"d", 20}}}});
   stored::CurrentServer.set({{"id", 5}, {"name", "Five"}, {"url", GameServer::address}});
   stored::Cuid.set("u1");
 

@@ -40,7 +40,7 @@ TEST(Sharing, TheGameServerStoresTheTask) {
   c.frames();
   const TrialClub club;
   club.serve(server);
-  takeAccount(club.reply());
+  loadAccount(club.reply());
   stored::IsOpenShareSDK.set(true);
   natevt().trig("Dist_FBShareImage_OnComplete");
   c.seconds(0.5);

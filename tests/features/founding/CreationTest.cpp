@@ -18,7 +18,7 @@ struct Creation : testing::Test {
   Player c{server.options({.outside = publisher.side()})};
 
   Creation() {
-    takeAccount({{"info", {{"_id", "p1"}, {"lvl", 1}, {"sid", 5}, {"d", 20}}}});
+    loadAccount({{"info", {{"_id", "p1"}, {"lvl", 1}, {"sid", 5}, {"d", 20}}}});
     stored::CurrentServer.set({{"id", 5}, {"name", "Five"}, {"url", GameServer::address}});
   }
   template <class S>

@@ -15,7 +15,7 @@ namespace {
 struct ClubEditing : testing::Test {
   GameServer server;
   Player c{server.options()};
-  ClubEditing() { takeAccount(TrialClub().reply()); }
+  ClubEditing() { loadAccount(TrialClub().reply()); }
   Value sent() const { return server.last().body(); }
 };
 

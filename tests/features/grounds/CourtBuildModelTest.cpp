@@ -12,7 +12,7 @@ struct Grounds : testing::Test {
   Client c;
   const Value record = {{"list", Value::record()}, {"cd", Value::record()}};
 
-  Grounds() { stored::CourtBuildData.set(record); }
+  Grounds() { stored::GroundsData.set(record); }
   void build(const char* type, int level) { record["list"].set(type, {{"lvl", level}}); }
   static void reachLeague(int level) { stored::PlayerGenericData.set({{"leagueDiff", level}}); }
 };
@@ -78,17 +78,17 @@ TEST_F(Grounds, EachKindOfMatchHasItsOwnGrass) {
   grounds.matchSet("Ladder", "grass", "Mixed");
   grounds.matchSet("Arena", "weather", "Rain");
   EXPECT_TRUE(told);
-  EXPECT_EQ(grounds.getDevelopSet("Ladder", "grass"), (Value{{"type", "Mixed"}, {"lvl", 1}}));
-  EXPECT_EQ(grounds.getDevelopSet("Arena", "weather")["type"], "Rain");
+  EXPECT_EQ(grounds.getMatchSetting("Ladder", "grass"), (Value{{"type", "Mixed"}, {"lvl", 1}}));
+  EXPECT_EQ(grounds.getMatchSetting("Arena", "weather")["type"], "Rain");
 }
 
 TEST_F(Grounds, TheSelectedGrassHasItsCurrentLevel) {
   const CourtBuildModel grounds;
   record["list"].set("Mixed", {{"lvl", 3}});
   record.set("matchSet", {{"Ladder", {{"grass", {{"type", "Common"}, {"lvl", 5}}}}}});
-  EXPECT_EQ(grounds.getDevelopSet("Ladder", "grass")["lvl"], 5);
+  EXPECT_EQ(grounds.getMatchSetting("Ladder", "grass")["lvl"], 5);
   grounds.matchSet("Ladder", "grass", "Mixed");
-  EXPECT_EQ(grounds.getDevelopSet("Ladder", "grass")["lvl"], 3);
+  EXPECT_EQ(grounds.getMatchSetting("Ladder", "grass")["lvl"], 3);
 }
 
 }  // namespace

@@ -219,7 +219,7 @@ TEST_F(GroundsTest, ARefusedSelectionChangesNothing) {
   server.once("build/setMatchWeatherTech", {.code = 7});
   tap("choices/1/btnUse");
   tap("button2");
-  EXPECT_EQ(CourtBuildModel().getDevelopSet("Ladder", "weather")["type"], SunShineBuild);
+  EXPECT_EQ(CourtBuildModel().getMatchSetting("Ladder", "weather")["type"], SunShineBuild);
 }
 
 TEST_F(GroundsTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {

@@ -21,7 +21,7 @@ struct HomeBars : testing::Test {
   };
 
   void open() {
-    takeAccount(club.reply());
+    loadAccount(club.reply());
     c.open<Street>();
     c.frames(2);
   }

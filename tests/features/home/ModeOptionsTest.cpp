@@ -7,7 +7,7 @@ namespace {
 struct ModeOptionsTest : HomeScreen {
   std::shared_ptr<ModeOptions> modes;
   explicit ModeOptionsTest(int managerLevel = 8) : HomeScreen(managerLevel) {
-    takeAccount(club.reply());
+    loadAccount(club.reply());
     modes = c.open<ModeOptions>();
     modes->showOptions({.challenge = 90'061, .crusade = 60});
     c.frames();

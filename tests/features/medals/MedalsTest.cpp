@@ -75,13 +75,13 @@ TEST_F(MedalsTest, AMedalCanBeFittedAndTakenOff) {
   tap("medals/0/btnClick");
   tap("btnEquip");
   EXPECT_EQ(inBag(), before - 1) << c.tree();
-  const Value worn = getPosMedal(card(), position);
+  const Value worn = getMedalAt(card(), position);
   ASSERT_TRUE(worn.isRecord());
   open(MedalFitting, position, pcid);  // replaces it
   tap("medals/0/btnClick");
   tap("btnEquip");
   EXPECT_EQ(inBag(), before - 1);
-  EXPECT_NE(getPosMedal(card(), position)["pmid"], worn["pmid"]);
+  EXPECT_NE(getMedalAt(card(), position)["pmid"], worn["pmid"]);
   open(MedalFitting, position, pcid);
   tap("btnEquip");
   EXPECT_EQ(inBag(), before);

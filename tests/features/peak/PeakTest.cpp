@@ -497,7 +497,7 @@ TEST(Series, EndsAfterTwoVictoriesOfASide) {
                {{"attacker", {{"win", won}}}, {"defender", {{"win", !won}}}});
     const Series series{{{"list", list}}};
     EXPECT_EQ(series.hasNextGame(), one.goesOn) << list.size();
-    EXPECT_EQ(series.nextGame(), static_cast<int>(one.wins.size()) + 1);
+    EXPECT_EQ(series.nextGameNumber(), static_cast<int>(one.wins.size()) + 1);
   }
 }
 

@@ -25,7 +25,7 @@ TEST(GoodGuide, OpensAfterARewardOnOnePlatform) {
     options.platform = platform;
     Player c(options);
     TrialClub club;
-    takeAccount(club.reply());
+    loadAccount(club.reply());
     c.open(SupportMail);
     showReward(club.give({{"d", 5}}), {.guideComment = true});
     c.seconds(1);

@@ -34,7 +34,7 @@ struct StoryMapTest : testing::Test {
   void open(const std::string& reached, const std::string& toVisit = "", const Value& equipment = {}) {
     reach(club, reached);
     club.serve(server);
-    takeAccount(club.reply());
+    loadAccount(club.reply());
     c.open(Home);
     c.open(StoryMap, toVisit, false, equipment);
     c.waitUntilIdle();
@@ -376,7 +376,7 @@ TEST_F(StoryMapTest, ASweepShowsAndGrantsTheRewardOfEachWin) {
   open("Q103", "Q102");
   const Value item = 1001;
   club.give({{"item", goods(item, 40)}});
-  takeAccount(club.reply());
+  loadAccount(club.reply());
   const double energy = PlayerInfoModel().getStrengthPower(), money = PlayerInfoModel().getMoney();
   const Value won = club.give({{"m", 500}, {"item", goods(item, 3)}}), drops = club.give({{"d", 2}});
   server.once("quest/sweepTen", {.val = {{"reward", {{"total", won}, {"list", Value::list({won, won})}}},
@@ -486,7 +486,7 @@ TEST_F(StoryMapTest, AcceptsIncompleteReplies) {
                        {"questInfo", stages}};
   Spoiler spoiler;
   for (int i = 0; i < 200; ++i) {
-    takeAccount(club.reply());
+    loadAccount(club.reply());
     take(stages);
     select({"Q102"});
     send(Changed);
@@ -576,7 +576,7 @@ TEST_F(StoryMapTest, ANewDayRestoresTheAttempts) {
 
 TEST_F(StoryMapTest, AnEmptyRecordIsRequestedOncePerVisit) {
   server.on("quest/info", {.val = {{"list", Value::record()}}});
-  takeAccount({{"info", club.info}});
+  loadAccount({{"info", club.info}});
   c.open(StoryMap);
   c.seconds(2);
   EXPECT_EQ(asked("quest/info"), 1);

@@ -21,7 +21,7 @@ struct StoryTest : testing::Test {
   void at(const std::string& stage, int level = 20) {
     club.info.set("lvl", level);
     reach(club, stage);
-    takeAccount(club.reply());
+    loadAccount(club.reply());
   }
 };
 
@@ -55,7 +55,7 @@ TEST_F(StoryTest, AChapterUnlocksAtItsLevel) {
 
 TEST_F(StoryTest, AcceptsAnyRecordOfProgress) {
   for (const Value& quest : {Value(), Value(3), Value({{"list", 1}}), Value({{"list", {{"Q101", 5}}}})}) {
-    takeAccount({{"info", club.info}, {"quest", quest}});
+    loadAccount({{"info", club.info}, {"quest", quest}});
     EXPECT_EQ(frontier().id, "Q101");
     EXPECT_EQ(Stage{"Q101"}.tries(), 5);
   }

@@ -72,7 +72,7 @@ TEST_F(Account, SurvivesDamagedReplies) {
   Spoiler spoiler(300);
   const Value whole = club.reply();
   for (int i = 0; i < 200; ++i) {
-    takeAccount(spoiler.changed(whole));
+    loadAccount(spoiler.changed(whole));
     const PlayerCardsMapModel cards;
     for (const Value& pcid : cards.getCardList()) {
       const CardModel card = CardModel::own(pcid);
@@ -98,7 +98,7 @@ TEST(Records, AListDropsInvalidEntries) {
 }
 
 TEST_F(Account, KeepsACardsRecordWhenItsContentsChange) {
-  takeAccount(club.reply());
+  loadAccount(club.reply());
   const PlayerCardsMapModel cards;
   const Value copy = club.card("Aberwenlli5", {.lvl = 20, .upgrade = 2}), other = club.card("Aberwenlli5");
   hear(PlayerCardsMapModel_AddCardData);
@@ -130,7 +130,7 @@ TEST_F(Account, KeepsACardsRecordWhenItsContentsChange) {
 }
 
 TEST_F(Account, ReportsEachItemThatWasAdded) {
-  takeAccount(club.reply());
+  loadAccount(club.reply());
   hear(ItemsMapModel.changed);
   hear(PlayerMedalsMapModel.touched);
   events().addEvent(ItemsMapModel.changed, [] { throw std::runtime_error("a broken listener"); });
@@ -150,7 +150,7 @@ TEST_F(Account, ReportsEachItemThatWasAdded) {
 }
 
 TEST_F(Account, AddsGainsButReplacesExperienceByItsTotal) {
-  takeAccount(club.reply());
+  loadAccount(club.reply());
   const PlayerInfoModel me;
   me.data.set("sp", 10);
   me.data.set("d", 100);
@@ -170,13 +170,13 @@ TEST_F(Account, AddsGainsButReplacesExperienceByItsTotal) {
 }
 
 TEST_F(Account, HoldsLevelNoticesBackWhilePaused) {
-  takeAccount(TrialClub(9).reply());
+  loadAccount(TrialClub(9).reply());
   const PlayerInfoModel me;
   std::vector<std::pair<int, int>> rises;
   events().addEvent(UserLevelUp, [&](const LevelUpNotice& up) { rises.emplace_back(up.befLvl, up.aftLvl); });
   hear(VIPLevelUp);
   std::optional<LevelNoticePause> popup(std::in_place),
-      settlement(std::in_place, LevelNoticePause::Of::LevelUp);
+      settlement(std::in_place, LevelNoticePause::Kind::LevelUp);
   me.updateFromReward({{"exp", {{"lvl", 10}}}, {"vip", {{"lvl", 2}}}});
   me.updateFromReward({{"exp", {{"lvl", 12}}}});
   EXPECT_FALSE(popup->release());
@@ -193,7 +193,7 @@ TEST_F(Account, HoldsLevelNoticesBackWhilePaused) {
 }
 
 TEST_F(Account, ANewLevelBringsEnergyAndCardSlots) {
-  takeAccount(TrialClub(9).reply());
+  loadAccount(TrialClub(9).reply());
   const PlayerInfoModel me;
   std::vector<double> energy;
   events().addEvent(UserLevelUp, [&](const LevelUpNotice& up) { energy = {up.befSp, up.aftSp}; });
@@ -212,7 +212,7 @@ TEST_F(Account, ANewLevelBringsEnergyAndCardSlots) {
 }
 
 TEST_F(Account, GrantsHonourDiamondsFromVipLevel14On) {
-  takeAccount(club.reply());
+  loadAccount(club.reply());
   const PlayerInfoModel me;
   me.data.set("vip", {});
   me.setVipLevel(13);

@@ -47,7 +47,7 @@ struct Bars : testing::Test {
     club.info.set("sp", 150);
     club.info.set("m", 1234567);
     club.info.set("d", 100);
-    takeAccount(club.reply());
+    loadAccount(club.reply());
     c.open(Street);
   }
 };

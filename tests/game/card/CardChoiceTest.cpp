@@ -19,7 +19,7 @@ struct CardChoiceTest : testing::Test {
   CardChoiceTest() {
     c.host().texts.use(english());
     const Value account = club.reply();
-    takeAccount(account);
+    loadAccount(account);
     c.open(Table);
     for (size_t i = 0; i < 3; ++i) cards.push(account["cards"][i]["pcid"]);
   }

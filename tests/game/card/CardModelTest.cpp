@@ -143,7 +143,7 @@ TEST_F(Cards, AddUpTheEffectsOfTheirMedals) {
   card.record.set("medals", Value::list({{{"position", 1}, {"skill", {{"A01", 2}}}},
                                          {{"position", "2"}, {"skill", {{"A01", "3"}}}}}));
   EXPECT_EQ(getMedalCombine(card).skill["A01"], 5);
-  EXPECT_EQ(getPosMedal(card, 2)["skill"]["A01"], "3");
+  EXPECT_EQ(getMedalAt(card, 2)["skill"]["A01"], "3");
   std::vector<int> places;
   for (const char* cid : {"Welgarth1", "Rocchessa2", "Corvaleta3", "Acudim4", "Almourado7"})
     places.push_back(getMedalMaxPos(CardModel::catalogue(cid)));

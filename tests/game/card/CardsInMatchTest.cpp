@@ -22,7 +22,7 @@ struct CardsInMatch : testing::Test {
   // Compares every card of the line-up. Returns the striker's skills.
   Value compare() const {
     Value skills;
-    takeAccount(club.reply());
+    loadAccount(club.reply());
     const Value side = sides::accountSide(tables(), team, club.player["cards"]);
     EXPECT_EQ(side["athletes"].size(), 18u);
     for (const Value& athlete : side["athletes"].items()) {

@@ -14,7 +14,7 @@ const std::string common = "Assets/MorvaneRes/Game/UI/Common/";
 struct GameItemTest : testing::Test {
   Player c;
   TrialClub club;
-  GameItemTest() { takeAccount(club.reply()); }
+  GameItemTest() { loadAccount(club.reply()); }
   std::shared_ptr<ItemBox> openBox(const char* name = "box") {
     c.open("test/BoxesCtrl");
     return std::dynamic_pointer_cast<ItemBox>(c.find(name));
@@ -59,7 +59,7 @@ TEST_F(GameItemTest, UnknownOffersAreIgnored) {
 TEST_F(GameItemTest, KnowsItsCurrentNumberInTheBag) {
   const GameItem item = GameItem::owned("item", 1001);
   ItemsMapModel.resetNum(1001, item.count + 1);
-  EXPECT_EQ(item.getOwnedNum(), item.count + 1);
+  EXPECT_EQ(item.ownedCount(), item.count + 1);
   EXPECT_EQ(GameItem::owned("item", 1101).count, 0);
   const GameItem sticker = GameItem::owned("paster", 1);
   EXPECT_EQ(sticker.id, CardPastersMapModel.getData(1)["ptcid"]);

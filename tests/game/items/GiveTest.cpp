@@ -28,7 +28,7 @@ const StoreKey* const kept[] = {&stored::PlayerInfo,
 
 // Replies contain the gain in some records. The account doesn't store it.
 Value withoutGains(const Value& map) {
-  const Value all = said(map);
+  const Value all = formatted(map);
   for (const auto& [key, record] : all.entries())
     if (record.isRecord()) record.set("add", {});
   return all;
@@ -37,7 +37,7 @@ Value withoutGains(const Value& map) {
 TEST(Give, ChangesTheClubAsTheReplySays) {
   Client c;
   TrialClub club;
-  takeAccount(club.reply());
+  loadAccount(club.reply());
   const Value rewards[] = {
       {{"d", 50}, {"m", 300}, {"sp", 5}, {"exp", 5000}, {"bagLimit", 2}, {"csp", 1}, {"lp", 4}, {"fp", 3}},
       {{"item", goods(1001, 5)}, {"eqs", goods("1101")}, {"equipPiece", goods("1102", 3)}},
@@ -49,7 +49,7 @@ TEST(Give, ChangesTheClubAsTheReplySays) {
     grant(club.give(reward));
     std::vector<Value> given;
     for (const StoreKey* key : kept) given.push_back(withoutGains(key->get()));
-    takeAccount(club.reply());
+    loadAccount(club.reply());
     for (size_t i = 0; i < given.size(); ++i)
       EXPECT_EQ(given[i], withoutGains(kept[i]->get())) << kept[i]->key << " after " << writeJson(reward);
   }
@@ -58,7 +58,7 @@ TEST(Give, ChangesTheClubAsTheReplySays) {
 TEST(Give, StoresArenaMedalsInTheArenasRecord) {
   Client c;
   TrialClub club;
-  takeAccount(club.reply());
+  loadAccount(club.reply());
   stored::ArenaInfo.set({{"blackM", 40}});
   grant(club.give({{"blackM", 5}}));
   EXPECT_EQ(stored::ArenaInfo.get()["blackM"], 45);
@@ -69,14 +69,14 @@ TEST(Give, StoresArenaMedalsInTheArenasRecord) {
 TEST(Give, AddsEveryCurrencyToTheBalanceThatItsBoxShows) {
   Client c;
   TrialClub club;
-  takeAccount(club.reply());
+  loadAccount(club.reply());
   stored::ArenaInfo.set(Value::record());
   for (const ItemKind& kind : itemKinds()) {
     if (!kind.item) continue;
     const GameItem item = GameItem::amount(kind.key, 5);
-    const double before = item.getOwnedNum();
+    const double before = item.ownedCount();
     grant(club.give({{kind.key, 5}}));
-    EXPECT_EQ(item.getOwnedNum(), before + 5) << kind.key;
+    EXPECT_EQ(item.ownedCount(), before + 5) << kind.key;
   }
 }
 

@@ -42,7 +42,7 @@ struct Pay : testing::Test {
   // For both the client and its server
   void set(const char* currency, double balance) {
     club.info.set(currency, balance);
-    takeAccount(club.reply());
+    loadAccount(club.reply());
   }
   double tickets() const { return ItemsMapModel.getNum(2); }
 

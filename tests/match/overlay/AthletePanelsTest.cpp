@@ -12,13 +12,13 @@ struct AthletePanels : MatchStage {
   Value own(int index) { return info->getPlayerTeamData()["athletes"][index]; }
   void tellGoal(Slot scorer) {
     scene().playback.live.shooter = scorer;
-    scene().playback.tell(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
+    scene().playback.notify(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
     c.seconds(2.5);  // the new score is shown first
   }
   void act(Slot slot, double chance) {
     Action pass{.slot = slot, .type = ActionType::Pass};
     pass.pass = Pass{.successProbability = chance};
-    scene().playback.tell(&MatchListener::onPlayerActionStart, pass);
+    scene().playback.notify(&MatchListener::onPlayerActionStart, pass);
     c.frames();
   }
 };
@@ -84,17 +84,17 @@ TEST_F(AthletePanels, ShowsTheSkillsOfTheAthleteWithTheBall) {
   own(5).set("skills", {{"M02", 5}});
   c.seconds(1);
   const Playback& playback = scene().playback;
-  playback.tell(&MatchListener::onAthleteBuff,
-                AthleteBuff{.athleteId = {5}, .skillId = "A08", .markedSkillId = "A02"});
-  playback.tell(&MatchListener::onPlayerNameChange, Slot{4});
+  playback.notify(&MatchListener::onAthleteBuff,
+                  AthleteBuff{.athleteId = {5}, .skillId = "A08", .markedSkillId = "A02"});
+  playback.notify(&MatchListener::onPlayerNameChange, Slot{4});
   EXPECT_EQ(c.text("playerName/number"), "5");
   EXPECT_EQ(c.text("playerName/view1/name"), tables()["Skills"]["A01"]["skillName"].text());
   EXPECT_TRUE(c.isVisible("playerName/view4"));
   EXPECT_FALSE(c.isVisible("playerName/view1/markedIcon"));
   EXPECT_TRUE(c.isVisible("playerName/view2/markedIcon"));
-  playback.tell(&MatchListener::onPlayerNameChange, Slot{5});
+  playback.notify(&MatchListener::onPlayerNameChange, Slot{5});
   EXPECT_FALSE(c.isVisible("playerName/skillBox"));
-  playback.tell(&MatchListener::onPlayerNameChange, Slot{});
+  playback.notify(&MatchListener::onPlayerNameChange, Slot{});
   EXPECT_FALSE(c.isVisible("playerName"));
 }
 
@@ -115,8 +115,8 @@ TEST_F(AthletePanels, ShowsTheMostImportantLabelFirst) {
   c.seconds(1.3);
   EXPECT_EQ(c.text(label), "match_passRate(50)");
 
-  scene().playback.tell(&MatchListener::onAthleteSkill,
-                        AthleteSkill{.slot = {4}, .skillId = "D01", .parameter1 = 15});
+  scene().playback.notify(&MatchListener::onAthleteSkill,
+                          AthleteSkill{.slot = {4}, .skillId = "D01", .parameter1 = 15});
   EXPECT_EQ(c.text(label), tables()["Skills"]["D01"]["skillName"].text());
   EXPECT_EQ(c.text("athleteLabels/5/skillValue"), "15%");
   act({4}, 0.3);
@@ -125,7 +125,7 @@ TEST_F(AthletePanels, ShowsTheMostImportantLabelFirst) {
   c.seconds(1.2);
   EXPECT_EQ(c.text(label), name) << "the name must follow the percentage";
   act({4}, 0.4);
-  scene().playback.tell(&MatchListener::onDeadBallTime);
+  scene().playback.notify(&MatchListener::onDeadBallTime);
   EXPECT_FALSE(c.isVisible("athleteLabels/5"));
 }
 

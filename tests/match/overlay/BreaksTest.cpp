@@ -72,7 +72,7 @@ TEST_F(Breaks, HalfTimeShowsTheStatisticsOfBothTeams) {
   EXPECT_FALSE(c.isVisible("halfData"));
   EXPECT_GT(scene().playback.live.time, before);
 
-  scene().playback.tell(&MatchListener::onHalfTime);
+  scene().playback.notify(&MatchListener::onHalfTime);
   EXPECT_EQ(c.text("tipText"), "") << "the next break must not start with \"0 s\"";
 }
 

@@ -9,9 +9,9 @@ TEST_F(ChangeNotices, ShowWhoGoesOffAndThenWhoComesOn) {
   frame(100);
   c.seconds(1);
   const Value off = info->athlete({3}), on = info->athlete({12});
-  scene().playback.tell(&MatchListener::onDeployed);
-  scene().playback.tell(&MatchListener::onSubstitute, std::vector<AthleteId>{{12}},
-                        std::vector<AthleteId>{{3}});
+  scene().playback.notify(&MatchListener::onDeployed);
+  scene().playback.notify(&MatchListener::onSubstitute, std::vector<AthleteId>{{12}},
+                          std::vector<AthleteId>{{3}});
   c.seconds(0.5);
   EXPECT_TRUE(c.isVisible("deployedPanel"));
   EXPECT_EQ(c.text("substitutePanel/athlete"), off["number"].text() + "  " + off["name"].text());

@@ -34,7 +34,7 @@ TEST_F(Display, ShowsABannerAtTheStartAndEndOfAReplay) {
   c.seconds(1.5);
   EXPECT_FALSE(c.isVisible("matchBreak"));
   EXPECT_EQ(c.host().time.scale, 1);
-  scene().playback.tell(&MatchListener::onPlayerNameChange, Slot{4});
+  scene().playback.notify(&MatchListener::onPlayerNameChange, Slot{4});
   for (const char* ofTheMatch : {"playerName", "EffectSelect"}) EXPECT_FALSE(c.isVisible(ofTheMatch));
 
   untilItsEnd();
@@ -103,8 +103,8 @@ TEST_F(Display, TheTipToSkipDisappearsForAShot) {
   frame(100);
   c.seconds(2);
   EXPECT_TRUE(c.isVisible("txtDialog")) << c.tree();
-  scene().playback.tell(&MatchListener::onShootStart,
-                        Action{.slot = {14}, .type = ActionType::Shoot, .shot = Shot{.shooter = {14}}});
+  scene().playback.notify(&MatchListener::onShootStart,
+                          Action{.slot = {14}, .type = ActionType::Shoot, .shot = Shot{.shooter = {14}}});
   c.frames();
   EXPECT_FALSE(c.isVisible("txtDialog"));
 }
@@ -115,10 +115,10 @@ TEST_F(Display, CelebratesOnlyThePlayersGoalsAtNormalSpeed) {
   c.seconds(1);
   const auto isCelebrated = [&](Slot scorer) {
     scene().playback.live.shooter = scorer;
-    scene().playback.tell(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
+    scene().playback.notify(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
     c.frames();
     const bool isShown = scene().display->find("goalAnimation") != nullptr;
-    scene().playback.tell(&MatchListener::onStopGoalAnimation);
+    scene().playback.notify(&MatchListener::onStopGoalAnimation);
     c.frames();
     return isShown;
   };
@@ -134,16 +134,16 @@ TEST_F(Display, MarksFollowTheBallOwnerAndAthletesAffectedByASkill) {
   frame(100);
   c.seconds(3);
   const Playback& playback = scene().playback;
-  playback.tell(&MatchListener::onPlayerNameChange, Slot{4});
+  playback.notify(&MatchListener::onPlayerNameChange, Slot{4});
   c.frames();
   EXPECT_TRUE(c.isVisible("EffectSelect"));
   EXPECT_EQ(placeOf("EffectSelect").x, playback.characters[Slot{4}].pose.position.x);
-  playback.tell(&MatchListener::onPlayerNameChange, Slot{});
+  playback.notify(&MatchListener::onPlayerNameChange, Slot{});
   EXPECT_FALSE(c.isVisible("EffectSelect"));
 
   const auto begins = [&](const char* skill, double value) {
-    playback.tell(&MatchListener::onAthleteBuff,
-                  AthleteBuff{.athleteId = {5}, .onfieldId = {5}, .skillId = skill, .value = value});
+    playback.notify(&MatchListener::onAthleteBuff,
+                    AthleteBuff{.athleteId = {5}, .onfieldId = {5}, .skillId = skill, .value = value});
     c.frames();
   };
   begins("A01", 0.1);

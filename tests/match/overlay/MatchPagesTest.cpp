@@ -163,7 +163,7 @@ TEST_F(InMatch, AShotClosesThePageAndItsDialogs) {
   answer("keyPlayerBtn");
   Action shot{.slot = {14}, .type = ActionType::Shoot};
   shot.shot = Shot{.shooter = {14}};
-  scene().playback.tell(&MatchListener::onShootStart, shot);
+  scene().playback.notify(&MatchListener::onShootStart, shot);
   c.frames(3);
   EXPECT_FALSE(isOpen()) << c.tree();
   EXPECT_THROW(c.find("btnConfirm"), std::runtime_error);

@@ -118,10 +118,10 @@ TEST_F(NoteMenu, ItsButtonsDependOnTheStateOfTheMatch) {
   c.seconds(1);
   EXPECT_EQ(usable(), "tactics change state skip giveUp accelerate ");
   Action shot{.slot = {14}, .type = ActionType::Shoot, .shot = Shot{.shooter = {14}}};
-  scene().playback.tell(&MatchListener::onShootStart, shot);
+  scene().playback.notify(&MatchListener::onShootStart, shot);
   EXPECT_EQ(usable(), "");
   EXPECT_EQ(dynamic_cast<Image&>(*c.find("arrowUp")).color, (Color{0.5, 0.5, 0.5}));
-  scene().playback.tell(&MatchListener::onShootBallFlyStart);
+  scene().playback.notify(&MatchListener::onShootBallFlyStart);
   EXPECT_EQ(usable(), "tactics change state skip giveUp accelerate ");
   c.seconds(40);  // by then the kickers have been shown
   EXPECT_EQ(usable(), "state skip giveUp accelerate ") << "a shoot-out must allow no substitutions";

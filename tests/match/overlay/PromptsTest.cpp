@@ -63,7 +63,7 @@ TEST_F(Prompts, ANewPlayerWithAClearLeadGetsTheTipToSkipOnce) {
   };
   EXPECT_FALSE(score(3, 1));
   EXPECT_TRUE(score(6, 2)) << c.tree();
-  scene().listeners.tell(&MatchListener::onHalfTime);
+  scene().listeners.notify(&MatchListener::onHalfTime);
   EXPECT_FALSE(score(9, 2)) << "the tip must appear only once";
 }
 

@@ -52,7 +52,7 @@ TEST_F(ScoreBar, HidesAtTheEndOfTheMatch) {
   frame(100);
   c.seconds(1);
   EXPECT_TRUE(c.isVisible("teamScore"));
-  scene().playback.tell(&MatchListener::onGameOver);
+  scene().playback.notify(&MatchListener::onGameOver);
   c.seconds(1);
   EXPECT_FALSE(c.isVisible("teamScore"));
 }
@@ -67,7 +67,7 @@ TEST_F(ScoreBar, MakesRoomForTheNewScoreAfterAGoal) {
   Scope listening{&scene()};
   listening.on(ShowPlayerGoalPanel, [&] { ++told; });
   scene().playback.live.shooter = {9};
-  scene().playback.tell(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
+  scene().playback.notify(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
   EXPECT_EQ(c.text("scoreBarGoal/scoreText"), "1 - 0") << "the bar must already include the new goal";
   c.seconds(1);
   EXPECT_FALSE(c.isVisible("lightEffect"));

@@ -44,7 +44,7 @@ TEST_F(StatePanel, OnlySubstitutesStartWithoutEffects) {
   const Value athletes = info->getPlayerTeamData()["athletes"];
   athletes[7].set("id", 40);
   athletes[8].set("role", 1);
-  scene().playback.tell(&MatchListener::onDeployed);
+  scene().playback.notify(&MatchListener::onDeployed);
   EXPECT_EQ(c.text("state9/valueText"), "0%");
   EXPECT_EQ(c.text("state10/valueText"), "10%");
   EXPECT_EQ(c.text("state10/positionText"), "LFW");

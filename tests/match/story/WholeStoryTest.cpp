@@ -33,7 +33,7 @@ struct WholeStory : testing::Test {
         card["advanceAttr"].set(attribute, training);
     club.give({{"sp", 10'000}, {"item", goods(CommonConstants::SweepItemId, 500)}});
     club.serve(server);
-    takeAccount(club.reply());
+    loadAccount(club.reply());
     c.open(Home);
   }
 

@@ -197,7 +197,7 @@ void move(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority
 // ---- Movement ----
 
 void moveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed, MovePriority priority) {
-  if (mayMove(athlete)) move(athlete, target, toward, speed, priority);
+  if (canMove(athlete)) move(athlete, target, toward, speed, priority);
 }
 
 void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed) {

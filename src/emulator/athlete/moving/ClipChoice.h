@@ -42,7 +42,7 @@ inline bool isAnimationEnd(const Athlete& athlete, Time time) {
   return time - entry.startTime >= entry.time || hasArrived(athlete, entry);
 }
 // Returns whether an order to move may replace the current clip.
-inline bool mayMove(const Athlete& athlete) {
+inline bool canMove(const Athlete& athlete) {
   constexpr Time shortestMove = 0.2_s;
   const Time now = athlete.match->currentTime;
   const ClipEntry* current = athlete.clips.currentEntry();

@@ -161,7 +161,7 @@ void celebrate(Athlete& athlete) {
 
 void moveAttackDecide(Athlete& athlete) {
   const Match& match = *athlete.match;
-  if (!mayMove(athlete)) return;
+  if (!canMove(athlete)) return;
   athlete.hasBall = false;
   if (match.isFrozen) {
     if (isAnimationEnd(athlete, now(athlete))) frozenStay(athlete);

@@ -213,7 +213,7 @@ void defendOwnArea(Athlete& athlete, Athlete* carrier) {
 
 void nonGkMoveDefendDecide(Athlete& athlete) {
   const Match& match = *athlete.match;
-  if (!mayMove(athlete)) return;
+  if (!canMove(athlete)) return;
   athlete.hasBall = false;
   athlete.moveStatus = MoveStatus::None;
   athlete.team->latestPassAthlete = nullptr;
@@ -248,7 +248,7 @@ void gkMoveDefendDecide(Athlete& athlete) {
   Vec2 point = athlete.area.center;
   if (!isInArea(athlete, athlete.position)) {
     athlete.moveStatus = MoveStatus::defendKeepFormation;
-    if (mayMove(athlete)) predictMoveDefend(athlete, point, play);
+    if (canMove(athlete)) predictMoveDefend(athlete, point, play);
     return;
   }
   constexpr double widest = field::halfGoalWidth - insidePost;
@@ -257,7 +257,7 @@ void gkMoveDefendDecide(Athlete& athlete) {
   if (num::gt(sign(athlete) * facing.y, 0)) {  // never faces his own goal line
     facing = num::eq(facing.x, 0) ? athlete.team->forward() : norm({facing.x, 0});
   }
-  if (mayMove(athlete)) predictGoalKeeperMove(athlete, point, facing);
+  if (canMove(athlete)) predictGoalKeeperMove(athlete, point, facing);
 }
 
 void frozenDefend(Athlete& athlete) {

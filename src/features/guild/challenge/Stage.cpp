@@ -87,10 +87,10 @@ struct StageCtrl : CtrlOf<StageView> {
   void onEnterScene() override {
     whileShown.on(StageChanged, [this] { view->initView(stage, difficulty); });
   }
-  void onNewDay() override { whileShown.run(askAgain()); }
+  void onNewDay() override { whileShown.run(requestAgain()); }
   Value saveState() override { return difficulty; }
 
-  Task<> askAgain() {
+  Task<> requestAgain() {
     const Reply info = co_await req::challengeInfo();
     if (!info.success) co_return;
     for (const ChallengeStage& today : stagesOf(info.val))

@@ -46,27 +46,27 @@ std::map<AthleteId, int> positionsIn(const MatchInfoModel& info) {
 
 DeadBallTimeManager::DeadBallTimeManager(Playback& screen, PlaybackManager& replays, CameraCtrlCore& camera,
                                          std::shared_ptr<MatchInfoModel> info)
-    : screen_(screen),
+    : playback_(screen),
       replays_(replays),
       camera_(camera),
       info_(std::move(info)),
       startsMidMatch_(info_->notStartFromBeginning()) {}
 
 bool DeadBallTimeManager::canBeSkipped() const {
-  const DeadBallScene* scene = screen_.cutScenes.playing();
+  const DeadBallScene* scene = playback_.cutScenes.playing();
   return inDeadBallTime() && scene && scene->allowSkip;
 }
 
 void DeadBallTimeManager::tryToSkipDeadBallTimeScene(double delay) {
-  if (canBeSkipped()) screen_.cutScenes.restoreNormalMatchInSeconds(delay);
+  if (canBeSkipped()) playback_.cutScenes.restoreNormalMatchInSeconds(delay);
 }
 
 void DeadBallTimeManager::setPositions(const MatchFrame* restart) {
   for (const Slot slot : allSlots)
     situation_.places[slot] =
-        restart ? restart->poses[slot].position : screen_.characters[slot].pose.position;
-  situation_.ball = restart ? restart->ball : screen_.ball.position;
-  situation_.taker = screen_.peekBallHandlerOnNormalPlayOn();
+        restart ? restart->poses[slot].position : playback_.characters[slot].pose.position;
+  situation_.ball = restart ? restart->ball : playback_.ball.position;
+  situation_.taker = playback_.peekBallHandlerOnNormalPlayOn();
 }
 
 // ---- Shots, which influence the following scenes ----
@@ -79,7 +79,7 @@ void DeadBallTimeManager::onWithBallActionStart(const Action& action) {
       situation_.shootCauseEvent =
           situation_.isAfterSave ? MatchEventType::Invalid : situation_.previousEvent;
       situation_.shooter = action.slot;
-      situation_.shooterPosition = screen_.characters[action.slot].pose.position;
+      situation_.shooterPosition = playback_.characters[action.slot].pose.position;
       break;
     case ActionType::Dribble:
     case ActionType::Pass:
@@ -99,27 +99,29 @@ void DeadBallTimeManager::onPostShoot(const Shot&, const Shot& struck) {
 
 void DeadBallTimeManager::onNormalPlayOn(const KeyFrame& frame, MatchEventType previous) {
   if (info_->isDemoMatch) return;
-  setPositions(screen_.peekNormalPlayOn());
+  setPositions(playback_.peekNormalPlayOn());
   situation_.previousEvent = previous;
   bool hasScenes = frame.isDeployed && substitute(frame);
   situation_.frame = frame;
   positions_ = positionsIn(*info_);
   if (!hasScenes) applyKits();
-  if (!screen_.isInFastForward()) hasScenes |= play(actsBeforeRestart(situation_));
-  if (hasScenes) screen_.freeze();
+  if (!playback_.isInFastForward()) hasScenes |= play(actsBeforeRestart(situation_));
+  if (hasScenes) playback_.freeze();
 }
 
 void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType previous) {
   if (info_->isDemoMatch) return;
   if (frame.matchEvent == MatchEventType::NormalPlayOn) {
     situation_.inShooting = situation_.isAfterSave = false;
-    if (std::exchange(hasEqualHeights_, false)) screen_.tell(&MatchListener::restorePlayersOriginalHeight);
+    if (std::exchange(hasEqualHeights_, false))
+      playback_.notify(&MatchListener::restorePlayersOriginalHeight);
     const bool isShootOut = previous == MatchEventType::PenaltyShootOutKick;
     replays_.startRecording(frame.time, isShootOut ? wholeKick : recordingLength, previous);
     inPenaltyShootOut_ |= isShootOut;
     return;
   }
-  if (screen_.replays.isRecording()) replays_.stopRecording(frame, situation_.inShooting, situation_.shooter);
+  if (playback_.replays.isRecording())
+    replays_.stopRecording(frame, situation_.inShooting, situation_.shooter);
   situation_.frame = frame;
   situation_.previousEvent = previous;
   setPositions(nullptr);
@@ -134,58 +136,58 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
 // ---- Stoppages ----
 
 void DeadBallTimeManager::stop() {
-  if (screen_.isInFastForward()) return;
-  if (play(actsAtStop(situation_))) return screen_.freeze();
+  if (playback_.isInFastForward()) return;
+  if (play(actsAtStoppage(situation_))) return playback_.freeze();
   for (const auto& [event, seconds] : shortStops)
-    if (event == situation_.frame.matchEvent) screen_.freeze(seconds);
+    if (event == situation_.frame.matchEvent) playback_.freeze(seconds);
 }
 
 void DeadBallTimeManager::beginPeriod() {
-  if (std::exchange(startsMidMatch_, false)) return screen_.tell(&MatchListener::onStartTime);
+  if (std::exchange(startsMidMatch_, false)) return playback_.notify(&MatchListener::onStartTime);
   if (situation_.frame.stage == MatchStage::FirstHalf) {
-    setPositions(screen_.peekNormalPlayOn());
-  } else if (screen_.isInFastForward()) {
+    setPositions(playback_.peekNormalPlayOn());
+  } else if (playback_.isInFastForward()) {
     camera_.show(spectatorCamera);
-    return screen_.tell(&MatchListener::onHalfTime);
+    return playback_.notify(&MatchListener::onHalfTime);
   } else {
     addExitOnRefWhistle();
   }
-  play(actsAtStop(situation_));
-  screen_.freeze();
+  play(actsAtStoppage(situation_));
+  playback_.freeze();
 }
 
 void DeadBallTimeManager::showShootOutKick() {
   ++situation_.shootOutKicks;
   if (inPenaltyShootOut_) {
-    if (screen_.isInFastForward()) return screen_.freeze(betweenKicks);
+    if (playback_.isInFastForward()) return playback_.freeze(betweenKicks);
     return replays_.startPlayback();  // replays the previous kick
   }
-  if (screen_.isInFastForward()) {
+  if (playback_.isInFastForward()) {
     camera_.show(spectatorCamera);
-    return screen_.tell(&MatchListener::onPenaltyShootOut);
+    return playback_.notify(&MatchListener::onPenaltyShootOut);
   }
   addExitOnRefWhistle();
-  play(actsAtStop(situation_));
-  screen_.freeze();
+  play(actsAtStoppage(situation_));
+  playback_.freeze();
 }
 
 void DeadBallTimeManager::endMatch() {
-  if (screen_.isInFastForward() || info_->isEndByCondition()) {
-    screen_.stopFastForward();
+  if (playback_.isInFastForward() || info_->isEndByCondition()) {
+    playback_.stopFastForward();
     camera_.show(spectatorCamera);
-    return screen_.tell(&MatchListener::onGameOver);
+    return playback_.notify(&MatchListener::onGameOver);
   }
   if (inPenaltyShootOut_)
     play(actsAfterShootOut(situation_));
   else
     addExitOnRefWhistle();
-  play(actsAtStop(situation_));
+  play(actsAtStoppage(situation_));
 }
 
 // ---- After the scenes ----
 
 void DeadBallTimeManager::onOneDeadBallTimeSceneEnd() {
-  if (screen_.cutScenes.playing()->name == substitutionAct.scene) applyKits();
+  if (playback_.cutScenes.playing()->name == substitutionAct.scene) applyKits();
 }
 
 void DeadBallTimeManager::onDeadBallTimeEnd() {
@@ -193,24 +195,24 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
   const MatchEventType event = situation_.frame.matchEvent;
   if (event == MatchEventType::GameOver) {
     camera_.show(kickOffCamera);
-    return screen_.tell(&MatchListener::onGameOver);
+    return playback_.notify(&MatchListener::onGameOver);
   }
-  screen_.unfreeze();  // from now on, panels that need a pause freeze the match themselves
+  playback_.unfreeze();  // from now on, panels that need a pause freeze the match themselves
   switch (event) {
     case MatchEventType::NormalPlayOn: applyKits(); break;  // also if the substitution was skipped
     case MatchEventType::NontimedKickOff:
       camera_.show(kickOffCamera);
-      screen_.tell(&MatchListener::onStartTime);
-      if (situation_.frame.stage != MatchStage::FirstHalf) screen_.tell(&MatchListener::onHalfTime);
+      playback_.notify(&MatchListener::onStartTime);
+      if (situation_.frame.stage != MatchStage::FirstHalf) playback_.notify(&MatchListener::onHalfTime);
       break;
     case MatchEventType::TimedKickOff:
-      if (situation_.shooter.isOwn()) screen_.tell(&MatchListener::onStopGoalAnimation);
+      if (situation_.shooter.isOwn()) playback_.notify(&MatchListener::onStopGoalAnimation);
       if (situation_.inShooting) replays_.startPlayback();
       break;
     case MatchEventType::IndirectFreeKick: camera_.show(indirectFreeKickCamera); break;
     case MatchEventType::PenaltyShootOutKick:
       camera_.show(spectatorCamera);
-      screen_.tell(&MatchListener::onPenaltyShootOut);
+      playback_.notify(&MatchListener::onPenaltyShootOut);
       break;
     default: break;
   }
@@ -232,7 +234,7 @@ bool DeadBallTimeManager::play(std::span<const Act> acts) {
 
 std::vector<Slot> DeadBallTimeManager::castOf(const Act& act, const CutScene& scene) const {
   const auto captain = [&](const Value& team, Slot standIn) {
-    const Slot slot = screen_.live.slotOf({MatchInfoModel::captainOf(team).toint()});
+    const Slot slot = playback_.live.slotOf({MatchInfoModel::captainOf(team).toint()});
     return slot ? slot : standIn;
   };
   const CastList given{.hero = act.hero ? act.hero(situation_) : Slot{},
@@ -283,11 +285,11 @@ void DeadBallTimeManager::stage(const SceneVariants& kind, const CutScene& scene
   }
   if (!together.empty()) {
     hasEqualHeights_ = true;
-    screen_.tell(&MatchListener::equalizePlayersHeight, together);
+    playback_.notify(&MatchListener::equalizePlayersHeight, together);
   }
   if (staging.applyActionToRest && !shown.characterActions.empty()) addBystanders(shown, kind.bystanders);
-  screen_.cutScenes.addScene(std::move(shown));
-  screen_.tell(&MatchListener::onDeadBallTime);
+  playback_.cutScenes.addScene(std::move(shown));
+  playback_.notify(&MatchListener::onDeadBallTime);
 }
 
 void DeadBallTimeManager::addBystanders(DeadBallScene& scene, Bystanders doing) const {
@@ -301,7 +303,7 @@ void DeadBallTimeManager::addBystanders(DeadBallScene& scene, Bystanders doing) 
 
     const bool isBeaten = doing == Bystanders::Goal && isRival(slot, first);
     const ClipNames& clips = doing != Bystanders::Goal ? standAction : isBeaten ? loseGoalAction : goalAction;
-    double yaw = screen_.characters[slot].pose.yaw;
+    double yaw = playback_.characters[slot].pose.yaw;
     if (isBeaten && slot != beaten) yaw = yawToward(situation_.places[beaten] - own);
     if (!isBeaten && doing != Bystanders::Stand) yaw = yawToward(place - own);
     scene.characterActions.push_back({.id = slot,
@@ -331,9 +333,9 @@ void DeadBallTimeManager::addExitOnRefWhistle() {
         {.id = slot,
          .action = clipFor(slot, slot.isOwn() ? own : others),
          .position = groundPoint(place),
-         .rotation = leaves ? yawToward(exitCorner - place) : screen_.characters[slot].pose.yaw});
+         .rotation = leaves ? yawToward(exitCorner - place) : playback_.characters[slot].pose.yaw});
   }
-  screen_.cutScenes.addScene(std::move(scene));
+  playback_.cutScenes.addScene(std::move(scene));
 }
 
 // ---- Substitutions ----
@@ -354,7 +356,7 @@ void DeadBallTimeManager::pairSubstitutes(const std::vector<AthleteId>& on,
 }
 
 bool DeadBallTimeManager::substitute(const KeyFrame& next) {
-  screen_.tell(&MatchListener::onDeployed);
+  playback_.notify(&MatchListener::onDeployed);
   const PerSlot<AthleteId>&before = situation_.frame.toAthleteId, &after = next.toAthleteId;
   const auto played = [](const PerSlot<AthleteId>& side, AthleteId athlete) {
     return std::ranges::find(side, athlete) != side.end();
@@ -367,9 +369,9 @@ bool DeadBallTimeManager::substitute(const KeyFrame& next) {
   }
   if (on.empty()) return false;
   pairSubstitutes(on, off);
-  screen_.tell(&MatchListener::onSubstitute, on, off);
+  playback_.notify(&MatchListener::onSubstitute, on, off);
   const bool isAfterBreak = situation_.previousEvent == MatchEventType::NontimedKickOff;
-  if (screen_.isInFastForward() || isAfterBreak || std::ranges::count(places, ownGoalkeeper)) return false;
+  if (playback_.isInFastForward() || isAfterBreak || std::ranges::count(places, ownGoalkeeper)) return false;
 
   tallerPlayer_ = places.front();
   shorterPlayer_ =
@@ -380,7 +382,7 @@ bool DeadBallTimeManager::substitute(const KeyFrame& next) {
 }
 
 void DeadBallTimeManager::dress(Slot slot, AthleteId athlete) {
-  screen_.tell(&MatchListener::updateMeshAndKit, slot, athlete);
+  playback_.notify(&MatchListener::updateMeshAndKit, slot, athlete);
 }
 
 void DeadBallTimeManager::applyKits() {

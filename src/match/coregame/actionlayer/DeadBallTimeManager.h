@@ -19,7 +19,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   DeadBallTimeManager(playback::Playback& screen, PlaybackManager& replays, CameraCtrlCore& camera,
                       std::shared_ptr<MatchInfoModel> info);
 
-  bool inDeadBallTime() const { return !screen_.cutScenes.idle() && !screen_.cutScenes.isEnding(); }
+  bool inDeadBallTime() const { return !playback_.cutScenes.idle() && !playback_.cutScenes.isEnding(); }
   bool canBeSkipped() const;
   void tryToSkipDeadBallTimeScene(double delay = 0.5);
   void setSkipMatchOpening() { startsMidMatch_ = true; }
@@ -47,7 +47,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   void onDeadBallTimeEnd() override;
 
  private:
-  playback::Playback& screen_;
+  playback::Playback& playback_;
   PlaybackManager& replays_;
   CameraCtrlCore& camera_;
   const std::shared_ptr<MatchInfoModel> info_;

@@ -102,13 +102,13 @@ void HeadIKHandler::onNewActionStart(const Action& action) {
     currentCatcher_ = isPass ? action.pass->targetAthlete : Slot{};
     if (isPass) passDirection_ = flat(action.pass->targetPosition - action.pass->startPosition);
   }
-  if (screen_.live.inPenaltyShootOut) return;
+  if (playback_.live.inPenaltyShootOut) return;
   if (action.isStartOnNormalPlayOn) return restart(action);
   if (action.isWithBallAction) return startWithBall(action);
   if (action.type != ActionType::None && action.type != ActionType::Move) return;
 
   if (action.slot == currentCatcher_) {
-    const Action* next = screen_.peekNextAction(action.slot);
+    const Action* next = playback_.peekNextAction(action.slot);
     if (next && next->isWithBallAction) prepareFor(*next);
     return;
   }
@@ -121,7 +121,7 @@ void HeadIKHandler::onNewActionStart(const Action& action) {
 void HeadIKHandler::startWithBall(const Action& action) {
   switch (action.type) {
     case ActionType::Dribble: {
-      const Action* next = screen_.peekNextAction(action.slot);
+      const Action* next = playback_.peekNextAction(action.slot);
       if (next && next->type == ActionType::ManualOperate) return endLook(of(action.slot), action.time);
       return scanUntilNextAction(action, action.time, isLookAroundDribbleClip(action));
     }
@@ -134,14 +134,14 @@ void HeadIKHandler::startWithBall(const Action& action) {
 }
 
 void HeadIKHandler::onFirstTouchBall(const Action& action) {
-  if (screen_.live.inPenaltyShootOut) return;
+  if (playback_.live.inPenaltyShootOut) return;
   const bool isWon = action.type == ActionType::Catch || action.type == ActionType::Steal ||
                      action.type == ActionType::Intercept;
   if (isWon) scanUntilNextAction(action, action.time + action.firstTouch, true);
 }
 
 void HeadIKHandler::onLastTouchBall(const Action& action) {
-  if (screen_.live.inPenaltyShootOut) return;
+  if (playback_.live.inPenaltyShootOut) return;
   const double touched = action.time + action.lastTouch;
   if (isPassOrShot(action)) return stareBall(of(action.slot), touched);
   if (action.type == ActionType::Dribble && endTime(of(action.slot)) <= touched + tolerance)
@@ -152,7 +152,7 @@ void HeadIKHandler::onManualOperateStart(const Action& offer) {
   decidingPlayer_ = offer.slot;
   manualPasser_ = {};
   manualPasses_.clear();
-  endLook(of(offer.slot), screen_.shownTime());
+  endLook(of(offer.slot), playback_.shownTime());
 }
 
 void HeadIKHandler::onManualOperateChoice(ManualOperateType choice) {
@@ -165,7 +165,7 @@ void HeadIKHandler::onPlaybackStarts() {
 }
 
 void HeadIKHandler::onShootBallEnds(const ShotFlight&) {
-  for (const Slot slot : allSlots) endLook(of(slot), screen_.shownTime());
+  for (const Slot slot : allSlots) endLook(of(slot), playback_.shownTime());
 }
 
 // ---- Before he plays or receives the ball ----
@@ -201,7 +201,7 @@ void HeadIKHandler::restart(const Action& action) {
 
 // If the player has chosen the pass, the athlete looks at the receiver all the time.
 void HeadIKHandler::pass(const Action& action) {
-  const bool isReplay = screen_.replays.isPlaying();
+  const bool isReplay = playback_.replays.isPlaying();
   const auto isThis = [&](const ManualPass& one) {
     return one.slot == action.slot && std::abs(one.time - action.time) < tolerance;
   };
@@ -217,7 +217,7 @@ void HeadIKHandler::lookBeforeContact(const Action& action, double start, double
     return peek(slot, IKType::PeekPlayer, action.pass->targetAthlete.index, start, length);
   const bool isReceiving = action.type == ActionType::Catch;
   if (isReceiving && !isBallComingFromBehind(forward(of(slot).pose.yaw), passDirection_))
-    if (const Slot rival = findClosestRivalBehind(screen_.characters, slot).slot)
+    if (const Slot rival = findClosestRivalBehind(playback_.characters, slot).slot)
       return peek(slot, IKType::PeekPlayer, rival.index, start, length);
   peek(slot, IKType::PeekGate, IKTargetId::Gate, start, length);
 }
@@ -226,7 +226,7 @@ void HeadIKHandler::lookBeforeContact(const Action& action, double start, double
 
 void HeadIKHandler::scanUntilNextAction(const Action& action, double from, bool isFree) {
   double until = action.time + action.lastTouch;
-  const Action* next = screen_.peekNextAction(action.slot);
+  const Action* next = playback_.peekNextAction(action.slot);
   const bool keepsBall = next && next->isWithBallAction;
   if (keepsBall && next->type == ActionType::Dribble) until = next->time;
   if (keepsBall && isPassOrShot(*next)) {
@@ -243,7 +243,7 @@ void HeadIKHandler::scan(Slot slot, double from, double until) {
     peek(slot, type, target, from, dribblePeek);
     from += dribblePeek;
   };
-  const auto [left, right] = findClosestTeammateAhead(screen_.characters, slot);
+  const auto [left, right] = findClosestTeammateAhead(playback_.characters, slot);
   const bool isInMiddle = std::abs(of(slot).pose.position.z) < middleThird;
   if (isInMiddle && (left.slot || right.slot)) {
     const bool hasTimeForBoth = hasTimeFor(2), isRightNearer = right.sqrDistance < left.sqrDistance;
@@ -261,7 +261,7 @@ void HeadIKHandler::scan(Slot slot, double from, double until) {
 
 // Looks at the target and back. Skips the part that is already in the past.
 void HeadIKHandler::peek(Slot slot, IKType type, int target, double start, double length) {
-  const double now = screen_.shownTime(), turnsBack = start + length - fade;
+  const double now = playback_.shownTime(), turnsBack = start + length - fade;
   start = std::max(start, now);
   if (turnsBack <= start + tolerance) return;
   turnTo(of(slot), type, target, start, turnsBack - start);

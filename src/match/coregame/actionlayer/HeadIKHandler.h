@@ -17,7 +17,7 @@ enum class IKType { None = -1, EndIK, StareBall, PeekPlayer, PeekGate, PeekBall 
 
 class HeadIKHandler final : public playback::MatchListener {
  public:
-  explicit HeadIKHandler(playback::Playback& screen) : screen_(screen) {}
+  explicit HeadIKHandler(playback::Playback& screen) : playback_(screen) {}
 
   void onNewActionStart(const playback::Action& action) override;
   void onFirstTouchBall(const playback::Action& action) override;
@@ -34,14 +34,14 @@ class HeadIKHandler final : public playback::MatchListener {
     double time;
   };
 
-  playback::Playback& screen_;
+  playback::Playback& playback_;
   playback::Slot currentCatcher_;  // receiver of the current pass
   playback::Vec3 passDirection_;   // direction of the last pass
   // The athlete who waits for the player's choice; the one who carries out a chosen pass
   playback::Slot decidingPlayer_, manualPasser_;
   std::vector<ManualPass> manualPasses_;  // to recognise them in replays
 
-  playback::Character& of(playback::Slot slot) const { return screen_.characters[slot]; }
+  playback::Character& of(playback::Slot slot) const { return playback_.characters[slot]; }
   void startWithBall(const playback::Action& action);
   void restart(const playback::Action& action);
   void pass(const playback::Action& action);

@@ -196,7 +196,7 @@ std::span<const Act> actsOf(std::span<const Occasion> occasions, MatchEventType 
 
 }  // namespace
 
-std::span<const Act> actsAtStop(const DeadBall& now) { return actsOf(stops, now.frame.matchEvent, now); }
+std::span<const Act> actsAtStoppage(const DeadBall& now) { return actsOf(stops, now.frame.matchEvent, now); }
 std::span<const Act> actsBeforeRestart(const DeadBall& now) {
   return actsOf(restarts, now.previousEvent, now);
 }

@@ -20,7 +20,7 @@ struct Act {
 };
 
 // Empty if there is nothing to show.
-std::span<const Act> actsAtStop(const DeadBall& now);
+std::span<const Act> actsAtStoppage(const DeadBall& now);
 std::span<const Act> actsBeforeRestart(const DeadBall& now);
 std::span<const Act> actsAfterShootOut(const DeadBall& now);
 extern const Act substitutionAct;

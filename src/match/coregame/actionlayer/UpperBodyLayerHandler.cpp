@@ -66,7 +66,7 @@ bool UpperBodyLayerHandler::isDefendedAgainst(Slot attacker) const {
 void UpperBodyLayerHandler::onNewActionStart(const Action& action) {
   const Slot slot = action.slot;
   if (action.isWithBallAction && ballHandler_ != slot) preBallHandler_ = std::exchange(ballHandler_, slot);
-  if (screen_.live.inPenaltyShootOut) return;
+  if (playback_.live.inPenaltyShootOut) return;
   followSteal(action);
   if (action.isWithBallAction) return startWithBall(action);
   const bool isDefending =
@@ -96,8 +96,9 @@ void UpperBodyLayerHandler::startWithBall(const Action& action) {
 
 void UpperBodyLayerHandler::onFirstTouchBall(const Action& action) {
   const Slot slot = action.slot;
-  if (screen_.live.inPenaltyShootOut || !isDefendedAgainst(slot) || of(slot).isDoingUpperBodyAction()) return;
-  const Slot rival = nearestRival(screen_.characters, slot, watchedRivals);
+  if (playback_.live.inPenaltyShootOut || !isDefendedAgainst(slot) || of(slot).isDoingUpperBodyAction())
+    return;
+  const Slot rival = nearestRival(playback_.characters, slot, watchedRivals);
   if (rival && !of(rival).isDoingUpperBodyAction()) tryDefense(rival, slot);
 }
 
@@ -138,7 +139,7 @@ void UpperBodyLayerHandler::onAthleteSkill(const AthleteSkill& skill) {
 // ---- Goals: the scorer cheers, and many teammates at the same end of the pitch ----
 
 void UpperBodyLayerHandler::onShootBallEnds(const ShotFlight& shot) {
-  if (shot.shootResult != ShootResult::Goal || screen_.live.inPenaltyShootOut) return;
+  if (shot.shootResult != ShootResult::Goal || playback_.live.inPenaltyShootOut) return;
   for (const Slot slot : allSlots) {
     Character& athlete = of(slot);
     athlete.stopUpperBody();

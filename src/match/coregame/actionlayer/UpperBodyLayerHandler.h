@@ -8,7 +8,7 @@ namespace club::match {
 
 class UpperBodyLayerHandler final : public playback::MatchListener {
  public:
-  explicit UpperBodyLayerHandler(playback::Playback& screen) : screen_(screen) {}
+  explicit UpperBodyLayerHandler(playback::Playback& screen) : playback_(screen) {}
 
   void onNewActionStart(const playback::Action& action) override;
   void onFirstTouchBall(const playback::Action& action) override;
@@ -17,11 +17,11 @@ class UpperBodyLayerHandler final : public playback::MatchListener {
   void onShootBallEnds(const playback::ShotFlight& shot) override;
 
  private:
-  playback::Playback& screen_;
+  playback::Playback& playback_;
   playback::Slot ballHandler_, preBallHandler_;
   playback::Slot stealPlayer_;  // has just won the ball
 
-  playback::Character& of(playback::Slot slot) const { return screen_.characters[slot]; }
+  playback::Character& of(playback::Slot slot) const { return playback_.characters[slot]; }
   double angleTo(playback::Slot from, playback::Slot to) const;  // positive if `to` is on the right
   bool isDefendedAgainst(playback::Slot attacker) const;
   void followSteal(const playback::Action& action);

@@ -29,7 +29,7 @@ const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1,
 }  // namespace
 
 CameraCtrlCore::CameraCtrlCore(Playback& screen, const PlaybackManager& replays, bool isDemoMatch)
-    : screen_(screen), camera_(screen.camera), replays_(replays), isDemoMatch_(isDemoMatch) {}
+    : playback_(screen), camera_(screen.camera), replays_(replays), isDemoMatch_(isDemoMatch) {}
 
 void CameraCtrlCore::onStart() {
   if (isDemoMatch_) return;
@@ -46,7 +46,7 @@ Vec3 CameraCtrlCore::goalUnderAttack() const { return gates[replays_.isFromLeftT
 
 Situation CameraCtrlCore::situation(Vec3 goal) const {
   const double half = std::atan(std::tan(usualFieldOfView / 2 / degrees) * camera_.aspect) * degrees;
-  return {screen_.ball.position, goal, {defaultFieldOfView_, 2 * half, goal.z < 0}};
+  return {playback_.ball.position, goal, {defaultFieldOfView_, 2 * half, goal.z < 0}};
 }
 
 void CameraCtrlCore::show(const CameraShot& shot) { show(shot, situation(goalUnderAttack())); }
@@ -54,7 +54,7 @@ void CameraCtrlCore::show(const CameraShot& shot) { show(shot, situation(goalUnd
 void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
   broadcastSpot_ = shot.spot;
   if (shot.ballActionsToHold > 0) ballActionsToHold_ = shot.ballActionsToHold;
-  const Aim aim = shot.aim(now);
+  const CameraPose aim = shot.aim(now);
   const double fieldOfView = shot.fieldOfView > 0 ? shot.fieldOfView : defaultFieldOfView_;
   camera_.enqueue({aim.position, aim.position, aim.lookAt, aim.lookAt, shot.seconds, fieldOfView});
   camera_.advance(
@@ -75,7 +75,8 @@ void CameraCtrlCore::setCameraByMatchEvent(MatchEventType restart, Slot taker) {
   if (isDemoMatch_ && !isShotAtGoal) {
     broadcastSpot_ = MainSpot;
     ballActionsToHold_ = 0;
-    camera_.place(mainBroadcastSpot, taker ? screen_.characters[taker].pose.position : screen_.ball.position);
+    camera_.place(mainBroadcastSpot,
+                  taker ? playback_.characters[taker].pose.position : playback_.ball.position);
   } else if (!cameras.empty()) {
     show(pick(cameras));
   }
@@ -119,7 +120,7 @@ void CameraCtrlCore::onBallHitGoalNet() {
 
 // ---- Following the ball ----
 
-CameraMove CameraCtrlCore::moveTo(Aim aim, double seconds) const {
+CameraMove CameraCtrlCore::moveTo(CameraPose aim, double seconds) const {
   return {camera_.position, aim.position, camera_.lookAt, aim.lookAt, seconds, defaultFieldOfView_};
 }
 
@@ -129,7 +130,7 @@ void CameraCtrlCore::panTo(Vec3 point, double seconds) {
 
 // Converts match time to real time, because the camera moves in real time.
 double CameraCtrlCore::realSeconds(double matchSeconds) const {
-  const double pace = host().time.scale * screen_.timeScaleMultiple();
+  const double pace = host().time.scale * playback_.timeScaleMultiple();
   return pace < standstill ? matchSeconds : matchSeconds / pace;
 }
 
@@ -163,8 +164,8 @@ void CameraCtrlCore::checkBroadcastSpotSwitch(const BallAction& underWay) {
 
 void CameraCtrlCore::returnToMainSpot(const BallAction& action) {
   const MainCamera main = situation(goalUnderAttack()).main;
-  const Vec3 ball = screen_.ball.position;
-  const Aim from = main.at(ball), to = main.at(action.end);
+  const Vec3 ball = playback_.ball.position;
+  const CameraPose from = main.at(ball), to = main.at(action.end);
   const double way = length(action.end - action.start);
   const double seconds = way > tolerance ? length(ball - action.end) / way * action.time() : 1;
   camera_.start({from.position, to.position, from.lookAt, to.lookAt, seconds, defaultFieldOfView_});
@@ -175,7 +176,7 @@ void CameraCtrlCore::returnToMainSpot(const BallAction& action) {
 // ---- Shots and choices of the player ----
 
 void CameraCtrlCore::onShootViewStart(Vec3 shooter, Vec3 ball) {
-  if (screen_.live.inPenaltyShootOut) return;
+  if (playback_.live.inPenaltyShootOut) return;
   manualView_.reset();
   broadcastSpot_ = Special;
   shootTargetGate_ = goalUnderAttack();
@@ -183,7 +184,7 @@ void CameraCtrlCore::onShootViewStart(Vec3 shooter, Vec3 ball) {
 }
 
 void CameraCtrlCore::onShootViewEnd() {
-  if (screen_.live.inPenaltyShootOut) return;
+  if (playback_.live.inPenaltyShootOut) return;
   camera_.isFollowingPlayer = false;
   if (isDemoMatch_) return;
   camera_.start(moveTo({behind(camera_.position, shootTargetGate_, 20, 10), shootTargetGate_}, 1));
@@ -193,7 +194,7 @@ void CameraCtrlCore::onManualOperateViewStart(Vec3 player, const Action& action)
   shootTargetGate_ = goalUnderAttack();
   std::vector<Vec3> receivers;
   for (const ManualOffer::Option& pass : action.offer->passList)
-    receivers.push_back(screen_.characters[slotOf(OnfieldId{pass.target})].pose.position);
+    receivers.push_back(playback_.characters[slotOf(OnfieldId{pass.target})].pose.position);
   manualView_ = ManualView(player, shootTargetGate_, receivers, action.offer->isShootEnabled);
   camera_.follow(moveTo(manualView_->aim(), 0.7));
 }

@@ -41,7 +41,7 @@ class CameraCtrlCore : public playback::MatchListener {
   void onMatchHighlightsEnds() override { show(spectatorCamera); }
 
  private:
-  playback::Playback& screen_;
+  playback::Playback& playback_;
   playback::WorldCamera& camera_;
   const PlaybackManager& replays_;
   const bool isDemoMatch_;
@@ -61,7 +61,7 @@ class CameraCtrlCore : public playback::MatchListener {
   void showUnusedCamera(std::span<const CameraShot> cameras, const Situation& now);
 
   double realSeconds(double matchSeconds) const;
-  playback::CameraMove moveTo(Aim aim, double seconds) const;  // starts at the current position
+  playback::CameraMove moveTo(CameraPose aim, double seconds) const;  // starts at the current position
   void panTo(playback::Vec3 point, double seconds);
   void followBall(const playback::BallAction& action);
   void returnToMainSpot(const playback::BallAction& action);

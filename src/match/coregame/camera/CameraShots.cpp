@@ -11,28 +11,29 @@ namespace {
 
 constexpr double usual = 0, wide = 45;  // fields of view; 0 is the default
 
-Aim fromMainSide(const Situation& v) { return v.main.at(v.ball); }
+CameraPose fromMainSide(const Situation& v) { return v.main.at(v.ball); }
 
-Aim behindFreeKick(const Situation& v, Vec3 target) {
+CameraPose behindFreeKick(const Situation& v, Vec3 target) {
   return {behind(v.ball, target, 24, 5.5), lerp(target, v.ball, 0.5)};
 }
 
 }  // namespace
 
 constexpr CameraShot kickOffCamera = {
-    MainSpot, 5, usual, [](const Situation&) -> Aim { return {{-80, 20, 0}, {}}; }, nullptr, 3};
+    MainSpot, 5, usual, [](const Situation&) -> CameraPose { return {{-80, 20, 0}, {}}; }, nullptr, 3};
 constexpr CameraShot spectatorCamera = {
-    MainSpot, 5, usual, [](const Situation&) -> Aim { return {{-80, 20, 0}, {0, 20, 0}}; }, nullptr, 3};
+    MainSpot, 5, usual, [](const Situation&) -> CameraPose { return {{-80, 20, 0}, {0, 20, 0}}; },
+    nullptr,  3};
 constexpr CameraShot indirectFreeKickCamera = {MainSpot, 1, usual, fromMainSide};
 
 namespace {
 
 // ---- Live ----
 
-constexpr CameraShot penalty[] = {{Special, 5, usual, [](const Situation& v) -> Aim {
+constexpr CameraShot penalty[] = {{Special, 5, usual, [](const Situation& v) -> CameraPose {
                                      return {behind(v.mark(), v.goal, 15, 3), lerp(v.mark(), v.goal, 0.5)};
                                    }}};
-constexpr CameraShot shootOutKick[] = {{Special, 15, usual, [](const Situation& v) -> Aim {
+constexpr CameraShot shootOutKick[] = {{Special, 15, usual, [](const Situation& v) -> CameraPose {
                                           return {{0, 9.31, 20 * v.goalSide()},
                                                   {0, 1.05, 48.45 * v.goalSide()}};
                                         }}};
@@ -40,23 +41,23 @@ constexpr CameraShot centerFreeKick[] = {
     {Special, 3, usual, [](const Situation& v) { return behindFreeKick(v, v.goal); }}};
 constexpr CameraShot wingFreeKick[] = {
     {Special, 3, usual, [](const Situation& v) { return behindFreeKick(v, v.mark()); }}};
-constexpr CameraShot throwIn[] = {{MainSpot, 2, usual, [](const Situation& v) -> Aim {
+constexpr CameraShot throwIn[] = {{MainSpot, 2, usual, [](const Situation& v) -> CameraPose {
                                      return {v.main.cameraPositionFor(v.ball),
                                              {std::clamp(v.ball.x, -30.0, 23.0), v.ball.y, v.ball.z}};
                                    }}};
 constexpr CameraShot corner[] = {{Special, 3, usual,
-                                  [](const Situation& v) -> Aim {
+                                  [](const Situation& v) -> CameraPose {
                                     const Vec3 crowded{0, 0, 42 * v.goalSide()};
                                     return {behind(v.ball, crowded, 16, 3.2), crowded};
                                   }},
-                                 {Special, 3, usual, [](const Situation& v) -> Aim {
+                                 {Special, 3, usual, [](const Situation& v) -> CameraPose {
                                     const double end = sign(v.ball.z);
                                     return {{-35 * v.ballSide(), 15, 22.6 * end},
                                             {7.8 * v.ballSide(), 0, 50.22 * end}};
                                   }}};
 
 // Used for 75% of the goal kicks: a view from behind the goalkeeper.
-constexpr CameraShot behindGoalKick = {BaseLineSpot, 2, wide, [](const Situation& v) -> Aim {
+constexpr CameraShot behindGoalKick = {BaseLineSpot, 2, wide, [](const Situation& v) -> CameraPose {
                                          return {{0, 15, -67 * v.goalSide()}, {0, -15, 0}};
                                        }};
 constexpr CameraShot goalKick[] = {
@@ -64,11 +65,13 @@ constexpr CameraShot goalKick[] = {
 
 // ---- In replays ----
 
-constexpr CameraShot penaltyAgain[] = {
-    {PlayBackSpecial, 5, 12,
-     [](const Situation& v) -> Aim { return {{30, 10, 10 * v.goalSide()}, lerp(v.goal, v.ball, 0.5)}; }},
-    {PlayBackSpecial, 5, 12,
-     [](const Situation& v) -> Aim { return {{-30, 10, 10 * v.goalSide()}, lerp(v.goal, v.ball, 0.5)}; }}};
+constexpr CameraShot penaltyAgain[] = {{PlayBackSpecial, 5, 12,
+                                        [](const Situation& v) -> CameraPose {
+                                          return {{30, 10, 10 * v.goalSide()}, lerp(v.goal, v.ball, 0.5)};
+                                        }},
+                                       {PlayBackSpecial, 5, 12, [](const Situation& v) -> CameraPose {
+                                          return {{-30, 10, 10 * v.goalSide()}, lerp(v.goal, v.ball, 0.5)};
+                                        }}};
 
 // `x` is positive on the ball's side of the pitch, and `z` towards the goal.
 struct Place {
@@ -81,7 +84,7 @@ struct Mix {
   Vec3 in(const Situation& v) const { return v.goal * goal + v.mark() * mark + v.ball * ball; }
 };
 template <Place place, Mix lookAt>
-Aim from(const Situation& v) {
+CameraPose from(const Situation& v) {
   return {place.in(v), lookAt.in(v)};
 }
 
@@ -102,7 +105,7 @@ constexpr CameraShot cornerAgain[] = {
     {PlayBackSpecial, 5, 14, from<Place{-50, 10, 20}, Mix{.goal = 0.2, .mark = 0.7, .ball = 0.1}>}};
 
 template <Place place>
-Aim fromStand(const Situation& v) {
+CameraPose fromStand(const Situation& v) {
   return {{place.x, place.height, place.z * v.goalSide()}, v.ball};
 }
 constexpr CameraShot openPlayAgain[] = {
@@ -113,7 +116,9 @@ constexpr CameraShot openPlayAgain[] = {
     {PlayBackNormal, 3, 15, fromStand<Place{0, 30, -40}>},
     // From inside the goal
     {PlayBackGoalView, 3, 50,
-     [](const Situation& v) -> Aim { return {Place{-3.3, 2, 57.4}.in(v), {0, 0, 52 * v.goalSide()}}; }},
+     [](const Situation& v) -> CameraPose {
+       return {Place{-3.3, 2, 57.4}.in(v), {0, 0, 52 * v.goalSide()}};
+     }},
     {PlayBackNormal, 3, 10, fromStand<Place{0, 15, -25}>,
      [](const Situation& v) { return distanceOnGround({0, 15, -25 * v.goalSide()}, v.ball) >= 25; }}};
 

@@ -24,7 +24,7 @@ struct CameraShot {
   playback::BroadcastSpot spot;
   double seconds;
   double fieldOfView;  // 0 for the default
-  Aim (*aim)(const Situation& view);
+  CameraPose (*aim)(const Situation& view);
   bool (*fits)(const Situation& view) = nullptr;
   int ballActionsToHold = 0;  // how many moves of the ball the camera ignores
 };

@@ -51,7 +51,7 @@ Vec3 MainCamera::lookAt(Vec3 from, Vec3 point) const {
   return seen;
 }
 
-Aim MainCamera::following(const WorldCamera& now, Vec3 ball) const {
+CameraPose MainCamera::following(const WorldCamera& now, Vec3 ball) const {
   Vec3 place = now.position;
   const bool isXOut = std::abs(std::abs(ball.x - place.x) - standardXDistance) > xDistanceTolerance;
   const bool isZOut = std::abs(ball.z - place.z) > responseZOffset;

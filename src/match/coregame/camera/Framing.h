@@ -6,7 +6,7 @@
 
 namespace club::match {
 
-struct Aim {
+struct CameraPose {
   playback::Vec3 position, lookAt;
 };
 
@@ -24,12 +24,12 @@ struct MainCamera {
 
   playback::Vec3 cameraPositionFor(playback::Vec3 point) const;
   playback::Vec3 lookAt(playback::Vec3 from, playback::Vec3 point) const;
-  Aim at(playback::Vec3 point) const {
+  CameraPose at(playback::Vec3 point) const {
     return {cameraPositionFor(point), lookAt(cameraPositionFor(point), point)};
   }
 
   // The new aim if the ball moves to this position. Unchanged if the ball is still well visible.
-  Aim following(const playback::WorldCamera& now, playback::Vec3 ball) const;
+  CameraPose following(const playback::WorldCamera& now, playback::Vec3 ball) const;
 
  private:
   // Both directions are relative to the camera

@@ -17,7 +17,7 @@ double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngle(a, b)); }
 
 // Looks down at the ball at an angle where ball and crossbar are both `margin` away from the edges of the
 // picture. `margin` is a part of the picture's height.
-Aim shootView(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
+CameraPose shootView(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
   const Vec3 bar{0, goalHeight, goal.z};
   const double field = fieldOfView / degrees, margin = ball.y >= 1.5 ? 0.25 : 0.375;
   double away = distanceOnGround(shooter, goal);
@@ -46,23 +46,23 @@ ManualView::ManualView(Vec3 player, Vec3 goal, const std::vector<Vec3>& receiver
   }
   const Vec3 centre = inFront ? lerp(sum * (1.0 / inFront), goal, isShootEnabled ? 0.5 : 0.3) : goal;
   forward_ = unit(centre - player) * (12 + 0.1 * std::abs(player.x));
-  lookTo(centre);
-  aim_.lookAt = player + forward_;
+  pointCameraAt(centre);
+  cameraPose_.lookAt = player + forward_;
 }
 
 // The camera is nearer if the athlete is near a sideline.
-void ManualView::lookTo(Vec3 point) {
+void ManualView::pointCameraAt(Vec3 point) {
   const double aside = std::abs(player_.x);
-  aim_ = {behind(player_, point, 40 - 0.4 * aside, 17 - 0.25 * aside), point};
+  cameraPose_ = {behind(player_, point, 40 - 0.4 * aside, 17 - 0.25 * aside), point};
 }
 
 void ManualView::turn(double fingerMovement) {
-  const Vec3 from = aim_.lookAt - player_;
+  const Vec3 from = cameraPose_.lookAt - player_;
   Vec3 to = turned(from, turnOfFinger * fingerMovement);
   const double after = angleOnGround(to, forward_);
   if (after > widestTurn && after > angleOnGround(from, forward_))
     to = turned(forward_, fingerMovement < 0 ? widestTurn : -widestTurn);
-  lookTo(player_ + to);
+  pointCameraAt(player_ + to);
 }
 
 }  // namespace club::match

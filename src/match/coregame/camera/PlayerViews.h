@@ -8,7 +8,7 @@
 namespace club::match {
 
 // Shows both the ball and the goal.
-Aim shootView(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3 goal, double fieldOfView);
+CameraPose shootView(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3 goal, double fieldOfView);
 
 // A view from behind the athlete with the ball, which shows the possible receivers. The player can rotate it
 // around the athlete by dragging.
@@ -18,15 +18,15 @@ class ManualView {
   ManualView(playback::Vec3 player, playback::Vec3 goal, const std::vector<playback::Vec3>& receivers,
              bool isShootEnabled);
 
-  const Aim& aim() const { return aim_; }
+  const CameraPose& aim() const { return cameraPose_; }
   void turn(double fingerMovement);
 
  private:
   playback::Vec3 player_;
   playback::Vec3 forward_;  // the initial direction of the view
-  Aim aim_;
+  CameraPose cameraPose_;
 
-  void lookTo(playback::Vec3 point);
+  void pointCameraAt(playback::Vec3 point);
 };
 
 }  // namespace club::match

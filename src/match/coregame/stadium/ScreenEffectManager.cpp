@@ -4,7 +4,7 @@
 
 namespace club::match {
 
-ScreenEffectManager::ScreenEffectManager(const playback::Playback& screen) : screen_(screen) {
+ScreenEffectManager::ScreenEffectManager(const playback::Playback& screen) : playback_(screen) {
   setBloom();
   for (Prop* const effect : std::initializer_list<Prop*>{&*bloom, &*depthOfField, &*radialBlur})
     effect->enabled = false;
@@ -26,7 +26,7 @@ void ScreenEffectManager::show(Effects effects) {
 // Focuses on the first character of the scene. Scenes without their own camera use the normal view from the
 // stands.
 void ScreenEffectManager::onOneDeadBallTimeSceneStart() {
-  const playback::DeadBallScene& scene = *screen_.cutScenes.playing();
+  const playback::DeadBallScene& scene = *playback_.cutScenes.playing();
   if (scene.cameraAction.empty()) return show(usual);
   if (!scene.characterActions.empty() && scene.characterActions.front().id.plays())
     depthOfField->focus = scene.characterActions.front().id;

@@ -43,7 +43,7 @@ class ScreenEffectManager final : public Node, public playback::MatchListener {
   };
   static constexpr Effects usual{true, false, false}, shot{true, false, true}, cutScene{true, true, false};
 
-  const playback::Playback& screen_;
+  const playback::Playback& playback_;
   void show(Effects effects);
 };
 

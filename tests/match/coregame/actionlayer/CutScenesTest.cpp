@@ -162,7 +162,7 @@ TEST_F(CutScenesTest, TheLosingTeamHurriesWithAThrowIn) {
     DeadBall now{.ball = {37.5, 0.1, 20}, .ballHandler = c.touchedLast};
     now.frame = {.matchEvent = ThrowIn, .playerScore = c.own, .opponentScore = c.others};
     now.places[striker] = now.places[opponent] = {36, 0, 20};
-    const Act& act = actsAtStop(now).front();
+    const Act& act = actsAtStoppage(now).front();
     EXPECT_EQ(act.scene, c.scene);
     EXPECT_EQ(act.hero(now), c.touchedLast == striker ? opponent : striker);
     EXPECT_EQ(act.place(now), (Vec3{36.7, 0, 20}));

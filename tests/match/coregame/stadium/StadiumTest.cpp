@@ -26,7 +26,7 @@ struct Stadium : MatchStage {
   }
   void goalBy(Slot shooter) {
     scene().playback.live.shooter = shooter;
-    scene().playback.tell(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
+    scene().playback.notify(&MatchListener::onShootBallFlyEnd, ShootResult::Goal);
   }
 };
 
@@ -95,17 +95,17 @@ TEST_F(Stadium, ShadowsFollowQualityAndTimeOfDay) {
 }
 
 TEST_F(Stadium, NetsShakeAfterEachHit) {
-  scene().playback.tell(&MatchListener::onBallHitGoalNet);
+  scene().playback.notify(&MatchListener::onBallHitGoalNet);
   c.seconds(1.5);
-  scene().playback.tell(&MatchListener::onBallHitGoalNet);
+  scene().playback.notify(&MatchListener::onBallHitGoalNet);
   c.seconds(1.5);
   EXPECT_TRUE(prop("goalNet1").enabled && prop("goalNet2").enabled);
   c.seconds(0.6);
   EXPECT_FALSE(prop("goalNet1").enabled);
 
-  scene().playback.tell(&MatchListener::onBallHitGoalNet);
+  scene().playback.notify(&MatchListener::onBallHitGoalNet);
   // Otherwise the next loop would begin with moving nets
-  scene().playback.tell(&MatchListener::onPlaybackClipEnds);
+  scene().playback.notify(&MatchListener::onPlaybackClipEnds);
   EXPECT_FALSE(prop("goalNet2").enabled);
 }
 
@@ -177,7 +177,7 @@ TEST_F(Stadium, CameraEffectsDependOnTheScene) {
   };
   c.frames(3);
   EXPECT_THAT(shown(), ElementsAre(true, false, false));
-  scene().playback.tell(&MatchListener::onTouchShootActivated);
+  scene().playback.notify(&MatchListener::onTouchShootActivated);
   EXPECT_THAT(shown(), ElementsAre(true, false, true));
 
   scene().playback.cutScenes.addScene(
@@ -193,7 +193,7 @@ struct WeakDevice : Stadium {
   WeakDevice() { device().level = DeviceLevel::Middle; }
 };
 TEST_F(WeakDevice, ShowsNoEffects) {
-  scene().playback.tell(&MatchListener::onTouchShootActivated);
+  scene().playback.notify(&MatchListener::onTouchShootActivated);
   EXPECT_FALSE(scene().screenEffects->bloom->enabled || scene().screenEffects->radialBlur->enabled);
 }
 
