@@ -76,7 +76,9 @@ Value express(const EscortState& road, const Value& pid) {
   shown.set("vip", shown["vip"]["lvl"]);
   if (tour.has("guard")) shown.set("guardPlayer", managerRow(tour["guard"]));
   const Value raid = {{"baseRewardRobberyPercent", raidShare / 100.0}};
-  if (tour["special"].num() > 0) raid.set("specialRewardRobberyCount", 1);
+  if (tour["special"].num() > 0)
+    for (const auto& [kind, goods] : sponsorPay(sponsor, "specialReward").entries())
+      raid.set("specialRewardRobberyCount", goods.isList() ? goods[0]["num"] : goods);
   return {{"express", shown}, {"robberyReward", raid}};
 }
 

@@ -185,7 +185,8 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   // ---- Sponsors ----
 
   Task<> clickBargain() {
-    if (escort.hasSigned()) {
+    const bool isOffered = escort.offer().record.isRecord();
+    if (escort.hasSigned() || (escort.isUnderway() && !isOffered)) {
       showAlertPop("tips", "transport_being_tip");
       co_return;
     }

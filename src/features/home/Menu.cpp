@@ -76,7 +76,7 @@ SCREEN(GiftCode, GiftCodeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Home/ActivationC
 
 LABELS({"itemList", "bag"}, {"activationCode", "gift code"}, {"inputArea", "code"},
        {"videoReplay", "replays"}, {"ActivationCode", "gift code"}, {"Menu", "menu"}, {"cardIndex", "album"},
-       {"honorPalace", "honours"});
+       {"honorPalace", "honours"}, {"Menu/medal", "badges"}, {"Menu/rank", "rankings"});
 
 }  // namespace
 }  // namespace club::home

@@ -149,9 +149,14 @@ TEST_F(EscortsTest, ThreeBargainsADayAreFree) {
   EXPECT_EQ(diamonds(), had - 30) << "the second paid bargain asks no question";
   tap("button2");
 
-  tap(page("signBtn"));
-  tap("bargainBtn");
-  EXPECT_EQ(diamonds(), had - 30) << "the sponsor has signed already";
+  for (const char* next : {"signBtn", "startBtn"}) {
+    tap(page(next));
+    tap("bargainBtn");
+    EXPECT_EQ(c.text("content"), trans("transport_being_tip")) << next;
+    tap("button2");
+  }
+  EXPECT_EQ(requestCount("transport/changeRandSponsor"), 5);
+  EXPECT_EQ(diamonds(), had - 30);
 }
 
 TEST_F(EscortsTest, FiveMapsADayAreFree) {
@@ -305,6 +310,22 @@ TEST_F(EscortsTest, RaidsAreLimitedPerTourAndPerDay) {
     EXPECT_EQ(ask(server, "transport/battle", lastRequest("transport/battle")).refusal, whyNoMore);
   }
   EXPECT_EQ(money(), had + taken);
+}
+
+TEST_F(EscortsTest, ARaidTakesTheSpecialRewardThatItsPagePromises) {
+  open(Escorts);
+  const Value tour = club.modeState("escorts")["map"][4];  // the best sponsor's, without a guard
+  tap("skyRect/5");
+  const std::string promised = c.text("tipSpecial/count");
+  Value taken;
+  for (int raid = 0; raid < 100 && taken.isAbsent(); ++raid) {
+    tour.set("base", 5);
+    club.modeState("today").set("raids", 0);
+    EXPECT_EQ(ask(server, "transport/battle", {{"transportPlayerId", tour["pid"]}}).refusal, "");
+    setNextResult(club, 1, 0);
+    taken = ask(server, "match/match").val["settlement"]["robberyReward"]["specialReward"];
+  }
+  EXPECT_EQ(promised, "x" + taken["contents"]["cardPiece"][0]["num"].text());
 }
 
 TEST_F(EscortsTest, ATourWithoutRaidsLeftCannotBeOpened) {
