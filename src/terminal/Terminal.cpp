@@ -65,14 +65,17 @@ bool startsAtEnd(const Node& row) {
   return list && row.name == std::to_string(list->count() - 1);
 }
 
+// Finds the choice that the page asks for, even if the choice costs something. The tutorial's hand matters most.
+const Choice* askedFor(const std::vector<Choice>& choices) {
+  for (const auto isAsked : {&Choice::isPointedAt, &Choice::isAdvised, &Choice::isMain})
+    if (const auto found = std::ranges::find_if(choices, isAsked); found != choices.end()) return &*found;
+  return nullptr;
+}
+
 // Enter takes nothing that costs something until the player has selected it.
 std::string whyEnterWaits(const std::vector<Choice>& choices) {
-  const auto isOffered = [](const Choice& choice) {
-    return choice.costs && (choice.isPointedAt || choice.isAdvised || choice.isMain);
-  };
-  const auto offer = std::ranges::find_if(choices, isOffered);
-  return offer == choices.end() ? selectSomething
-                                : "Press Tab to select \"" + nameOf(*offer) + "\", and then Enter.";
+  const Choice* const offer = askedFor(choices);
+  return offer ? "Press Tab to select \"" + nameOf(*offer) + "\", and then Enter." : selectSomething;
 }
 
 }  // namespace
@@ -328,13 +331,8 @@ const Choice* Terminal::submitOfWrittenText() const {
   return found == choices_.end() ? nullptr : &*found;
 }
 
-// The choice that the page asks for, even if it costs something, or else the first choice
 const Choice* Terminal::firstToSelect() const {
-  const auto isAskedFor = [](const Choice& choice) {
-    return choice.isPointedAt || choice.isAdvised || choice.isMain;
-  };
-  const auto found = std::ranges::find_if(choices_, isAskedFor);
-  if (found != choices_.end()) return &*found;
+  if (const Choice* const asked = askedFor(choices_)) return asked;
   return clickAreas_.empty() ? nullptr : &choices_[clickAreas_.front().place];
 }
 

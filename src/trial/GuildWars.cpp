@@ -2,11 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ctime>
 
+#include "core/Format.h"
 #include "core/GameRules.h"
 #include "libs/Durations.h"
 #include "libs/Order.h"
+#include "libs/Text.h"
 #include "trial/Managers.h"
 #include "trial/Timers.h"
 
@@ -19,12 +20,8 @@ constexpr double waits = 20, roundLasts = 300, betweenCaptures = 40;  // seconds
 constexpr int colleaguesTake = 6, rivalsTake = 3;                     // posts per round
 
 std::string dayOf(double moment) {
-  const auto time = static_cast<time_t>(moment);
-  std::tm day{};
-  localtime_r(&time, &day);
-  char text[16];
-  strftime(text, sizeof text, "%Y%m%d", &day);
-  return text;
+  const Date date = dateOf(moment);
+  return format("%04d%02d%02d", date.year, date.month, date.day);
 }
 
 Value guardOf(const TrialClub& club, const Value& pid) {

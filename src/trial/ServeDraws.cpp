@@ -5,7 +5,6 @@
 
 #include "core/TableConstants.h"
 #include "core/Tables.h"
-#include "libs/Durations.h"
 #include "trial/Chance.h"
 #include "trial/Serve.h"
 
@@ -173,7 +172,7 @@ Value detailOf(const TrialClub& club, const Value& tag) {
 }
 
 Value todayInStore(const TrialClub& club) {
-  return {{"createDays", std::floor((club.now() - club.info["c_t"].num()) / secondsPerDay)},
+  return {{"createDays", daysSince(club, club.info, "c_t")},
           {"listNull", false},
           {"gacha", today(club)["draw"].isTrue() ? 0 : 1},
           // The agent brings others every day.

@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "core/Tables.h"
+#include "libs/LocalDay.h"
 #include "trial/Mail.h"
 #include "trial/Peak.h"
 #include "trial/Ranking.h"
@@ -78,7 +79,7 @@ void passTime(const PeakState& at) {
   while (secondsSinceStarted(at.club, state, "paidAt") >= secondsPerHour) {
     const double now = state.add("paidAt", secondsPerHour).num();
     const int hours = state.add("hours", 1).toint();
-    beginDay(at, std::floor(now / secondsPerDay));
+    beginDay(at, localDayOf(now));
     payHour(at);
     letNeighboursPlay(state["ranking"], at.club.info["_id"], hours);
     if (hours % challengedEvery == 0 && at.isRanked() && challenges++ < challengesWhileAway)

@@ -3,7 +3,7 @@
 
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
-#include "libs/Durations.h"
+#include "libs/LocalDay.h"
 #include "trial/Activities.h"
 #include "trial/Ladder.h"
 #include "trial/Life.h"
@@ -50,16 +50,13 @@ double carnivalProgress(const ClubProgress& progress, const Value& row) {
 Value welcome(const ClubProgress& progress) {
   return progress.club.modeState("welcome", {{"milestones", Value::record()}});
 }
-// Counts from the first request.
-double sinceWelcome(const ClubProgress& progress) {
-  return secondsSinceStarted(progress.club, welcome(progress), "began");
-}
-int dayOf(const ClubProgress& progress) {
-  return 1 + static_cast<int>(sinceWelcome(progress) / secondsPerDay);
-}
+
+// The day of the first request is day 1.
+int dayOf(const ClubProgress& progress) { return 1 + static_cast<int>(daysSince(progress.club, welcome(progress), "began")); }
 
 double carnivalLeft(const ClubProgress& progress) {
-  return std::max(0.0, 8 * secondsPerDay - sinceWelcome(progress));
+  constexpr int lastDay = 8;  // the day after the last tasks, on which their rewards can still be collected
+  return std::max(0.0, startOfLocalDay(dayNumber(progress.club) + lastDay + 1 - dayOf(progress)) - progress.club.now());
 }
 
 Value carnivalTasks(const TrialClub& club) {

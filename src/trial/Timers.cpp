@@ -25,6 +25,10 @@ double secondsSinceStarted(const TrialClub& club, const Value& record, const std
 
 double dayNumber(const TrialClub& club) { return localDayOf(club.now()); }
 
+double daysSince(const TrialClub& club, const Value& record, const std::string& moment) {
+  return dayNumber(club) - localDayOf(club.now() - secondsSinceStarted(club, record, moment));
+}
+
 double periodNumber(int days, const TrialClub& club) { return std::floor(dayNumber(club) / days); }
 
 double secondsUntilNextPeriod(int days, const TrialClub& club) {

@@ -20,6 +20,9 @@ double secondsSinceStarted(const TrialClub& club, const Value& record, const std
 // at the player's local time. Whatever comes once a day goes by this number.
 double dayNumber(const TrialClub& club);
 
+// How many midnights have passed since a moment. Counts from now on if the record has no such moment.
+double daysSince(const TrialClub& club, const Value& record, const std::string& key);
+
 // Offers and seasons last several days, and begin at midnight: which of them is on, and how long it still lasts
 double periodNumber(int days, const TrialClub& club);
 double secondsUntilNextPeriod(int days, const TrialClub& club);

@@ -3,11 +3,13 @@
 
 #include <set>
 #include <string>
+#include <utility>
 
 #include "core/Tables.h"
 #include "libs/Durations.h"
 #include "support/Asked.h"
 #include "support/Client.h"
+#include "support/TimeZone.h"
 #include "trial/Matches.h"
 #include "trial/Peak.h"
 #include "trial/Serve.h"
@@ -16,6 +18,7 @@ namespace club {
 namespace {
 
 struct Duel : testing::Test {
+  const TimeZone zone{"America/New_York"};  // where midnight isn't that of UTC
   Client c;
   GameServer server;
   TrialClub club{50};
@@ -145,6 +148,19 @@ TEST_F(Duel, ARankEarnsItsPointsEveryHourAndForEachVictory) {
   EXPECT_EQ(info()["peakDailyCount"], 2 * points);
   playSeries(false);
   EXPECT_EQ(info()["peakDailyCount"], 2 * points) << "a defeat brings none";
+}
+
+TEST_F(Duel, TheDaysScoreEndsAtThePlayersMidnight) {
+  pass(secondsUntilTomorrow(club) + 18 * secondsPerHour);
+  playSeries(true);
+  double score = info()["peakDailyCount"].num();
+  for (int hour = 0; hour < 5; ++hour) {
+    pass(secondsPerHour);
+    EXPECT_GT(info()["peakDailyCount"].num(), std::exchange(score, info()["peakDailyCount"].num()));
+  }
+  pass(2 * secondsPerHour);
+  EXPECT_LT(info()["peakDailyCount"].num(), score);
+  EXPECT_EQ(info()["prePeakDailyCount"], score) << "yesterday's";
 }
 
 // The page shows what the day's score pays, and the button what is left of that.

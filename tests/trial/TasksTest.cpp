@@ -8,6 +8,7 @@
 #include "support/Client.h"
 #include "support/TimeZone.h"
 #include "trial/Matches.h"
+#include "trial/Timers.h"
 #include "trial/TrialClub.h"
 
 namespace club {
@@ -78,6 +79,26 @@ TEST_F(TrialTasks, ASecondLoginDayCountsWithoutASignIn) {
   EXPECT_EQ(receive(seeYouTomorrow), "This task isn't done yet.");
   pass(secondsPerDay);
   EXPECT_EQ(receive(seeYouTomorrow), "");
+}
+
+// A player who comes in the evening and the next morning has come on two days.
+TEST_F(TrialTasks, ANewClubsDaysBeginAtMidnight) {
+  const auto days = [&] {
+    return std::pair(ask(server, "activity/sevenDayLogin").val["list"]["value"].toint(),
+                     ask(server, "activity/activityBeginnerCarnival").val["list"]["beginDate"].toint());
+  };
+  const auto carnivalLeft = [&] {
+    return ask(server, "activity/activityBeginnerCarnival").val["list"]["remainTime"].num();
+  };
+  pass(20 * secondsPerHour);
+  EXPECT_EQ(days(), std::pair(1, 1));
+  pass(secondsUntilTomorrow(club) - secondsPerHour);
+  EXPECT_EQ(days(), std::pair(1, 1));
+  EXPECT_EQ(carnivalLeft(), 7 * secondsPerDay + secondsPerHour);
+  pass(2 * secondsPerHour);
+  EXPECT_EQ(days(), std::pair(2, 2));
+  pass(7 * secondsPerDay);
+  EXPECT_EQ(carnivalLeft(), 0);
 }
 
 TEST_F(TrialTasks, ASecondMonthCardExtendsTheFirst) {

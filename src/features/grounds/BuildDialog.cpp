@@ -88,8 +88,9 @@ struct BuildView : DialogView {
   Ui<Node> upgradeSign{this, "upgradeSign"}, maxArea{this, "maxArea"};
 
   Ui<Text> levelUpCondition{this, "levelUpCondition"}, levelUpTime{this, "levelUpTime"};
-  Ui<Price> levelUpCost{this, "levelUpCost", "m"};
-  Ui<VmButton> btnLevelUp{this, "btnLevelUp"};
+  Ui<Node> levelUp{this, "levelUp"};  // keeps the price apart from the buttons that cost nothing
+  Ui<Price> levelUpCost{levelUp, "levelUpCost", "m"};
+  Ui<VmButton> btnLevelUp{levelUp, "btnLevelUp"};
   Ui<Text> levelUpText{btnLevelUp, "levelUpText"};
 
   Ui<Node> progressArea{this, "progressArea"};  // shown during construction
