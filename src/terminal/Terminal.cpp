@@ -14,6 +14,7 @@
 #include "libs/Text.h"
 #include "terminal/Consequences.h"
 #include "terminal/DisplayWidth.h"
+#include "terminal/Fingerprint.h"
 #include "terminal/Labels.h"
 #include "terminal/Lists.h"
 #include "terminal/MatchView.h"
@@ -46,8 +47,10 @@ constexpr const char* selectSomething = "Select something, or type its number or
 constexpr const char* nothingHappened = "That does nothing now.";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 constexpr double patience = 1;  // s
-// Nothing but the player changes a page at once, and reading it takes more time than the rest of a frame.
+// Only the player's input changes a page at once. Reading a page takes more time than the rest of a frame.
 constexpr double idlePause = 0.25;  // s
+constexpr double settlingTime =
+    2;  // s; after a change, what the terminal says about the page may depend on the time
 
 // Enter and "b" would leave a new page before the player has read it.
 bool worksOnAnyPage(const std::string& line) { return line.empty() || line == "b"; }
@@ -89,7 +92,6 @@ Terminal::Terminal(Host& host, std::FILE* out)
 
 // During a request the screen is empty, and the last page stays.
 void Terminal::readPage() {
-  lastReadAt_ = now();
   if (const auto row = isWatching() ? nullptr : showAllRows(stage().root())) {
     scrolledTo_ = row;
     if (startsAtEnd(*row)) listFromEnd_ = row->parent()->held<Node>();
@@ -232,11 +234,19 @@ void Terminal::draw(const std::string& typed) {
   const bool isTyping = std::exchange(partialLine_, typed) != typed || pendingLine_;
   if (isTyping) typedAt_ = now();
   const bool isBusy = isWatching() || isTyping || now() < typedAt_ + patience;
-  if (!isBusy && now() < lastReadAt_ + idlePause) return;
-  readPage();
+  if (!isBusy && now() < lastLookAt_ + idlePause) return;
+  if (mayHaveChanged() || isBusy) readPage();
   takePendingLine();
   updateMatchPause(!typed.empty());
   drawPage(typed);
+}
+
+bool Terminal::mayHaveChanged() {
+  const bool isFirstLook = std::exchange(lastLookAt_, now()) < 0;
+  const size_t fingerprint = fingerprintOf(stage().root());
+  if (std::exchange(fingerprint_, fingerprint) != fingerprint) changedAt_ = now();
+  const bool hasOtherRoom = messages(window_).second != sheetWindow_;
+  return isFirstLook || hasOtherRoom || now() < std::max({changedAt_, typedAt_, touchedAt_}) + settlingTime;
 }
 
 std::string Terminal::drawnState(const std::string& typed) const {

@@ -41,7 +41,7 @@ class Terminal {
   void press(const Keyboard::KeyEvent& key);                       // arrows, the mouse and the like
   void leave();                                                    // asks first if something would be lost
   void clear() { console_.clear(); }                               // for other programs in the terminal
-  void redraw() { console_.begin(), lastReadAt_ = -1, isPageDrawn_ = false; }  // after them
+  void redraw() { console_.begin(), lastLookAt_ = -1, isPageDrawn_ = false; }  // after them
 
  private:
   enum class Edge : uint8_t { None, First, Last };
@@ -62,7 +62,9 @@ class Terminal {
   bool isPageDrawn_ = false;
   std::string drawnState_;
   std::weak_ptr<Node> scrolledTo_;                      // a row, until it is on the page
-  double lastReadAt_ = -1, lastContentAt_ = 0;          // s
+  double lastLookAt_ = -1, lastContentAt_ = 0;          // s
+  size_t fingerprint_ = 0;                              // of the screen at the last look
+  double changedAt_ = 0;                                // s
   Lines screenUnderDialog_;                             // as text
   std::string screenUnderDialogPath_, highlightedKey_;  // where the tutorial's hand points
 
@@ -91,6 +93,7 @@ class Terminal {
   const Choice* firstToSelect() const;
   void select(const Choice* choice);
 
+  bool mayHaveChanged();
   void turnTo(Page page);
   void turnToSheet(size_t sheet);
   void showNextSheet() { turnToSheet(sheet_ % sheetCount_ + 1); }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "host/Graphics.h"
 #include "host/Session.h"
@@ -176,9 +177,10 @@ Task<> VmButton::repeat(std::shared_ptr<const Holding> holding) {
 
 // ---- Appearance ----
 
-ButtonLook& VmButton::look() {
-  if (!look_) look_ = std::make_unique<ButtonLook>();
-  return *look_;
+void VmButton::setLook(ButtonLook look) {
+  look_ = std::make_unique<ButtonLook>(std::move(look));
+  touchDown(false);
+  showAll(look_->select, false);
 }
 
 void VmButton::press(bool down) {

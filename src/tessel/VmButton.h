@@ -93,7 +93,7 @@ class VmButton : public View {
   void setMultiClickEnabled(bool on) { allowsMultiClick_ = on; }
   void selectWhenClick() { isHeldPressed_ = true; }  // keeps looking pressed, as tabs do
 
-  ButtonLook& look();
+  void setLook(ButtonLook look);
   virtual void touchDown(bool pressed);
   void selectBtn();
   void unselectBtn();

@@ -176,6 +176,41 @@ TEST(Terminal, RemovesTheMessageAboutATouchWhenThePageChanges) {
   EXPECT_THAT(player.page(), AllOf(Not(HasSubstr("That does nothing now.")), HasSubstr("Come in!")));
 }
 
+// Counts how often the page is read.
+struct ReadingCounter : View {
+  mutable int count = 0;
+  void onPointerDown(const PointerEvent&) override {}
+  bool takes(Handles what) const override {
+    count += what == View::Down;
+    return false;
+  }
+};
+
+TEST(Terminal, ReadsAPageOnlyIfSomethingHasChanged) {
+  Player player(20);
+  const auto notice = pageOverAll();
+  Ui<ReadingCounter> readings{&*notice, "counter"};
+  Ui<Text> words{&*notice, "words"};
+  Ui<Image> bar{&*notice, "bar"};
+  Ui<VmButton> button{&*notice, "btnReady"};
+  bool isReady = false;
+  button->onClickWhile([&] { return isReady; }, [] {});
+  stage().root().add(notice);
+  const std::pair<const char*, std::function<void()>> changes[] = {
+      {"text", [&] { words->set("Half-time"); }}, {"colour", [&] { words->color.a = 0.1; }},
+      {"bar", [&] { bar->fill = 0.5; }},          {"button", [&] { isReady = true; }},
+      {"order", [&] { words->position.y = 9; }},  {"visibility", [&] { words->hide(); }}};
+  for (const auto& [what, change] : changes) {
+    player.look(4);
+    readings->count = 0;
+    player.look(10);
+    EXPECT_EQ(readings->count, 0) << "before the change of the " << what;
+    change();
+    player.look(0.5);
+    EXPECT_GT(readings->count, 0) << what;
+  }
+}
+
 TEST(Terminal, ShowsAnotherTabFromItsFirstSheet) {
   Player player(20);
   for (const char* line : {"1", "b", "store", "items", "stickers", "n"}) player.type(line);

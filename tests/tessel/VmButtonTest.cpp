@@ -129,10 +129,11 @@ TEST_F(Buttons, CanBeDraggedOntoEachOther) {
 }
 
 TEST_F(Buttons, ChangeTheirLookWhilePressed) {
-  const auto up = make<Node>(), down = make<Node>();
+  const auto up = make<Node>(), down = make<Node>(), selected = make<Node>();
   const auto label = make<Text>();
   label->shadow = Color{0, 0, 0, 0.5};
-  panel->a->look() = {.down = {down}, .up = {up}, .txt = {label}};
+  panel->a->setLook({.down = {down}, .up = {up}, .select = {selected}, .txt = {label}});
+  EXPECT_TRUE(up->isShown() && !down->isShown() && !selected->isShown()) << "before the first press";
   panel->a->onPointerDown({});
   EXPECT_TRUE(down->isShown() && !up->isShown());
   EXPECT_EQ(label->color, (Color{0, 0, 0, 1}));

@@ -18,8 +18,7 @@ ShareSdkDialogView::ShareSdkDialogView(const std::vector<Platform>& platforms) {
   normalObj->show(!isDone);
   for (const Platform& platform : platforms) {
     const auto button = addPart<VmButton>(*this, platform.button);
-    button->look().down = {addPart<Node>(*button, "pressed")};
-    button->touchDown(false);  // the look before the first press
+    button->setLook({.down = {addPart<Node>(*button, "pressed")}});
     button->onClick([this, name = platform.name] { shareTo(name); });
   }
   scope_.onNative(native::ShareSDK_CloseDialog, [this] { close(); });

@@ -63,7 +63,7 @@ TEST(Tabs, ShowOnePageEach) {
   c.tap("cards");
   EXPECT_THAT(called(), ElementsAre("exit news", "enter cards"));
   const auto pressed = make<Node>();
-  tabs.button("locked")->look().down = {pressed};
+  tabs.button("locked")->setLook({.down = {pressed}});
   c.tap("locked");
   EXPECT_EQ(tabs.currentMenuTag(), "cards");
   EXPECT_FALSE(pressed->isShown()) << "a refused tab must not look selected";
