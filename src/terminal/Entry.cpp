@@ -1,6 +1,7 @@
 #include "terminal/Entry.h"
 
 #include <algorithm>
+#include <cctype>
 #include <functional>
 #include <utility>
 
@@ -198,7 +199,11 @@ std::string allTexts(const Node& node) {
 
 // The texts on the button, after its label unless they include the label
 std::string buttonLabel(const View& button) {
-  const std::string said = allTexts(button), words = labelOf(button);
+  std::string said = allTexts(button);
+  const std::string words = labelOf(button);
+  const bool isVerb = !words.empty() && !std::isupper(static_cast<unsigned char>(button.name[0])) &&
+                      lowerCase(said).starts_with(words);
+  if (isVerb) said = asCaption(said);
   const bool areSaid =
       lowerCase(said).find(words) != said.npos || (!hasLabel(button) && hasInscription(button));
   return (areSaid ? said : trim(words + ' ' + said)) + stateOf(button);

@@ -180,9 +180,18 @@ bool isHidden(const Node& node) {
 
 std::string plain(const std::string& text) {
   std::string told = join(split(withoutMarkup(text), "\n"), " ");
-  for (const auto& [wide, narrow] : {std::pair{"：", ": "}, {"，", ", "}, {"、", ", "}, {"  ", " "}})
+  for (const auto& [wide, narrow] :
+       {std::pair{"：", ": "}, {"，", ", "}, {"、", ", "}, {"【", ""}, {"】", ""}, {"  ", " "}})
     told = join(split(told, wide), narrow);
   return trim(told);
+}
+
+std::string asCaption(const std::string& text) {
+  std::vector<std::string> words = split(text.substr(0, text.find_last_not_of(": ") + 1), " ");
+  for (std::string& word : words)
+    if (word.size() > 1 && std::islower(static_cast<unsigned char>(word[1])) && word.back() != '.')
+      word = lowerCase(word);
+  return join(words, " ");
 }
 
 bool isNumeric(const std::string& text) {

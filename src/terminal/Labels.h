@@ -20,9 +20,10 @@ inline constexpr std::string_view backRole = "back", closeRole = "close", cancel
 bool isProperName(const Node& text);  // of a person or a club
 bool isHidden(const Node& node);      // not on the page
 
-std::string plain(const std::string& text);   // without markup, on one line
-bool isNumeric(const std::string& text);      // such as "5", "100/120" or "x20K"
-bool isAllDigits(std::string_view name);      // the name of a row
-bool isStatusLabel(const std::string& text);  // such as "(chosen)"
+std::string plain(const std::string& text);      // without markup, on one line
+std::string asCaption(const std::string& text);  // "VIP Matches Left:" is "VIP matches left"
+bool isNumeric(const std::string& text);         // such as "5", "100/120" or "x20K"
+bool isAllDigits(std::string_view name);         // the name of a row
+bool isStatusLabel(const std::string& text);     // such as "(chosen)"
 
 }  // namespace club::terminal

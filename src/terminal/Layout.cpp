@@ -95,13 +95,23 @@ bool lies(const std::string& heading, std::string& captions) {
   return true;
 }
 
+// Texts with several words have a capital, and so has the first text of a part.
+void capitalise(Entry& entry, bool isFirst) {
+  const std::string words = join(entry.columns, " ");
+  const size_t firstWord = words.find(' ');
+  if (hasChoice(entry) || words.empty() || isNumeric(words)) return;
+  if (isFirst || (firstWord != words.npos && firstWord > 1))
+    entry.columns.front() = ucfirst(entry.columns.front());
+}
+
 // Returns blocks of lines that stay together, such as a heading with its first row.
 std::vector<Lines> linesIn(const Part& part, size_t width) {
   Lines texts, ofMain, buttons, locked;
   bool isRead = false;
   std::vector<Entry> sliders, switches;
   if (!part.heading.empty()) texts.push_back(styled(Style::Heading, ucfirst(part.heading)));
-  for (const Entry& entry : part.loose) {
+  for (Entry entry : part.loose) {
+    capitalise(entry, texts.empty());
     const bool isMain = hasChoice(entry) && entry.choices.front().isMain;
     isRead |= !hasChoice(entry) && isSentence(join(entry.columns, " "));
     const bool isSwitch = hasChoice(entry) && dynamic_cast<const Toggle*>(&*entry.choices.front().view);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 #include <tuple>
 #include <utility>
 
@@ -45,15 +46,19 @@ std::string signOf(const Mark* mark) { return mark ? styled(mark->look, std::str
 
 // ---- Columns ----
 
+constexpr const char* rank = "rank";  // comes first in each table
+
 struct Cell {
   std::string caption, text;
 };
 
 // "points 12" is 12 in a column called "points".
 Cell cellOf(const std::string& text, const Entry& entry) {
-  constexpr std::string_view level = "Lv.";
+  constexpr std::string_view level = "Lv.", ranked = "No. ";
   if (text.starts_with(level) && isAllDigits(text.substr(level.size())))
     return {"level", text.substr(level.size())};
+  if (text.starts_with(ranked) && isAllDigits(text.substr(ranked.size(), 1)))
+    return {rank, text.substr(ranked.size())};  // perhaps several: "4-10"
   if (const auto crest = entry.colors.find(text); crest != entry.colors.end())
     return {"", crest->second + text};
   const auto label = entry.labels.find(text);
@@ -109,16 +114,17 @@ Lines readRow(Row& row, bool haveSameWords) {
   return texts;
 }
 
-// A new column follows the last column of its row.
+// A new column follows the last column of its row. The rank comes first.
 void addCell(const std::string& column, const std::string& text, Row& row,
              std::vector<std::string>& columns) {
   if (std::ranges::count(columns, column) == 0) {
-    const auto before =
-        row.names.empty() ? columns.begin() : std::ranges::find(columns, row.names.back()) + 1;
-    columns.insert(before, column);
+    const auto last = std::ranges::find_if(columns.rbegin(), columns.rend(), [&](const std::string& each) {
+      return each == rank || each == (row.names.empty() ? "" : row.names.back());
+    });
+    columns.insert(column == rank ? columns.begin() : last.base(), column);
   }
   row.cells[column] = text;
-  row.names.push_back(column);
+  row.names.insert(column == rank ? row.names.begin() : row.names.end(), column);
 }
 
 // With captions above the columns, or with full texts in each row
@@ -173,7 +179,8 @@ std::string painted(const Row& row, const std::string& column) {
   const std::string& text = row.cells.at(column);
   if (isQuality(text)) return styled(lookOf(text), text);
   if (!row.entry->ownClub.empty() && text.ends_with(row.entry->ownClub)) return styled(Style::Chosen, text);
-  if (column != row.names.front()) return text;
+  const bool isRanked = row.names.front() == rank && row.names.size() > 1;
+  if (column != row.names[isRanked ? 1 : 0]) return text;
   const auto quality =
       std::ranges::find_if(row.cells, [](const auto& cell) { return isQuality(cell.second); });
   const std::string name = quality == row.cells.end() ? text : styled(lookOf(quality->second), text);
@@ -181,6 +188,13 @@ std::string painted(const Row& row, const std::string& column) {
 }
 
 bool isCaption(const std::string& column) { return column[0] != '#' && column[0] != '('; }
+
+bool holdsFigures(const std::string& column, const std::vector<Row>& rows) {
+  return isCaption(column) && std::ranges::all_of(rows, [&](const Row& row) {
+           const auto cell = row.cells.find(column);
+           return cell == row.cells.end() || cell->second.find_first_of("0123456789-") != std::string::npos;
+         });
+}
 
 // The line of a row selects its only choice, or the choice without a label.
 std::string whole(const Row& row, const std::string& line) {
@@ -203,7 +217,9 @@ size_t widthOfKeys(const Table& table) {
 // Returns the line of captions, or "", and a line for each row.
 std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
   std::map<std::string, size_t> widths;
+  std::set<std::string> figures;  // end below each other
   for (const std::string& column : table.columns) {
+    if (holdsFigures(column, table.rows)) figures.insert(column);
     widths[column] = isCaption(column) ? displayWidth(column) : 0;
     for (const Row& row : table.rows)
       if (const auto cell = row.cells.find(column); cell != row.cells.end())
@@ -215,7 +231,7 @@ std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
     size_t end = 0;  // the last column needs no blanks after it
     for (const std::string& column : table.columns) {
       const std::string text = cellOf(column);
-      line = padded(line, end) + (isCaption(column) ? toRight(text, widths[column]) : text);
+      line = padded(line, end) + (figures.contains(column) ? toRight(text, widths[column]) : text);
       end += widths[column] + std::string_view(between).size();
       if (text.empty()) line = rtrim(line);
     }

@@ -46,17 +46,42 @@ std::string withBlanks(std::string text) {
   return text;
 }
 
+// "POR Season1 Matchday12" is "Portugal, season 1, matchday 12".
+std::string withFullNames(std::string text) {
+  constexpr std::pair<std::string_view, std::string_view> countries[] = {
+      {"POR ", "Portugal"}, {"NED ", "Netherlands"}, {"FRA ", "France"},
+      {"ITA ", "Italy"},    {"ENG ", "England"},     {"SPA ", "Spain"}};
+  static const std::regex stage(" Season([0-9]+) ([A-Z])([a-z ]+?)([A-Z][a-z]+)?([0-9]*)$");
+  const auto country =
+      std::ranges::find_if(countries, [&](const auto& each) { return text.find(each.first) != text.npos; });
+  if (country == std::end(countries)) return text;
+  text.replace(text.find(country->first), country->first.size() - 1, country->second);
+  std::smatch parts;
+  if (!std::regex_search(text, parts, stage)) return text;
+  const std::string round = trim(parts[2].str() + parts[3].str() + parts[4].str() + ' ' + parts[5].str());
+  return parts.prefix().str() + ", season " + parts[1].str() + ", " + lowerCase(round);
+}
+
 // Screens write a level in several ways: "Lv: 20", "Lv60", "LV53", "lv 20".
 std::string withOneSpelling(const std::string& text) {
   static const std::regex level("\\b[Ll][Vv][.: ]*(?=[0-9])");
-  return text == "Goalkeeper" ? "GK" : std::regex_replace(text, level, "Lv.");
+  return text == "Goalkeeper" ? "GK" : withFullNames(std::regex_replace(text, level, "Lv."));
+}
+
+// "—Silver Warzone—" and "-Once only-" are framed by dashes.
+std::string withoutDashes(const std::string& text) {
+  constexpr std::string_view dashes[] = {"—", "-"};
+  for (const std::string_view dash : dashes)
+    if (text.size() > 2 * dash.size() && text.starts_with(dash) && text.ends_with(dash) && text != "——")
+      return text.substr(dash.size(), text.size() - 2 * dash.size());
+  return text;
 }
 
 // A text called "...list" has one item in each line.
 std::string written(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   if (!text || !lowerCase(node.name).ends_with("list"))
-    return text ? withOneSpelling(withBlanks(plain(text->text()))) : "";
+    return text ? withOneSpelling(withBlanks(withoutDashes(plain(text->text())))) : "";
   std::vector<std::string> things = split(text->text(), "\n");
   std::erase(things, "");
   return plain(join(things, ", "));
@@ -178,6 +203,17 @@ std::string captionOf(const Text& text, bool counts) {
   return button && !isRow(*button) ? "for #" : "price";
 }
 
+// "Free matches left: 4/4" and "Ends in 02:59:59" are figures with a caption. Returns {} for other texts.
+std::vector<std::string> captionedFigure(const std::string& text) {
+  constexpr std::string_view links[] = {"at", "in", "left", "until"};
+  const size_t digit = text.find_first_of("0123456789"), end = text.rfind(' ', digit);
+  if (digit == text.npos || end == text.npos || text[0] == '(') return {};
+  const std::string caption = text.substr(0, end), figure = text.substr(end + 1);
+  const bool isLinked = caption.ends_with(':') ||
+                        std::ranges::count(links, lowerCase(caption.substr(caption.rfind(' ') + 1))) > 0;
+  return isLinked && isNumeric(figure) ? std::vector{asCaption(caption), figure} : std::vector<std::string>();
+}
+
 std::vector<std::string> saidBy(const Text& text) {
   constexpr double fading = 0.5;
   std::string words = positionIn(text);
@@ -186,8 +222,11 @@ std::vector<std::string> saidBy(const Text& text) {
   const std::string caption = captionOf(text, counts), currency = isMoney ? "money" : currencyOf(text);
   if (counts && !(caption + currency).empty()) words = withoutTimes(words);
   if (isMoney || counts) words = trim(words + ' ' + currency);
-  if (const std::string whole = within(caption, words); !whole.empty()) return {whole};
-  if (const Text* label = labelTextOf(text)) return {written(*label), words};
+  if (words == "0 diamonds" && dynamic_cast<const Price*>(&text)) return {};  // nothing is for sale
+  const std::string whole = within(caption, words);
+  if (const auto parts = captionedFigure(whole.empty() ? words : whole); !parts.empty()) return parts;
+  if (!whole.empty()) return {whole};
+  if (const Text* label = labelTextOf(text)) return {asCaption(written(*label)), words};
   return counts && !caption.empty() ? std::vector{caption, words} : std::vector{words};
 }
 

@@ -52,11 +52,14 @@ Value welcome(const ClubProgress& progress) {
 }
 
 // The day of the first request is day 1.
-int dayOf(const ClubProgress& progress) { return 1 + static_cast<int>(daysSince(progress.club, welcome(progress), "began")); }
+int dayOf(const ClubProgress& progress) {
+  return 1 + static_cast<int>(daysSince(progress.club, welcome(progress), "began"));
+}
 
 double carnivalLeft(const ClubProgress& progress) {
   constexpr int lastDay = 8;  // the day after the last tasks, on which their rewards can still be collected
-  return std::max(0.0, startOfLocalDay(dayNumber(progress.club) + lastDay + 1 - dayOf(progress)) - progress.club.now());
+  return std::max(
+      0.0, startOfLocalDay(dayNumber(progress.club) + lastDay + 1 - dayOf(progress)) - progress.club.now());
 }
 
 Value carnivalTasks(const TrialClub& club) {

@@ -21,12 +21,12 @@ constexpr DailyPage dailyPages[] = {
     {"League", [] { go(EnterLeague); }, "Next match", "Match"},
     {"Training", [] { go(Training); }, "drills left", "shooting"},
     {"Arena", [] { go(Ladder); }, "daily reward", "challenge"},
-    {"TalmiraLeague", [] { go(Arena); }, "Silver warzone", "Sign Up"},
+    {"TalmiraLeague", [] { go(Arena); }, "Silver warzone", "sign up"},
     {"FinalDuel", [] { go(PeakSeries); }, "next reward", "Challenge"},
     {"SpecialTournament", [] { go(SpecialEvents); }, "Events", "Samba and Salt Water"},
     {"SponsorTours", [] { go(Escorts); }, "Raids left", "sign"},
     {"Association", [] { go(EnterGuild); }, "members", "sign in"},
-    {"AssociationWar", [] { go(GuildWar); }, "War 1", "Sign Up"},
+    {"AssociationWar", [] { go(GuildWar); }, "War 1", "sign up"},
     {"LineUp", [] { go(LineUp); }, "Team 1", "save"},
     {"Players", [] { go(OwnedCards); }, "PLAYERS", "SSS"},
     {"Player", [] { go(CardDetail, Value::list({PlayerTeamsModel().getNowTeam()["init"]["2"]})); }, "power",
@@ -36,7 +36,7 @@ constexpr DailyPage dailyPages[] = {
     {"Recruitment", [] { go(Draws); }, "Scouting", "recruit one"},
     {"Tasks", [] { go(TaskRewards); }, "TASKS", "Collect"},
     {"Mail", [] { go(Mail); }, "MAIL", "collect all"},
-    {"Letters", [] { go(Letters); }, "Grapes and Headers", "Answer"},
+    {"Letters", [] { go(Letters); }, "Grapes and Headers", "answer"},
     {"Events", [] { go(Activities, "DailyLogin"); }, "A gift for every day", "collect"},
     {"Grounds", [] { go(Grounds); }, "GROUNDS", "stadium"},
     {"Honours", [] { go(HonourPalace); }, "effort level", "collect"},
@@ -61,9 +61,10 @@ TEST_P(DailyPages, ShowTheirSubjectBeforeTheirMainAction) {
   const auto action = std::ranges::find_if(choices, &Choice::isMain);
   ASSERT_NE(action, choices.end()) << "`ROLES` in the screen's file can name one (host/Labels.h):\n"
                                    << page();
-  EXPECT_THAT(join(action->row, " ") + ' ' + action->label, HasSubstr(GetParam().mainAction));
+  EXPECT_THAT(lowerCase(join(action->row, " ") + ' ' + action->label),
+              HasSubstr(lowerCase(GetParam().mainAction)));
   const std::string text = page(), start = action->row.empty() ? action->label : action->row.front();
-  EXPECT_LT(text.find(GetParam().subject), text.find(start)) << text;
+  EXPECT_LT(lowerCase(text).find(lowerCase(GetParam().subject)), text.find(start)) << text;
 }
 
 INSTANTIATE_TEST_SUITE_P(All, DailyPages, testing::ValuesIn(dailyPages),

@@ -93,7 +93,7 @@ TEST_F(PageOfShop, PutsPartsInTheirPlaces) {
   EXPECT_EQ(lines({23, 79}),
             R"( ONE MOMENT                                                           money 500
 [1] cards  [2]●milk
-The best of today  visitor 7  [3] quick sale  [4] team name: "Ann"
+The best of today  Visitor 7  [3] quick sale  [4] team name: "Ann"
 
 Offers
 [5] Milk       price 50  [5a] buy  [5b] give
@@ -264,7 +264,7 @@ TEST(Sheets, BeginWithTheChoiceOfTheTutorial) {
                        {}});
   page.body.push_back({"a win brings", {{"", {"money"}, {}}}, {}, 1});
   EXPECT_THAT(withoutStyles(join(layOut(page, {7, 50}).lines, "\n")),
-              HasSubstr("Stage  costs 10 energy   start\nA win brings  money\nPart"));
+              HasSubstr("Stage  Costs 10 energy   start\nA win brings  money\nPart"));
 }
 
 TEST(Rows, ShareACaption) {
@@ -358,7 +358,7 @@ struct Deal : View {
 TEST(PageTells, TheMeaningOfPicturesAndMarks) {
   Client c;
   const std::string page = pageWith<Deal>(c);
-  for (const char* words : {"S+", "price 50 black gold medals", "Diamonds", "▸mail", "!shop"})
+  for (const char* words : {"S+", "Price 50 black gold medals", "Diamonds", "▸mail", "!shop"})
     EXPECT_THAT(page, HasSubstr(words));
   EXPECT_THAT(page, Not(HasSubstr("prize"))) << "nobody needs to be told what diamonds are";
   EXPECT_THAT(page, Not(HasSubstr("open"))) << "it's written on the button";
@@ -372,7 +372,7 @@ struct CrestChoice : View {
 
 TEST(PageTells, TheLookOfACrest) {
   Client c;
-  EXPECT_THAT(pageWith<CrestChoice>(c), AllOf(HasSubstr("red and white"), HasSubstr("wolf")));
+  EXPECT_THAT(pageWith<CrestChoice>(c), AllOf(HasSubstr("Red and white"), HasSubstr("wolf")));
 }
 
 struct Partners : View {
@@ -451,7 +451,7 @@ struct Bargain : View {
 
 TEST(PageTells, PricesInPlainWords) {
   Client c;
-  EXPECT_THAT(pageWith<Bargain>(c), HasSubstr("price 60 diamonds  [1] buy  [2] refresh for 2,000K money"));
+  EXPECT_THAT(pageWith<Bargain>(c), HasSubstr("Price 60 diamonds  [1] buy  [2] refresh for 2,000K money"));
 }
 
 TEST(PageTells, CountsWithTheirItems) {

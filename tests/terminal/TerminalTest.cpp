@@ -439,10 +439,11 @@ TEST(Terminal, ShowsAScreenAsAPage) {
   Player player(1);
   goToTheStory(player);
   player.type("");  // where the hand points
-  for (const char* line : {"STORY", "\nStage  1-1 POR Season1 Matchday1  FC Aldeiral B  team power 131\n",
-                           "▸start  energy: 10, or 2 if you lose  tries 20/20  rush tickets: 15",
-                           "] replay the story\n", "\nStars for\n Win the match ", "\nPossible rewards\n",
-                           "\nChapter  The Empty Ground  Chapter 1  ", "\nStages\n", "●1-1", "  b back"})
+  for (const char* line :
+       {"STORY", "\nStage  1-1 Portugal, season 1, matchday 1  FC Aldeiral B  Team power 131\n",
+        "▸start  Energy: 10, or 2 if you lose  Tries 20/20  Rush tickets 15", "] replay the story\n",
+        "\nStars for\n Win the match ", "\nPossible rewards\n", "\nChapter  The Empty Ground  Chapter 1  ",
+        "\nStages\n", "●1-1", "  b back"})
     EXPECT_THAT(player.page(), HasSubstr(line));
 }
 
@@ -528,7 +529,7 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   player.type(player.numberOf("skip the match"), 8);
   std::smatch score;
   const std::string end = player.page();
-  ASSERT_TRUE(std::regex_search(end, score, std::regex("score (\\d+) - (\\d+)"))) << end;
+  ASSERT_TRUE(std::regex_search(end, score, std::regex("Score (\\d+) - (\\d+)"))) << end;
   EXPECT_THAT(end, HasSubstr(" " + score.str(1) + "-" + score.str(2) + " ")) << "in the title, too";
   player.type("q");
   EXPECT_TRUE(player.hasLeft()) << "nothing can be lost any more";
@@ -542,7 +543,7 @@ TEST(Terminal, ADecisionWaitsWhileThePlayerTypes) {
   const auto secondsLeft = [&] {
     std::smatch found;
     const std::string page = player.page();
-    return std::regex_search(page, found, std::regex("seconds left (\\d+)")) ? std::stoi(found[1]) : -1;
+    return std::regex_search(page, found, std::regex("Seconds left (\\d+)")) ? std::stoi(found[1]) : -1;
   };
   player.look(frameTime, "pas");
   const int left = secondsLeft();
@@ -578,13 +579,13 @@ TEST(Terminal, SkipsTheLineUpsAndTheMatch) {
 TEST(Terminal, SkipsAMatchAfterADecision) {
   Player player(1);
   goToTheStory(player);
-  EXPECT_THAT(player.page(), HasSubstr("rush tickets: 15"));
+  EXPECT_THAT(player.page(), HasSubstr("Rush tickets 15"));
   player.type(player.numberOf("start"));
   for (int i = 0; i < 100 && player.numberOf("pass").empty(); ++i) player.type("");
   player.type("skip", 5);
   EXPECT_THAT(player.page(), HasSubstr("You have ")) << "nobody waits for his choice";
-  for (int i = 0; i < 20 && player.page().find("rush tickets") == std::string::npos; ++i) player.type("");
-  EXPECT_THAT(player.page(), HasSubstr("rush tickets: 14"));
+  for (int i = 0; i < 20 && player.page().find("Rush tickets") == std::string::npos; ++i) player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("Rush tickets 14"));
 }
 
 TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
@@ -601,7 +602,7 @@ TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
   EXPECT_THAT(player.page(), testing::ContainsRegex("shoot left \\((free|a board|the keeper)\\)"));
   for (int i = 0; i < 200 && !isOver(); ++i) player.type(player.numberOf("shoot left"));
   player.type("");
-  EXPECT_THAT(player.page(), HasSubstr("drills left 4"));
+  EXPECT_THAT(player.page(), HasSubstr("Drills left 4"));
 
   begin("tackling");
   constexpr const char* taps[] = {"left", "right", "", ""};
@@ -612,7 +613,7 @@ TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
   const auto toTheBall = [&] { return player.numberOf("to the ball"); };
   for (int i = 0; i < 200 && toTheBall().empty(); ++i) player.look(0.1);
   player.type(toTheBall(), 3);
-  EXPECT_THAT(player.page(), AllOf(Not(HasSubstr(" > 9")), HasSubstr("score 1")));
+  EXPECT_THAT(player.page(), AllOf(Not(HasSubstr(" > 9")), HasSubstr("Score 1")));
 }
 
 TEST(Terminal, KeepsNumbersWhileOtherScreensShow) {
@@ -640,9 +641,9 @@ TEST(Terminal, AcceptsTypingAheadExceptForPurchases) {
   EXPECT_THAT(player.page(), HasSubstr("TACTICS"));
   player.type("b");
   typeFast("energy", "buy");
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("The page has just changed"), HasSubstr("left today: 2/2")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("The page has just changed"), HasSubstr("left today 2/2")));
   player.type("buy");
-  EXPECT_THAT(player.page(), HasSubstr("left today: 1/2"));
+  EXPECT_THAT(player.page(), HasSubstr("left today 1/2"));
 }
 
 // The second row moves up after an answer to the first.

@@ -193,14 +193,15 @@ SCREEN(activities::pages::Quiz, QuizCtrl,
 LABELS({"LotteryBoard/tabs", ""}, {"lobbyBoard", "matches"}, {"historyBoard", "your bets"},
        {"historyBoard/history", ""}, {"historyBoard/prized", "collected # money"},
        {"historyBoard/amount", "bet # money"}, {"lobbyBoard/letter", hiddenLabel},
-       {"lobbyBoard/share", "# of all bets"}, {"tabs/lobby", "matches"}, {"LotteryBoard", ""},
-       {"prizedButton", "collect"}, {"winButton", "home win:"}, {"drawButton", "draw:"},
-       {"loseButton", "away win:"});
+       {"lobbyBoard/share", "(# of all bets)"}, {"lobbyBoard/label", hiddenLabel},
+       {"winButton/odds", "home win #"}, {"drawButton/odds", "draw #"}, {"loseButton/odds", "away win #"},
+       {"tabs/lobby", "matches"}, {"LotteryBoard", ""}, {"prizedButton", "collect"},
+       {"winButton", "home win"}, {"drawButton", "draw"}, {"loseButton", "away win"});
 
 ROLES({"lobbyBoard/winButton", mainActionRole});
 
-ICON_LABELS({"result1", "on a home win"}, {"result2", "on a draw"}, {"result3", "on an away win"},
-            {"status1", "(open)"}, {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"},
+ICON_LABELS({"result1", "home win"}, {"result2", "draw"}, {"result3", "away win"}, {"status1", "(open)"},
+            {"status2", "(won)"}, {"status3", "(collected)"}, {"status4", "(lost)"},
             {"canceled", "(cancelled)"}, {"versus", ""});
 
 }  // namespace

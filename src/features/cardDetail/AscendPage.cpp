@@ -114,8 +114,9 @@ struct AscendPageView : View {
 SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AscendPage.prefab");
 
-LABELS({"AscendPage", "after the rebirth"}, {"AscendPage/signs", "rebirths"},
-       {"plusObj/btnPlus", "add a second card"}, {"ascendNeedCondition", "second card: #"});
+LABELS({"AscendPage/skillLimitPlus", "change"}, {"AscendPage", "after the rebirth"},
+       {"AscendPage/signs", "rebirths"}, {"plusObj/btnPlus", "add a second card"},
+       {"ascendNeedCondition", "second card: #"});
 
 ROLES({"AscendPage/btnAscend", finalRole});
 

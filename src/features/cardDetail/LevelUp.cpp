@@ -228,7 +228,7 @@ SCREEN(LevelUp, LevelUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/PlayerL
 
 LABELS({"clickButton", "close"}, {"PlayerLevelup", "level up"}, {"barRect", "experience cards"},
        {"level1", "Basic EXP Card"}, {"level2", "Solid EXP Card"}, {"level3", "Advanced EXP Card"},
-       {"level4", "Super EXP Card"}, {"levelProgress", "progress #"}, {"PlayerLevelup/levelLimit", "#"},
+       {"level4", "Super EXP Card"}, {"levelProgress", "experience #"}, {"PlayerLevelup/levelLimit", "#"},
        {"PlayerLevelup/worth", "+# experience"});
 
 }  // namespace

@@ -170,7 +170,8 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
 SCREEN(SmartTraining, SmartTrainingCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefabs/TrainIntellect.prefab");
 
-LABELS({"TrainIntellect", "smart training"}, {"btnSub", "less"}, {"useNum", "vitamins needed: #"});
+LABELS({"TrainIntellect", "smart training"}, {"btnSub", "less"}, {"useNum", "vitamins to use"},
+       {"TrainIntellect/attribute", ""});
 
 ROLES({"TrainIntellect/btnTrain", finalRole});
 

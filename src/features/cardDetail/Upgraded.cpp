@@ -83,7 +83,9 @@ void showMissingEquipment(const CardModel& card) {
   dialogs().showDialog<MissingView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(card);
 }
 
-LABELS({"UpgradePopBoard/skillName", "new skill: #"}, {"TipUpgrade", "how to advance"},
+LABELS({"oldLevelLimit", "level limit before"}, {"newLevelLimit", "now"},
+       {"oldSkillLimit", "skill limit before"}, {"newSkillLimit", "now"},
+       {"UpgradePopBoard/skillName", "new skill: #"}, {"TipUpgrade", "how to advance"},
        {"UpgradePopBoard", "player advanced"});
 
 }  // namespace club::cardDetail

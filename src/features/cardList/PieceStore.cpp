@@ -169,7 +169,8 @@ REGISTER_VIEW(PieceStoreView, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerPiece/P
 REGISTER_MODULE(PlayerPieceStoreCtrl, PlayerPieceStore.path);
 REGISTER_MODULE(PasterPieceStoreCtrl, StickerPieceStore.path);
 
-LABELS({"PieceStore", ""}, {"PieceStore/cost", "price # fragments"}, {"PieceStore/num", "your fragments: #"});
+LABELS({"PieceStore", ""}, {"PieceStore/cost", "fragments"}, {"PieceStore/pieceImage", hiddenLabel},
+       {"PieceStore/num", "your fragments: #"});
 
 }  // namespace
 }  // namespace club::cardList

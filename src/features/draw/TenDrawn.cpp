@@ -241,8 +241,8 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
 };
 SCREEN(TenDrawn, TenDrawnCtrl, "Assets/MorvaneRes/Game/UI/Scene/Congratulations/GachaTen.prefab");
 
-LABELS({"againBtn", "recruit ten more"}, {"allBtn", "select all"}, {"btnTick", "select"},
-       {"GachaTen", "recruited"}, {"rollManager", ""});
+LABELS({"againBtn", "recruit ten more"}, {"allBtn", "select all"}, {"btnTick", ""}, {"GachaTen", "recruited"},
+       {"rollManager", ""});
 
 ICON_LABELS({"GachaTen/message", "(wanted in a letter)"}, {"allBtn/check", "(chosen)"});
 

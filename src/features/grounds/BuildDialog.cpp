@@ -208,10 +208,10 @@ REGISTER_MODULE(BuildWithinCtrl, SubBuilding.path);
 
 LABELS({"current/level", "now #"}, {"next/level", "next #"}, {"BuildingLevelUp/current", "now"},
        {"BuildingLevelUp/next", "next"}, {"progressArea", "under construction"}, {"coolingTime", "ready in"},
-       {"BuildingLevelUp/btnLevelUp", ""}, {"btnComplete", "finish now"}, {"btnPlayer", "possible players"},
-       {"BuildingLevelUp", "building"});
+       {"BuildingLevelUp/levelUp", ""}, {"levelUp/btnLevelUp", ""}, {"btnComplete", "finish now"},
+       {"btnPlayer", "possible players"}, {"BuildingLevelUp", "building"});
 
-ROLES({"BuildingLevelUp/btnLevelUp", mainActionRole});
+ROLES({"levelUp/btnLevelUp", mainActionRole});
 
 ICON_LABELS({"BuildingLevelUp/upgradeSign", ""}, {"maxArea", "This is the highest level."},
             {"BuildingLevelUp/building", "(under construction)"}, {"BuildingLevelUp/gold", ""});

@@ -114,9 +114,9 @@ SCREEN(GuildHome, GuildHomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/G
 LABELS({"GuildHomeCanvas/btnRank", "rankings"}, {"contribute", "3-day contribution"},
        {"GuildHomeCanvas/contribute", "contribution to spend"}, {"GuildHomeCanvas/level", "minimum level"},
        {"GuildHomeCanvas/member", "members"}, {"memberNum", "members"},
-       {"GuildHomeCanvas/btnSign", "sign in"}, {"btnArrow", "resize the list"},
-       {"btnGuildSetting", "settings"}, {"btnQuit", "leave"}, {"btnRequest", "applications"},
-       {"GuildHomeCtrl", "association"}, {"panel/btnSetting", "manage members"});
+       {"GuildHomeCanvas/btnSign", "sign in"}, {"btnArrow", hiddenLabel}, {"btnGuildSetting", "settings"},
+       {"btnQuit", "leave"}, {"btnRequest", "applications"}, {"GuildHomeCtrl", "association"},
+       {"panel/btnSetting", "manage members"});
 
 ROLES({"GuildHomeCanvas/btnSign", mainActionRole});
 

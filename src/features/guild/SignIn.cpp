@@ -138,7 +138,7 @@ REPORTS({req::GuildSign.path,
 
 LABELS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamondSign/brings", "(brings #)"},
        {"btnMoneySign", "sign in"}, {"btnMoneySign/brings", "(brings #)"}, {"GuildSignInCtrl", "sign in"},
-       {"signNum", "signed in"}, {"signNumber", "after # sign-ins"}, {"packets/packet", "send to chat"},
+       {"signNum", "signed in"}, {"signNumber", "after # sign-ins"}, {"packets/packet", "packet"},
        {"packets/diamond", "# diamonds to share"});
 
 ROLES({"GuildSignIn/btnMoneySign", mainActionRole});

@@ -43,6 +43,6 @@ void RivalView::initView(const Battle& battle, const WarRecord& war) {
   lose->show(battle.isLost());
 }
 
-LABELS({"attacker", "#"}, {"defender", "against #"});
+LABELS({"attacker", "#"}, {"defender", "v #"});
 
 }  // namespace club::guildWar

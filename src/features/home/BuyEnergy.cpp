@@ -144,7 +144,7 @@ WAY(BuyEnergy, sellEnergy);
 LABELS({"BuyStrength/jumpBtn", "energy event"}, {"goVIPBtn", "VIP levels"}, {"BuyStrength/buyButton", "buy"},
        {"buyButton/amount", "# energy"});
 
-ROLES({"BuyStrength/buyButton", mainActionRole});
+ROLES({"BuyStrength/buyButton", mainActionRole}, {"BuyStrength/costDiamondText", mainDetailRole});
 
 }  // namespace
 }  // namespace club::home

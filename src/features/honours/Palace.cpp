@@ -161,8 +161,8 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
 };
 SCREEN(HonourPalace, PalaceCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/HonorPalace.prefab");
 
-LABELS({"btnEffort", "effort ranking"}, {"btnTrophies", "trophies"}, {"HonorPalaceCtrl", "honours"},
-       {"LittleGame", "training"}, {"ShowAll", "all"}, {"tabs/Main", "story"},
+LABELS({"HonorPalaceCtrl/place", "rank"}, {"btnEffort", "effort ranking"}, {"btnTrophies", "trophies"},
+       {"HonorPalaceCtrl", "honours"}, {"LittleGame", "training"}, {"ShowAll", "all"}, {"tabs/Main", "story"},
        {"HonorPalaceCtrl/countBar", hiddenLabel}, {"effortBar", "# of this effort level"});
 
 ROLES({"HonorPalace/btnCollect", mainActionRole});

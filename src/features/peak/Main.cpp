@@ -253,9 +253,9 @@ struct PeakCtrl : CtrlOf<PeakView> {
 SCREEN(PeakSeries, PeakCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/Peak.prefab");
 
 LABELS({"Peak/rank", "rank #"}, {"Peak/peakPoint", "earned today # peak points"},
-       {"exchangeTimes", "and # exchanges"}, {"Peak/rankBtn", "standings"}, {"everyTaskBtn", "daily tasks"},
-       {"fireBtn", ""}, {"formationView", "teams"}, {"lockBtn", ""}, {"PeakMainCtrl", "final duel"},
-       {"toggleBtn", ""}, {"rewardPoint", "# peak points"});
+       {"exchangeTimes", "exchanges earned today #"}, {"Peak/rankBtn", "standings"},
+       {"everyTaskBtn", "daily tasks"}, {"fireBtn", ""}, {"formationView", "teams"}, {"lockBtn", ""},
+       {"PeakMainCtrl", "final duel"}, {"toggleBtn", ""}, {"rewardPoint", "# peak points"});
 
 ROLES({"Peak/fireBtn", mainActionRole}, {"Peak/challenges", mainDetailRole},
       {"Peak/breakLeft", mainDetailRole});

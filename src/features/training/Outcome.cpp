@@ -81,7 +81,7 @@ struct OutcomeCtrl : CtrlOf<OutcomeView> {
 };
 SCREEN(Outcome, OutcomeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingResult.prefab");
 
-LABELS({"TrainingResult", "result"});
+LABELS({"beforeLevel", "before:"}, {"afterLevel", "now:"}, {"TrainingResult", "result"});
 
 ICON_LABELS({"TrainingResult/fail", "No luck this time."}, {"TrainingResult/complete", "Well done."},
             {"TrainingResult/perfect", "Brilliant!"}, {"effectFail", ""}, {"effectComplete", ""});
