@@ -33,8 +33,8 @@ void Animator::answer(const std::optional<Deferred<bool>>& waiting, bool whole) 
   if (waiting) waiting->give(whole);
 }
 
-// An event may stop the animation or destroy the object. It may also start a clip, even the same one again:
-// then the rest of this call must not touch it.
+// An event may destroy the object, stop the clip, or start a clip, even the same clip again. Then the rest of
+// this call must not change the animation.
 bool Animator::advance(const Time& time) {
   if (isDestroyed()) stop();
   if (!playing_) return isMoving_ = false;

@@ -42,7 +42,8 @@ class Animator : public Node, public Moving {
   void add(Clip clip) { clips_.push_back(std::move(clip)); }
   using Node::add;
 
-  // Gives true when the clip ends, or false if another clip replaces it or its object is destroyed.
+  // The result is true after the clip has played to its end, or false if the clip is stopped or replaced
+  // first.
   Deferred<bool> play(std::string_view state, double from = 0);
   void stop();
   std::string state() const { return playing_ ? playing_->state : ""; }

@@ -15,7 +15,7 @@ class Assets {
   void remove(std::string_view path) { missing_.emplace(path); }
   void restore(std::string_view path) { missing_.erase(std::string(path)); }
 
-  // A pack of assets that replace the game's own at the same paths
+  // Id of the voice pack whose sounds replace the game's own, or ""
   std::string overlay;
 
   double soundLength(const std::string& path) const;  // in seconds

@@ -11,7 +11,7 @@ namespace club {
 class AudioSource : public Node, public Moving {
  public:
   std::string clip;   // asset path
-  std::string words;  // what is said in the sound, so that it can be shown as text
+  std::string words;  // the spoken words, so that they can be shown as text
   double volume = 1;
   bool loop = false;
 

@@ -33,7 +33,7 @@ class InputField : public Control {
   std::function<void(const std::string& text)> onChange, onEndEdit;
 
   void onPointerClick(const PointerEvent&) override { isEdited_ = true; }
-  bool type(const std::string& text);  // called by the device's keyboard, after a touch has opened it
+  bool type(const std::string& text);  // returns false unless a touch has opened the device's keyboard
 
  private:
   Kind kind_;
@@ -52,7 +52,7 @@ class Slider : public Control {
  public:
   explicit Slider(Range range = {});
 
-  void set(double value);  // rounds to the nearest value in the range
+  void set(double value);  // rounds to the nearest allowed value
   double value() const { return value_; }
   const Range& range() const { return range_; }
 

@@ -23,10 +23,11 @@
 namespace club {
 namespace {
 
-// The preferences have their own folder, which no file name can reach.
+// The preferences have their own subfolder, so that no other file can overwrite them.
 constexpr const char *preferencesFolder = "host", *preferencesName = "preferences", *atLastStart = "before";
 constexpr const char* lockName = "client.lock";
-// Only the owner may read them: the preferences hold the id that opens a club
+// Only the device's user may read the files, because the preferences contain the id that gives access to the
+// club.
 constexpr mode_t onlyOwner = S_IRUSR | S_IWUSR;
 constexpr size_t readAtOnce = 64 << 10;  // bytes
 
@@ -47,13 +48,13 @@ struct OpenFile {
   ~OpenFile() {
     if (file >= 0) ::close(file);
   }
-  // Waits until the data is on the device, and not only in the system's memory. Some systems can't do that
-  // for a folder (EINVAL).
+  // Waits until the system has written the data to the disk. Some systems can't do this for a folder
+  // (EINVAL).
   bool settled() const { return ::fsync(file) == 0 || errno == EINVAL; }
 };
 
 bool fill(const std::string& path, std::string_view bytes) {
-  ::unlink(path.c_str());  // other users may be able to read a file that a crash left behind
+  ::unlink(path.c_str());  // don't reuse a file that a crash left behind: other users may be able to read it
   const OpenFile to(path, O_WRONLY | O_CREAT | O_EXCL);
   if (to.file < 0) return false;
   while (!bytes.empty()) {
@@ -107,7 +108,7 @@ Files::Written Files::write(std::string_view subfolder, std::string_view name, s
   if (written) return {};
   const std::string problem = std::strerror(noFolder ? noFolder.value() : errno);
   echoError("can't write " + target + ": " + problem);
-  ::unlink(beside.c_str());  // frees the space of the incomplete file, as the disk may be full
+  ::unlink(beside.c_str());  // frees the space of the incomplete file, because the disk may be full
   return {problem};
 }
 
@@ -123,7 +124,7 @@ void Files::deleteOldest(std::string_view subfolder, size_t count) const {
 std::string unusedPath(const std::string& path, const std::function<bool(const std::string&)>& mayReplace) {
   std::string free = path;
   const auto isFree = [&] {
-    std::error_code ignored;  // if the folder can't be read, the later write reports it
+    std::error_code ignored;  // the write that follows reports a folder that can't be read
     return !std::filesystem::exists(std::filesystem::symlink_status(free, ignored)) ||
            (mayReplace && mayReplace(free));
   };
@@ -133,13 +134,13 @@ std::string unusedPath(const std::string& path, const std::function<bool(const s
 
 namespace {
 
-// Returns 0 if the file can't be found.
+// Returns the file's inode number, or 0 if the file can't be accessed.
 uint64_t idOf(const std::string& path) {
   struct stat there{};
   return ::stat(path.c_str(), &there) == 0 ? there.st_ino : 0;
 }
 
-// The lock file contains the id of the process that holds it.
+// The lock file contains the id of the process that holds the lock.
 [[noreturn]] void tellWhoPlays(const std::string& folder) {
   std::string process;
   std::ifstream(folder + '/' + lockName) >> process;
@@ -148,8 +149,8 @@ uint64_t idOf(const std::string& path) {
       (process.empty() ? "." : ", and \"kill -9 " + process + "\" ends it: its club is kept."));
 }
 
-// Returns the lock's file, or nothing if another client holds the lock. Returns -1 if the folder is
-// read-only: then no client can overwrite anything.
+// Returns the descriptor of the locked file, or nothing if another client holds the lock. Returns -1 if the
+// file can't be opened, for example in a read-only folder, where no client can overwrite anything.
 std::optional<int> lockIn(const std::string& folder) {
   std::error_code ignored;
   std::filesystem::create_directories(folder, ignored);
@@ -175,7 +176,8 @@ std::string FolderLock::lossReason() const {
   if (file_ < 0 || ::fstat(file_, &own) != 0) return "";
   const uint64_t there = idOf(folder_ + '/' + lockName);
   if (there == own.st_ino) return "";
-  // For example if the folder's permissions changed; the next write reports it
+  // The folder can't be read, for example because its permissions changed. The next write reports the
+  // problem.
   if (there == 0 && errno != ENOENT) return "";
   if (there == 0 && own.st_nlink > 0) return folder_ + " isn't there any more";
   // The folder was deleted, so create it again
@@ -194,8 +196,8 @@ FolderLock::~FolderLock() {
   if (file_ >= 0) ::close(file_);
 }
 
-// The preferences include the id by which the server recognises the player. So if the file is missing or
-// damaged, this restores the state of the last start.
+// If the file is missing or damaged, this constructor restores the preferences of the last start, because
+// they include the id by which the server recognises the player.
 Preferences::Preferences(const Files& where) : files_(where) {
   const auto text = files_.read(preferencesFolder, preferencesName);
   std::string error;
@@ -235,7 +237,7 @@ void Preferences::saveIfChanged() {
 void Preferences::save() {
   std::error_code ignored;
   const std::string path = files_.path(preferencesFolder, preferencesName);
-  // By somebody else, while the game runs
+  // Another program may have deleted the file while the game was running.
   const bool isDeleted = !texts_.empty() && !std::filesystem::exists(path, ignored);
   if (!hasChanged_ && !isDeleted) return;
   const Value all = Value::record();

@@ -24,12 +24,13 @@ class FolderLock;
 
 class Files {
  public:
-  // Given a lock, nothing is written after the lock is lost.
+  // If `lock` is given, files are written only while this client holds the lock.
   explicit Files(std::string folder, const FolderLock* lock = nullptr)
       : folder_(std::move(folder)), lock_(lock) {}
   const std::string& folder() const { return folder_; }
 
-  // These functions use the file "<folder>/<subfolder>/<name>.json", or another extension.
+  // `path`, `read` and `write` use the file "<folder>/<subfolder>/<name>.<kind>", where `kind` is "json" by
+  // default.
   std::string path(std::string_view subfolder, std::string_view name, std::string_view kind = "json") const;
   // Returns nothing if the file doesn't exist. Throws `ReadError` if it exists but can't be read, so that the
   // caller doesn't overwrite it.
@@ -52,14 +53,14 @@ class Files {
 std::string unusedPath(const std::string& path,
                        const std::function<bool(const std::string& path)>& mayReplace = {});
 
-// Prevents two clients from using the same folder, as they would overwrite each other's data. If another
-// client is running there, the constructor throws, and its message says how to end that client.
+// Prevents two clients from using the same folder, because they would overwrite each other's data. If another
+// client is using the folder, the constructor throws an error that explains how to end that client.
 class FolderLock {
  public:
   explicit FolderLock(std::string folder);
-  static bool isUsed(const std::string& folder);  // returns whether a client has ever saved something there
-  // Returns "" while this client owns the folder. The folder may have been moved, and another client started
-  // in its place. A deleted folder is created again.
+  static bool isUsed(const std::string& folder);  // returns whether a client has ever used the folder
+  // Returns the reason why this client has lost the folder, or "". For example, the folder was moved, and
+  // another client was started at the old path. If the folder was deleted, this function creates it again.
   std::string lossReason() const;
   FolderLock(const FolderLock&) = delete;
   ~FolderLock();
@@ -69,7 +70,8 @@ class FolderLock {
   mutable int file_ = -1;
 };
 
-// Texts by key. All changes are written together, at the end of a frame in which `flush` was called.
+// Texts by key. Changes are saved at the end of a frame in which `flush` was called, and when the client
+// ends.
 class Preferences {
  public:
   explicit Preferences(const Files& files);

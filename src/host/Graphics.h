@@ -30,13 +30,13 @@ class Text : public Graphic {
   double fontSize = 24;
   std::string alignment;
   std::optional<Color> shadow;
-  Gradient gradient;  // replaces the colour
+  Gradient gradient;  // replaces `color`
 
-  void set(const Value& text) { text_ = text.text(); }  // numbers are converted as they print
-  void setUserText(const Value& words);  // for text by players, such as their names: see `sanitizedUserText`
+  void set(const Value& text) { text_ = text.text(); }  // numbers are converted to text
+  void setUserText(const Value& words);  // for names and other texts by players: see `sanitizedUserText`
   const std::string& text() const { return text_; }
-  // Estimated, because there are no fonts: Latin characters are half as wide as the font is high, all others
-  // are as wide as high. Markup such as <color=#fff> has no width.
+  // The width is estimated, because there are no fonts: Latin characters are half as wide as the font is
+  // high, all others are as wide as high. Markup such as <color=#fff> has no width.
   double preferredWidth() const;
 
  private:
@@ -47,8 +47,8 @@ class Image : public Graphic {
  public:
   std::string sprite;          // asset path
   std::string overrideSprite;  // replaces `sprite` while it isn't empty
-  double fill = 1;             // the visible part, for progress bars
-  // This image's own colours, numbers and textures by name; absent if it uses the shared material
+  double fill = 1;             // visible part of a progress bar's image, from 0 to 1
+  // Own colours, numbers and textures by name. Absent if the image uses a shared material.
   Value material;
 };
 

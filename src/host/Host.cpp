@@ -40,7 +40,7 @@ void Host::start() {
   if (options_.entry) guarded("start-up", options_.entry);
 }
 
-// The order of these steps decides when everything in the client happens.
+// Screens rely on the order of these steps. `ARCHITECTURE.md` explains them.
 void Host::frame(double elapsed) {
   time.pass(elapsed);
   backPressed_ = std::exchange(isBackPending_, false);

@@ -1,4 +1,4 @@
-// Takes the engine's place: runs the frames, and holds everything that outlives a restart of the client.
+// Replaces the 3D engine: runs the frames, and owns everything that survives a restart of the client.
 #pragma once
 
 #include <functional>
@@ -21,15 +21,15 @@ class HttpHandler;
 struct HostOptions {
   std::string folder;              // for preferences and files
   std::string content;             // the folder with the game's data/ and texts/
-  std::function<void()> entry;     // called by the entry scene: the client's start-up
+  std::function<void()> entry;     // the client's start-up, which also runs after a restart
   std::string platform = "Linux";  // or "Android", "iOS"
-  bool showsPictures = true;       // if false, scenes that consist only of images take no time
+  bool showsPictures = true;       // if false, the client skips animations that only matter with pictures
   std::vector<std::string> flags;  // distribution flags, those with the highest priority first
-  // Handles native events that nothing in the client handles, in place of the device and the publisher's
-  // software. It may also answer later, through `natevt().later`.
+  // Answers native events that no code in the client handles. Replaces the device and the publisher's
+  // software. Later answers arrive through `natevt().later`.
   std::function<Value(const std::string& event, const Args& args)> outside;
-  Value answers = Value::record();  // default answers by event, such as facts about the device
-  // Servers and pages of this build
+  Value answers = Value::record();  // answers by event, for events that `outside` doesn't answer
+  // Addresses of this build's servers and pages
   Value addresses = {{"account", "http://127.0.0.1:8080/"},
                      {"account_orv", "http://127.0.0.1:8080/"},
                      {"share", "http://127.0.0.1:8080/kestra_share/share/"},
@@ -38,17 +38,18 @@ struct HostOptions {
                      {"business", "http://127.0.0.1:8080/pages/business"},
                      {"moneyLaw", "http://127.0.0.1:8080/pages/moneyLaw"},
                      {"support", "support@localhost"}};
-  std::string chosenServer;  // the account server that the player has chosen instead, or ""
-  // The only hosts to which a server may send the client, including their subdomains. Empty allows all hosts.
+  std::string chosenServer;  // address of another account server that the player has selected, or ""
+  // Hosts to which a server may redirect the client. Their subdomains are allowed, too. An empty list allows
+  // all hosts.
   std::vector<std::string> servers;
   // Codes that open the debug panel, as sequences of the letters A to D, for "permission", "command" and
-  // "device". Without codes there is no panel.
+  // "device". Without codes, there is no panel.
   Value debugAccessCodes = Value::record();
   Value system = Value::record();  // what the engine knows about the machine, such as `graphicsDeviceName`
   // Opens the address in the device's browser or store
   std::function<void(const std::string& address)> openAddress;
   std::vector<std::string>
-      installedApps;               // apps that a server may open by address: "market" allows "market://..."
+      installedApps;               // apps that may be opened by address: "market" allows "market://..."
   std::string certificateFile;     // certificates of trusted servers; "" uses the system's
   HttpHandler* network = nullptr;  // answers requests instead of the network
   uint64_t seed = 1;
@@ -65,7 +66,7 @@ class Host {
   // called several times in a frame, only the first call counts.
   void restart(std::function<void()> farewell = {});
 
-  // Opens something outside the game: a page, an email, the store, or an app in `installedApps`. Refuses
+  // Opens something outside the game: a web page, an email, the store, or an app in `installedApps`. Refuses
   // other addresses, because an app may treat an address as a command.
   void openAddress(const std::string& address) const;
   Value askDevice(const std::string& event, const Args& args) const;
@@ -77,7 +78,7 @@ class Host {
 
   const HostOptions& options() const { return options_; }
   const FolderLock folderLock;
-  Services lasting;  // these outlive a restart
+  Services lasting;  // services that survive a restart
   Time time;
   Assets assets;
   Texts texts;

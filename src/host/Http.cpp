@@ -15,7 +15,7 @@ constexpr size_t maxReplyLength = 16 << 20;      // in bytes, unpacked
 constexpr long readAtOnce = 512 << 10;           // in bytes
 constexpr int roundsAFrame = 64;                 // limits how long a fast network can delay a frame
 constexpr int networkWait = 1000;                // in milliseconds
-constexpr const char* protocols = "http,https";  // prevents servers from naming addresses of files
+constexpr const char* protocols = "http,https";  // blocks the addresses of local files
 
 std::string encoded(const HttpPost::Fields& form) {
   std::string text;
@@ -37,7 +37,7 @@ std::string line(const std::string& name, std::string value) {
 std::string hostOf(const std::string& address) {
   if (!address.starts_with("http://") && !address.starts_with("https://")) return "";
   const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), curl_url_cleanup);
-  char* found = nullptr;  // curl parses the address here exactly as it does for a request
+  char* found = nullptr;  // found by curl, because requests use the same host
   if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_DISALLOW_USER) == CURLUE_OK)
     curl_url_get(url.get(), CURLUPART_HOST, &found, 0);
   const std::unique_ptr<char, decltype(&curl_free)> host(found, curl_free);
@@ -61,7 +61,7 @@ class Http::Network {
   }
   bool busy() const { return !transfers_.empty(); }
 
-  // Each round reads at most one buffer of each transfer, so this repeats while there is more data.
+  // Each round reads at most one buffer of each transfer, so the loop repeats while there is more data.
   void step(int wait) {
     int ready = 1;
     for (int round = 0; busy() && ready > 0 && round < roundsAFrame; ++round) {
@@ -131,7 +131,7 @@ class Http::Transfer : public HttpReply {
   CURL* easy_;
   curl_slist* headers_ = nullptr;
   std::string body_;
-  size_t sentCount_ = 0;  // bytes of the body that were sent
+  size_t sentCount_ = 0;  // number of body bytes that were sent
 
   template <class V>
   void set(CURLoption option, V value) {
@@ -146,7 +146,7 @@ class Http::Transfer : public HttpReply {
     return size;
   }
 
-  // Cuts off a reply that is too long. Readers then reject it as incomplete.
+  // Cuts off a reply that is too long. Callers then reject the reply, because it is incomplete.
   static size_t receive(const char* data, size_t, size_t size, void* transfer) {
     std::string& text = static_cast<Transfer*>(transfer)->text;
     const size_t taken = std::min(size, maxReplyLength - text.size());
@@ -167,7 +167,7 @@ void Http::Network::finishEnded() {
   }
 }
 
-// Replies of an `HttpHandler`
+// A reply of an `HttpHandler` that hasn't arrived yet
 
 struct Http::Delayed {
   std::shared_ptr<HttpReply> reply;

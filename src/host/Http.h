@@ -13,7 +13,7 @@
 
 namespace club {
 
-// The host of a web address, in small letters; "" for any other address.
+// Returns the host of a web address in lower case, or "" for any other address.
 std::string hostOf(const std::string& address);
 
 struct HttpPost {
@@ -35,7 +35,7 @@ class HttpHandler {
  public:
   struct Answer {
     HttpReply reply;
-    double delay = 0;  // in seconds of the client's own clock
+    double delay = 0;  // in seconds of the client's clock
   };
   virtual ~HttpHandler() = default;
   virtual Answer answer(const HttpPost& post) = 0;
@@ -46,13 +46,13 @@ class Http {
   Http();
   ~Http();
 
-  // The request is cancelled when nobody holds the reply any more.
+  // The request is cancelled if the caller drops the returned pointer before the reply arrives.
   std::shared_ptr<const HttpReply> post(const HttpPost& post);
 
   void poll();   // called once a frame; handles network events without waiting
-  void await();  // waits until all requests are finished; for tests, whose clock doesn't advance by itself
+  void await();  // waits until all requests have finished; for tests, whose clock doesn't advance by itself
 
-  // Encryption that a server may demand. Both functions get the login token and the request's number.
+  // Encryption that a server may require. Both functions receive the login token and the request's number.
   using Encrypt = std::function<std::optional<std::string>(const std::string& envelope,
                                                            const std::string& token, int seq)>;
   using Decode = std::function<std::string(const std::string& reply, const std::string& token, int seq)>;

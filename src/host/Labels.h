@@ -1,43 +1,43 @@
 // Names the objects of a screen for players who read it instead of seeing it, as in the terminal. By default
-// an object is called by its name ("btnQuickMatch" reads "quick match"). The file that declares an object can
+// an object's label is its name ("btnQuickMatch" reads "quick match"). The file that declares an object can
 // set a better label:
 //
 //   LABELS({"btnRenew", "other offers"}, {"DuelStore/left", "# of them left"});
 //   ICON_LABELS({"soldMark", "(sold out)"});
 //
-// A label comes before the object's number or text, unless a # marks their place. For progress bars, crests
-// and kits, the # stands for a description. An icon label is the meaning of a picture that is shown or
-// hidden.
+// A label comes before the object's number or text, unless a # in the label marks another position. For
+// progress bars, crests and kits, the # stands for a description. An icon label says what a picture means
+// that is only shown sometimes.
 //
 // Use `hiddenLabel` for objects that repeat what the page already says, or that only matter for pictures and
-// sounds. It hides everything inside them, too:
+// sounds. The label also hides everything inside these objects:
 //
 //   LABELS({"DuelStore/title2", hiddenLabel}, {"DuelStore/musicVolume", hiddenLabel});
 //
-// Most buttons show the consequences of a tap by their type, or by a `Price` on or beside them
-// (`terminal/Consequences.h`). Give the others a role:
+// The terminal recognises the consequences of most buttons by their type, or by a `Price` on or beside them
+// (`terminal/Consequences.h`). Give all other buttons a role:
 //
 //   ROLES({"btnWatchOn", continuesRole}, {"DuelPrizes/btnTake", finalRole});
 //
-// - `continuesRole`: only leads on, and decides nothing.
-// - `finalRole`: can't be undone, so an accidental Enter doesn't select it.
+// - `continuesRole`: the button only continues, without a decision.
+// - `finalRole`: the action can't be undone, so an accidental Enter doesn't select the button.
 // - `barRole`: a bar at the edge of the page.
 // - `partTabsRole`: tabs that only change the part that contains them. Other tabs are at the top of the page.
-// - `mainActionRole`: the purpose of the page. It comes first, after the objects with `mainDetailRole`, and
-// Enter selects it:
+// - `mainActionRole`: the main action of the page. Enter selects this action, and the page shows it first,
+//   after the objects with `mainDetailRole`:
 //
 //   ROLES({"DuelStart/btnFight", mainActionRole}, {"DuelStart/energy", mainDetailRole});
 //
-// - `speakerRole`: the name of a speaker, shown above the words: ROLES({"C1", speakerRole}).
+// - `speakerRole`: the name of a speaker, shown above the spoken text: ROLES({"C1", speakerRole}).
 //
-// Some information is visible only through pictures or positions. A `TerminalText` says it in words. It is no
-// part of the prefab, and its name is its text:
+// Some information is visible only through pictures or positions. A `TerminalText` adds such information as
+// text. Its name is the text, and prefabs don't contain it:
 //
 //   Ui<TerminalText> theirs{this, "theirs"};
 //
 // "DuelStore/left" means an object `left` anywhere inside `DuelStore`, and takes priority over a plain
-// `left`. Use such paths for names that other screens may use, too. The label "" adds no words: the objects
-// around it explain it.
+// `left`. Use such paths for names that other screens may use, too. With the label "", an object shows only
+// its number or text, because the objects around it explain the meaning.
 #pragma once
 
 #include <string_view>

@@ -14,7 +14,7 @@ std::string modulePath(std::string_view path) {
   return result;
 }
 
-// Views that are never requested by path are registered by their prefab.
+// A view without a path is registered under its prefab.
 static std::string keyOf(const Module& module) {
   return modulePath(module.path.empty() ? module.prefab : module.path);
 }
@@ -34,7 +34,7 @@ Modules::Modules() : maps_(std::make_unique<Maps>()) {
       throw std::logic_error("two modules are registered as " + keyOf(module));
   maps_->byPath = base;
   const auto& flags = host().options().flags;
-  // In reverse, so that the first flag has the highest priority.
+  // Later entries replace earlier ones, so the first flag is applied last and has the highest priority.
   for (auto flag = flags.rbegin(); flag != flags.rend(); ++flag)
     for (const Module& module : registered<Module>())
       if (module.flag == *flag) maps_->byPath[keyOf(module)] = &module;

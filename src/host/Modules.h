@@ -36,7 +36,7 @@ class Modules {
 
   const Module* find(std::string_view path) const;
   const Module* moduleOfPrefab(std::string_view prefab) const;
-  std::string_view prefabOf(const std::type_info& view) const;  // "" if it has none
+  std::string_view prefabOf(const std::type_info& view) const;  // "" if the view has no prefab
   // The edition's module that replaces the module of this type, or null.
   const Module* replacementOf(const std::type_info& type) const;
 
@@ -62,7 +62,7 @@ std::shared_ptr<Shared> makeModule() {
     return std::make_shared<T>();
 }
 
-// Creates a view that is part of another, or the edition's replacement for it.
+// Creates an object that is part of a view. If the edition replaces this type, creates the replacement.
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> makePart(Arguments&&... arguments) {
   if constexpr (std::derived_from<T, View> && sizeof...(Arguments) == 0) {

@@ -10,7 +10,7 @@ namespace club {
 
 struct Moving {
   virtual ~Moving() = default;
-  virtual bool advance(const Time& time) = 0;  // returns false at its end
+  virtual bool advance(const Time& time) = 0;  // returns false when the movement has ended
 };
 
 class Motion {

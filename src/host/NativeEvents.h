@@ -1,5 +1,5 @@
-// Named messages between the client, the device and the publisher's software. The sender gets the answer at
-// once.
+// Named messages between the client, the device and the publisher's software. `trig` returns the answer
+// immediately.
 //
 //   natevt().reg(native::SDK_HaveExit, [] { return true; });
 //   if (natevt().trig(native::HasPurchaseSystem).isTrue()) ...
@@ -21,7 +21,7 @@ class NativeEvents {
  public:
   using Handler = std::function<Value(const Args&)>;
 
-  // Returns a handle for `unreg`. A handler may ignore the arguments, and needs no return value.
+  // Returns a handle for `unreg`. A handler may omit its parameter and its return value.
   template <class F>
   int reg(const std::string& name, F handler) {
     return add(name, [handler = std::move(handler)](const Args& given) mutable -> Value {
@@ -41,15 +41,14 @@ class NativeEvents {
   void unreg(const std::string& name);  // removes all handlers of this name
   void reset();
 
-  // Returns the first answer of a handler, or absent if nobody answers. An answer with several values is a
-  // list.
+  // Returns the first answer, or an absent value if there is none. An answer with several values is a list.
   template <class... V>
   Value trig(const std::string& name, V&&... values) {
     return send(name, Args{Value(std::forward<V>(values))...});
   }
   Value send(const std::string& name, const Args& args);
 
-  // Queues an event from outside for the next frame. It arrives even if the client restarts before.
+  // Queues an event from outside the client for the next frame. The event arrives even after a restart.
   void later(std::string name, Args args);
   void delayed();  // called once a frame; delivers the queued events
 

@@ -27,13 +27,14 @@ struct Color {
 // Makes an object draw its children on a separate layer, above or below other layers.
 struct Canvas {
   enum class Mode { Camera, Overlay } mode = Mode::Camera;
-  std::string camera;  // the camera of the scene that draws this layer
+  std::string camera;  // name of the scene's camera that draws this layer
   std::string layer;
   int order = 0;
   bool enabled = true;
   bool coversScreen = false;  // also blocks touches for everything below
 
-  // Overlays are above layers of cameras. Within each group, `order` decides.
+  // Overlays are drawn above all layers of cameras. Within each group, a higher `order` is drawn above a
+  // lower one.
   std::pair<bool, int> drawingOrder() const { return {mode == Mode::Overlay, order}; }
 };
 
@@ -57,7 +58,7 @@ class Node : public Owner {
   Node* parent() const { return parent_; }
   const std::vector<std::shared_ptr<Node>>& children() const { return children_; }
   Node& root();
-  // Searches all descendants, and direct children first
+  // Searches direct children first, then their descendants
   std::shared_ptr<Node> find(std::string_view childName) const;
   bool contains(const Node* other) const;  // also true for the object itself
   template <class T = Node>
@@ -69,7 +70,7 @@ class Node : public Owner {
   void moveTo(Node& newParent);
   void setSiblingIndex(size_t index);  // later siblings are drawn above earlier ones
 
-  // Converts between the object's own coordinates, which start at its position, and those of the screen.
+  // Converts between coordinates relative to the object's position and screen coordinates.
   Vec2 toScreen(Vec2 own = {}) const;
   Vec2 fromScreen(Vec2 point) const;
 

@@ -1,5 +1,5 @@
-// The base of scene objects and controllers. They may be destroyed while others still hold them. Their tasks
-// and listeners end with them.
+// The base class of scene objects and controllers. An owner may be destroyed while other code still holds a
+// pointer to it. Its tasks and listeners end when it is destroyed.
 #pragma once
 
 #include <memory>
@@ -10,7 +10,7 @@
 
 namespace club {
 
-// Something that ends with its owner, such as a set of listeners.
+// An object that ends with its owner, such as a set of listeners.
 class Bound {
  public:
   virtual void clear() = 0;
@@ -35,7 +35,7 @@ class Owner : public Shared, public std::enable_shared_from_this<Owner> {
   void unbind(Bound& bound) { std::erase(bound_, &bound); }
 
  protected:
-  void end();  // marks the object as destroyed; its memory stays valid while somebody holds it
+  void end();  // marks the object as destroyed, and ends its tasks and listeners
 
  private:
   bool isDestroyed_ = false;

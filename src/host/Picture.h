@@ -29,7 +29,8 @@ struct Picture {
   }
   const Pixel& at(int x, int y) const { return const_cast<Picture&>(*this).at(x, y); }
 
-  // Copies the other picture here, with its upper left corner at x and y. Cuts off what lies outside.
+  // Copies `other` into this picture, with its upper left corner at (x, y). Parts outside this picture are
+  // cut off.
   void paste(const Picture& other, int x, int y);
   Picture scaled(double factor) const;
 
@@ -37,13 +38,13 @@ struct Picture {
   std::string png() const;
 };
 
-// Takes a screenshot of the object. It is blank without an engine, but has the right size.
+// Takes a screenshot of the object. Without an engine, the picture is blank but has the right size.
 Picture pictureOf(const Node& shown, int width, int height);
 
-// Loads an image of the package. It is a blank square without an engine.
+// Loads an image from the game's package. Without an engine, the image is a blank square.
 Picture imageAt(const std::string& asset);
 
-// Includes the border that scanners need. Throws if the text is too long for a QR code.
+// The picture includes the border that scanners need. Throws if the text is too long for a QR code.
 Picture qrCode(const std::string& text, int pixelsPerModule);
 
 }  // namespace club

@@ -1,5 +1,5 @@
 // The model of a footballer, assembled from parts while the game runs. Nothing is drawn; the parts are plain
-// data. `game/looks/PlayerReplacer.h` selects them.
+// data that `game/looks/PlayerReplacer.h` selects.
 #pragma once
 
 #include "host/Prop.h"

@@ -1,5 +1,5 @@
-// Simulates the player's finger and keyboard. A touch goes to the nearest object that handles it: the touched
-// one or one of its ancestors.
+// Simulates the player's finger and keyboard. A touch goes to the touched object, or to its nearest ancestor
+// that handles such a touch.
 #pragma once
 
 #include <memory>
@@ -14,7 +14,7 @@ class Slider;
 
 class Pointer {
  public:
-  void press(Node& aimed, Vec2 at = {});  // if something covers the object, the cover gets the touch
+  void press(Node& aimed, Vec2 at = {});  // if something covers `aimed`, the cover gets the touch
   void move(Node& under, Vec2 to);        // starts a drag if the pressed object handles drags
   void release();
 
@@ -25,7 +25,7 @@ class Pointer {
 
 Pointer& pointer();
 
-Node& reached(Node& aimed);  // the object that gets a touch on `aimed`: itself, or what covers it
+Node& reached(Node& aimed);  // returns `aimed`, or the screen that covers `aimed` and gets its touches
 bool canReach(Node& aimed);  // whether the object is visible and nothing covers it
 void tap(Node& touched);
 bool type(InputField& field, const std::string& text);  // returns false if the field is disabled or covered

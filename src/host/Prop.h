@@ -13,9 +13,9 @@ namespace club {
 
 struct Prop : Node {
   Vec3 place;
-  double yaw = 0;                    // in degrees; 0 looks along z, positive turns go towards x
-  Vec3 extent{1, 1, 1};              // scale factors of its model
-  bool enabled = true;               // whether it is drawn, or for lights, whether it shines
+  double yaw = 0;                    // in degrees: 0 faces along the z axis, 90 along the x axis
+  Vec3 extent{1, 1, 1};              // scale factors of the model
+  bool enabled = true;               // whether the object is drawn, or whether a light is on
   Value material = Value::record();  // colours, numbers, textures (asset paths) and keywords (flags)
 };
 

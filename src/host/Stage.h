@@ -18,14 +18,14 @@ class Stage {
   void update() { send(View::Update, &View::update); }
   void lateUpdate() { send(View::LateUpdate, &View::lateUpdate); }
   void sweep();  // finishes the destruction of objects that were destroyed during the frame
-  // A new view starts, and fills its objects, in the frame after its creation
+  // Returns false for a view until `start` has filled its objects, in the frame after the view became visible
   bool hasStarted(const Node& node) const;
 
-  // Keeps an object in memory until the end of the frame, because it may be destroyed by its own running
-  // function.
+  // Keeps an object in memory until the end of the frame, because one of its functions may still be running
+  // after the object was destroyed.
   void keepUntilFrameEnd(std::shared_ptr<void> ended) { keptUntilFrameEnd_.push_back(std::move(ended)); }
 
-  void destroyAll(Keep reach);  // destroys all objects, except those with a stronger `Keep`
+  void destroyAll(Keep reach);  // destroys all objects, except objects with a higher `Keep`
   void keepCurrentObjects();
   void destroyAllExceptSaved();
 

@@ -15,7 +15,8 @@ TaskState::TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<T
     : tasks_(tasks),
       work_(std::move(work)),
       task_(work_ ? work_()
-                  // Called when `work_` is in its final place, because the coroutine refers to its captures
+                  // Calls `work_`, not `work`, because the coroutine refers to the captures of the stored
+                  // lambda
                   : std::move(task)),
       owner_(owner),
       keptOwner_(owner ? owner->weak_from_this().lock() : nullptr) {
@@ -49,9 +50,9 @@ void TaskState::bindTo(Owner* owner) {
 
 void TaskState::finish() {
   if (done()) return;
-  // First the task is marked as done, because destructors below may ask for its state. Then its variables are
-  // destroyed, then the captures of its lambda, which the variables may refer to, and at last the reference
-  // to its owner.
+  // The order matters: destructors below may ask whether the task is done, so `task_` is emptied first. The
+  // task's variables may refer to the lambda's captures and to the owner, so the variables are destroyed
+  // before both.
   const auto self = shared_from_this();
   const auto kept = std::move(keptOwner_);
   auto top = std::exchange(task_, std::nullopt);

@@ -8,9 +8,9 @@
 //   }
 //   run(blink());              // a member of every view and controller; the task ends with the view
 //
-// A task runs at once up to its first wait. A task may await another one and use its result. An uncaught
-// exception ends the task and is logged. Arguments must be passed by value, because the caller's variables
-// are gone after the first wait: the compiler rejects references.
+// `run` executes the task immediately up to its first wait. A task may await another task and use its result.
+// An uncaught exception ends the task and is logged. Arguments must be passed by value, because the caller's
+// variables may be gone after the first wait. The compiler rejects references.
 #pragma once
 
 #include <coroutine>
@@ -112,8 +112,8 @@ inline Task<void> TaskPromise<void>::get_return_object() {
   return Task<void>(std::coroutine_handle<TaskPromise>::from_promise(*this));
 }
 
-// A reference to a running task. Destroying the handle doesn't stop the task; assigning another task to it
-// does.
+// A reference to a running task. Destroying the handle doesn't stop the task. Assigning another task to the
+// handle stops the old task.
 class TaskHandle {
  public:
   TaskHandle() = default;
@@ -128,9 +128,9 @@ class TaskHandle {
   std::shared_ptr<TaskState> task_;
 };
 
-// Starts a task. The task ends when its owner does, and keeps the owner's memory valid until then.
+// Starts a task that ends with its owner. The owner's memory stays valid until then.
 TaskHandle launch(Task<> task, Owner* owner = nullptr);
-// Keeps the lambda, and so its captures, for as long as the task runs.
+// Keeps the lambda and its captures in memory while the task runs.
 TaskHandle launch(std::function<Task<>()> work, Owner* owner = nullptr);
 
 // Waits suspend the task; a later frame resumes it.
@@ -152,10 +152,10 @@ struct Wait {
 };
 inline Wait nextFrame() { return {Until::NextFrame}; }
 inline Wait seconds(double time, Clock clock = Clock::Game) { return {Until::NextFrame, time, clock}; }
-Wait waitForEndOfFrame();      // doesn't wait if the task has already waited for the end of this frame
+Wait waitForEndOfFrame();      // doesn't wait if the end of this frame has been reached
 Wait waitForNextEndOfFrame();  // always waits for another frame
 
-// Gives the current task another owner, or none, and continues at once.
+// Gives the current task another owner, or none, and continues without a wait.
 struct EndWithOwner {
   Owner* owner;
   bool await_ready() const { return false; }
@@ -170,7 +170,8 @@ struct EndWithOwner {
   void move(TaskState* task) const;
 };
 
-// A value that a callback supplies later: the button of a dialog, a native event, the end of a clip.
+// A value that a callback supplies later, such as the button of a dialog, a native event, or the end of a
+// clip.
 //
 //   Deferred<bool> sure;
 //   box->onConfirm = [sure] { sure.give(true); };

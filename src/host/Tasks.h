@@ -11,13 +11,13 @@ namespace club {
 
 class Tasks;
 
-struct RequestFailed {};  // thrown into a task with `stopsWithoutReply` if the server refuses its request
+struct RequestFailed {};  // ends a task with `stopsWithoutReply` whose request has failed
 
 class TaskState : public std::enable_shared_from_this<TaskState> {
  public:
   TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner);
   void resume(std::coroutine_handle<> from);
-  void stop();                // at once, or at its next wait if it is running now
+  void stop();                // stops immediately, or at the next wait if the task is running now
   void bindTo(Owner* owner);  // replaces the current owner
   bool isOwnedBy(const Owner* owner) const { return owner_ == owner; }
   bool done() const { return !task_; }
@@ -40,7 +40,7 @@ class TaskState : public std::enable_shared_from_this<TaskState> {
 class Tasks {
  public:
   ~Tasks() { stopAll(); }
-  // Takes either the task or a function that creates it.
+  // Takes either a task or a function that creates the task.
   TaskHandle start(std::function<Task<>()> work, std::optional<Task<>> task, Owner* owner);
   void stopAll();
 
@@ -57,7 +57,7 @@ class Tasks {
     std::coroutine_handle<> waiting;
     Clock clock;
     double due;
-    int64_t since;  // frame in which the wait began; it can't end in the same frame
+    int64_t since;  // the frame in which the wait began
   };
   std::vector<std::shared_ptr<TaskState>> tasks_;
   std::vector<WaitingTask> waitingForFrame_, waitingForFrameEnd_, awake_;

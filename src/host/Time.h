@@ -1,4 +1,4 @@
-// The engine's clocks. They outlive a restart. Tests advance them by hand.
+// The engine's clocks. They survive a restart. Tests advance them by hand.
 #pragma once
 
 #include <cstdint>
@@ -10,14 +10,14 @@ enum class Clock : uint8_t { Game, Real };
 
 struct Time {
   int64_t frame = 0;
-  double game = 0;      // in seconds, multiplied by `scale`: stops while `scale` is 0
+  double game = 0;      // in seconds, multiplied by `scale`; stops while `scale` is 0
   double unscaled = 0;  // in seconds
   double delta = 0, unscaledDelta = 0;
   double scale = 1;
   double epoch = 0;  // seconds since 1970 by the device's clock, which the player may change
 
   double now(Clock clock) const { return clock == Clock::Real ? unscaled : game; }
-  // During this frame
+  // Seconds by which the clock advanced in this frame
   double passed(Clock clock) const { return clock == Clock::Real ? unscaledDelta : delta; }
 
   void pass(double elapsed) {

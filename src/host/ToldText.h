@@ -3,7 +3,7 @@
 //   Ui<ToldText> ends{this, "the round ends in"};
 //   ends->set(convertSecondToTime(left));
 //
-// Like a `TerminalText` (`Labels.h`) it is no part of the prefab. Hide the object that it explains with
+// Prefabs don't contain a `ToldText`, like a `TerminalText` (`Labels.h`). Hide the explained object with
 // `hiddenLabel`.
 #pragma once
 

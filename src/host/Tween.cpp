@@ -43,7 +43,7 @@ double easedPart(Ease ease, double part) {
 struct Tween::State : Moving {
   struct Path {
     double* value;
-    std::optional<double> start;  // the value when the tween starts to move
+    std::optional<double> start;  // the value when the tween begins
     double end;
   };
   std::weak_ptr<Node> object;  // weak, because the object may hold its own tween
@@ -78,7 +78,7 @@ struct Tween::State : Moving {
   }
 
   bool end(bool whole) {
-    // Moved out, so that its captures are destroyed at the end of this call
+    // Moved to a local variable, so that the captures are destroyed at the end of this call
     const auto last = std::exchange(done, {});
     change = {};
     if (whole && last) guarded("a tween", last);

@@ -1,10 +1,10 @@
 // Moves values of an object from frame to frame.
 //
-//   tween(*box, 0.2).to(box->alpha, 0.5).to(box->scale.x, 0);              // both at once
+//   tween(*box, 0.2).to(box->alpha, 0.5).to(box->scale.x, 0);              // both together
 //   tween(*box, 0.3, Ease::OutCubic).from(-100, box->position.y).then([this] { ready(); });
-//   if (co_await tween(*box, 0.3).to(box->alpha, 0)) ...    // in a task: true if it reached its end
+//   if (co_await tween(*box, 0.3).to(box->alpha, 0)) ...    // in a task: true if the tween reached its end
 //
-// A tween also ends when it is killed or its object is destroyed. Then nothing is called.
+// A tween also ends when it is killed or its object is destroyed. Then `then` isn't called.
 #pragma once
 
 #include <functional>
@@ -37,7 +37,7 @@ class Tween {
 
   // The values must be members of the object.
   Tween& to(double& value, double end);
-  Tween& from(double start, double& value);             // sets `value` to `start` at once, and moves it back
+  Tween& from(double start, double& value);             // moves `value` from `start` to its present number
   Tween& change(std::function<void(double part)> set);  // for anything that isn't a plain number
   Tween& by(Clock clock);                               // the default is game time
   Tween& then(std::function<void()> done);

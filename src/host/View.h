@@ -2,7 +2,7 @@
 //
 //   class CourtView : public View {
 //     Ui<Text> title{this, "title"};       // objects of its prefab, created with the view
-//     Opt<Button> help{this, "help"};      // the prefab may lack this one: test it before use
+//     Opt<Button> help{this, "help"};      // may be missing in the prefab: test before use
 //     void start() override { title->set("Court"); }
 //   };
 #pragma once
@@ -16,9 +16,9 @@ namespace club {
 
 struct PointerEvent {
   Vec2 position, moved;
-  std::shared_ptr<Node> pressed;  // the view that got the press
+  std::shared_ptr<Node> pressed;  // the view that handled the press
   std::shared_ptr<Node> under;    // the object under the pointer now
-  bool canClick = true;           // false once the touch has become a drag
+  bool canClick = true;           // false after the touch has become a drag of another view
   bool dragging = false;
 };
 
@@ -26,8 +26,8 @@ bool isClick(const PointerEvent& event);  // whether releasing now would be a cl
 
 class View : public Node {
  public:
-  // Called in this order when the view first becomes visible: the first two at once, `start` in the next
-  // frame.
+  // Called in this order when the view first becomes visible: `awake` and `onEnable` immediately, `start` in
+  // the next frame.
   virtual void awake() {}
   virtual void onEnable() {}
   virtual void start() {}
@@ -45,7 +45,8 @@ class View : public Node {
   virtual void onEndDrag(const PointerEvent&) {}
   virtual void onDrop(const PointerEvent&) {}
 
-  // The messages that a class overrides. Each frame calls only views with `Update` or `LateUpdate`.
+  // The messages that the view's class overrides. In each frame, only views with `Update` or `LateUpdate` are
+  // called.
   enum Handles : uint8_t { Update = 1, LateUpdate = 2, Down = 4, Up = 8, Click = 16, Drag = 32, Drop = 64 };
   uint8_t handles = 0;
   // Whether the view accepts this kind of touch now. Otherwise the touch goes to the nearest ancestor that
