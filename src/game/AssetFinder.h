@@ -3,7 +3,7 @@
 //   row.portrait->sprite = getPlayerIcon(card.getAvatar());
 //   row.frame->sprite = getCardBox(qualityTag(card.getCardQuality(), card.isPlusCard()));
 //
-// If an id has no picture, the functions return a common picture, or "" if there is none.
+// If an id has no picture, the functions return a common picture, or "" if no common picture exists.
 #pragma once
 
 #include <string>
@@ -14,11 +14,11 @@ namespace club {
 
 struct PicturesById {
   const char* path;         // the id replaces the star
-  const char* common = "";  // the id of the picture for ids without their own
+  const char* common = "";  // id of the picture for all ids without a picture
   std::string operator()(const Value& id) const;
 };
 
-// Card pictures exist for five qualities.
+// These pictures exist in four variants, for the card qualities 1-2, 3, 4-6 and 7.
 struct PicturesByQuality : PicturesById {
   std::string operator()(int quality) const;
 };
@@ -33,13 +33,13 @@ inline constexpr PicturesById  //
     getTeamIcon{"Common/Images/TeamIcon/*.png", "MisteryTeam"},
     getChapterIcon{"Common/Images/ChapterIcon/*.png", "Q1"},
     getUniformIcon{"Common/Images/UniformIcon/*.png"},
-    getRecommendCornerIcon{"Common/Images/CommonTrueColor/RecommendCorner*.png"},  // "Red"
+    getRecommendCornerIcon{"Common/Images/CommonTrueColor/RecommendCorner*.png"},  // the only id is "Red"
     getHonorPalaceTrophyIcon{"Common/Images/Trophy/*.png", "000"},
     getGuildIcon{"Common/Images/GuildIcon/*.png", "GuildLogo1"},
     getGuildLogo{"Common/Images/GuildIcon/GuildLogo*.png", "1"};  // by the guild's `eid`
 std::string getExchangeItemIcon(const Value& id);
 
-// Pictures of cards. The tag is the card's quality, with a mark for plus cards.
+// Pictures of cards, by `qualityTag`: the card's quality, with "_Plus" for plus cards
 std::string qualityTag(int quality, bool plus);
 inline constexpr PicturesByQuality  //
     getCardAvatarBox{{"Common/Images/CardQuality/AvatarBox*.png"}},
@@ -53,10 +53,10 @@ inline constexpr PicturesById  //
     getCircleCardBox{"Common/Images/CardQuality/CardCircleBox*.png"},
     getCircleCardRibbon{"Common/Images/CardQuality/CardCircleRibbon*.png"},
     getCircleCardSign{"Common/Images/CardQuality/CardCircleSign*.png"},
-    getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};  // by the number of ascends
+    getCardAscendSign{"Common/Images/CardQuality/Ascend*.png"};  // by the card's number of rebirths
 std::string getCardPieceBox(bool universal, int quality);
 
-// Pictures of stickers, by the quality tag of a card or sticker, or by the sticker's quality
+// Pictures of stickers, by a `qualityTag` or by the sticker's quality
 inline constexpr PicturesById  //
     getPasterDecorate{"Common/Card/Paster/Paster_Decorate*.png"},
     getCirclePasterDecorate{"Common/Card/Paster/Paster_Circle_Decorate*.png"},
@@ -66,7 +66,7 @@ inline constexpr PicturesById  //
     getPasterQuality{"Common/Card/Paster/Paster_Quality*.png"},
     getPasterHonorQuality{"Common/Card/Paster/Paster_Quality_Honor*.png"};
 
-// Pictures of single screens
+// Pictures that only one screen uses
 inline constexpr PicturesById  //
     getQuestCupCircleIcon{"Scene/Quest/Images/Cup/Cup*.png", "1"},
     getQuestCupCornerIcon{"Scene/Quest/Images/Cup/Cup*Corner.png", "1"},
@@ -76,11 +76,11 @@ inline constexpr PicturesById  //
     getHomeBannerAdsPic{"Scene/Home/Image/Banner/*.jpg"};
 std::string getSponsorIcon(const Value& id, bool small = false);
 std::string getStoreGachaIconByLayout(const Value& layout);
-std::string getPositionQualityPoint(int quality);  // 1 to 7
+std::string getPositionQualityPoint(int quality);  // `quality` is 1 to 7
 
 struct StorePicture {
   std::string path;
-  bool isItemIcon;  // the store doesn't have its own picture
+  bool isItemIcon;  // true if the store has no picture of its own for the item
 };
 StorePicture getStoreItemIcon(const Value& id);
 

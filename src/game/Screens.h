@@ -1,5 +1,5 @@
-// All screens that one feature can open from another, with their arguments. A screen that isn't built yet
-// shows a message. `tessel/Screen.h` explains how to open screens.
+// Screens that other features can open, with their arguments. `tessel/Screen.h` explains how to open screens.
+// Opening a screen that isn't built yet shows a message.
 //
 // Indexes in lists start at 0.
 #pragma once
@@ -11,7 +11,8 @@ namespace club {
 // ---- Login and home screen ----
 inline constexpr Scene<void()> Login{"ui/controllers/login/LoginCtrl"};
 inline constexpr Dialog<void(Value salesChannel)> Notice{"ui/controllers/login/NoticeCtrl"};
-inline constexpr Scene<void()> Home{"ui/controllers/home/HomeMainCtrl"};  // always the first screen: `change`
+// The home screen is always the first screen, so callers open the home screen with `change`.
+inline constexpr Scene<void()> Home{"ui/controllers/home/HomeMainCtrl"};
 inline constexpr Dialog<void(Value calendar)> SignPlate{"ui/controllers/loginPlate/SignPlateCtrl"};
 inline constexpr Way<void(bool hidesHint)> BuyEnergy{"ui/controllers/common/UserStrengthCtrl"};
 inline constexpr Dialog<void()> SupportMail{"ui/controllers/contactQXT/contactQXTCtrl"};
@@ -25,15 +26,16 @@ inline constexpr Dialog<void(bool inStore)> GoodGuide{"ui/control/guideComment/G
 inline constexpr Scene<void()> CrestCreation{"ui/controllers/teamCreate/TeamLogoCreateCtrl"};
 inline constexpr Scene<void()> KitCreation{"ui/controllers/teamCreate/TeamUniformCtrl"};
 inline constexpr Scene<void()> NameCreation{"ui/controllers/teamCreate/TeamNameCtrl"};
-// Tabs: "border", "color", "icon", "ribbon"; for a kit "mask", "color"
+// Tabs of a crest: "border", "color", "icon", "ribbon". Tabs of a kit: "mask", "color".
 inline constexpr Scene<void(std::string tab)> CrestEditor{"ui/controllers/teamCreate/TeamLogoModifyCtrl"};
 inline constexpr Scene<void(bool home, std::string tab)> KitEditor{
     "ui/controllers/teamCreate/TeamUniformModifyCtrl"};
 
 // ---- Line-ups ----
 inline constexpr Scene<void(Value edit)> LineUp{
-    "ui/controllers/formation/FormationPageCtrl"};  // a `LineUpEdit`
-// `tactics` of a line-up; returns the new tactics
+    "ui/controllers/formation/FormationPageCtrl"};  // `edit` is a `LineUpEdit`
+// Takes the tactics of a line-up and returns the new tactics. With `onceTouched`, the player can confirm only
+// after touching a control.
 inline constexpr Dialog<Value(Value tactics, bool onceTouched)> TacticsChoice{
     "ui/scene/formation/FormationTacticsView"};
 
@@ -46,7 +48,7 @@ inline constexpr Dialog<void(int stars, Value contents)> StarsWon{"ui/controller
 
 // ---- Cards ----
 // `squad` is the `Squad` of the cards; absent for the player's own cards and for catalogue cards. Pages: 0
-// base, 1 chemistry, 2 training, 3 ascension, 4 badges.
+// base, 1 chemistry, 2 training, 3 rebirth, 4 badges.
 inline constexpr Scene<void(Value ids, int place, Value squad, int page, bool album)> CardDetail{
     "ui/controllers/cardDetail/CardDetailMainCtrl"};
 inline constexpr Dialog<void(Value id, int place, Value squad)> SkillDetail{
@@ -129,7 +131,7 @@ inline constexpr Way<void()> GuildWar{"ui/controllers/guild/guildWar/GuildWarMai
 inline constexpr Way<void(Value gid)> ShowGuild{"ui/controllers/guild/GuildDetailEntrance"};
 inline constexpr Way<void(Value guild)> ApplyToGuild{// {gid, requestAcceptType}
                                                      "ui/controllers/guild/GuildRequestEntrance"};
-// Without `sid` the manager is on the player's own server.
+// Without `sid`, the manager is on the player's server.
 inline constexpr Way<void(Value pid, Value sid)> ShowManager{
     "ui/controllers/playerDetail/PlayerDetailEntrance"};
 // For callers that have already loaded the profile

@@ -1,4 +1,4 @@
-// The whole account. Each model takes its own part of the reply to `player`.
+// Loads the whole account. Each model reads its part of the reply to the `player` request.
 #pragma once
 
 #include "libs/Value.h"

@@ -26,7 +26,7 @@ class BannerModel {
  public:
   void initWithProtocol(const Value& banners) { data_ = banners; }
   const Value& getBannerData() const { return data_; }
-  size_t getSelectBanner();  // its index
+  size_t getSelectBanner();  // returns the banner's index
   void setSelectBanner(size_t index);
   size_t place() const { return selectedIndex_; }
 

@@ -1,8 +1,8 @@
-// A new manager level or VIP level opens a dialog. A task that shows a reward delays this dialog:
+// A new player level or VIP level opens a dialog. A task that shows a reward delays this dialog:
 //
 //   LevelNoticePause hold;        // in the task that shows the reward
 //   ...
-//   if (!hold.release()) next();  // otherwise the dialog about the new level continues
+//   if (!hold.release()) next();  // otherwise `next` must wait for the level dialog
 //
 // Several tasks can delay the dialog. Levels gained meanwhile are shown in one dialog.
 #pragma once
@@ -23,9 +23,9 @@ class LevelNoticePause {
   enum class Kind { LevelUp, Both };
   explicit LevelNoticePause(Kind what = Kind::Both);
   LevelNoticePause(const LevelNoticePause&) = delete;
-  ~LevelNoticePause();  // if the task ended early, the next frame shows waiting notices
+  ~LevelNoticePause();  // if the task ended early, waiting notices appear in the next frame
 
-  bool release();  // shows waiting notices; returns true if the manager has a new level
+  bool release();  // shows waiting notices; returns true if the player has a new level
 
  private:
   Kind what_;
@@ -34,7 +34,7 @@ class LevelNoticePause {
   void stopHolding();
 };
 
-// Called by the profile
+// Called by `PlayerInfoModel`
 void announceLevelUp(const LevelUpNotice& notice);
 void announceVipLevelUp(int level);
 

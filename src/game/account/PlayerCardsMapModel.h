@@ -1,9 +1,9 @@
-// The manager's cards as the server describes them, and his copies of each card.
+// The player's cards as the server describes them, and the copies of each card.
 //
 //   PlayerCardsMapModel().resetCardData(reply.val["card"]);  // after any change of a card by the server
 //
-// The record object of a card stays the same while he owns the card; only its content changes. So saved
-// references are always up to date.
+// A card keeps the same record object until the next login. Only the object's content changes, so saved
+// references stay up to date.
 #pragma once
 
 #include <vector>
@@ -21,7 +21,7 @@ inline constexpr Event<Value> PlayerCardsMapModel_ResetCardSkillData{
 inline constexpr Event<Value> PlayerCardsMapModel_ResetCardLevelData{
     "PlayerCardsMapModel_ResetCardLevelData"};
 inline constexpr Event<Value> PlayerCardsMapModel_RemoveCardData{
-    "PlayerCardsMapModel_RemoveCardData"};  // the argument is a list
+    "PlayerCardsMapModel_RemoveCardData"};  // the argument is a list of `pcid`
 
 class PlayerCardsMapModel {
  public:
@@ -34,9 +34,9 @@ class PlayerCardsMapModel {
   Value getSameCardList(const Value& cid) const { return cidsMap[cid.text()]; }
   int getSameCardNum(const Value& cid) const { return static_cast<int>(getSameCardList(cid).size()); }
   bool isExistCardID(const Value& cid) const { return cidsMap.has(cid.text()); }
-  Value getPcidByCid(const Value& cid) const;                        // the copy with the highest level
-  std::vector<Value> getDifferenceCardList() const;                  // one copy of each card
-  bool isHighestReborn(const Value& cid) const;                      // enough copies for all ascends
+  Value getPcidByCid(const Value& cid) const;        // the copy with the highest level
+  std::vector<Value> getDifferenceCardList() const;  // one copy of each card
+  bool isHighestReborn(const Value& cid) const;      // true if the copies are enough for all rebirths
   bool isExistPasterID(const Value& cid, const Value& ptcid) const;  // true if a copy has this sticker
 
   // Updates from the server's replies
@@ -44,7 +44,7 @@ class PlayerCardsMapModel {
   void resetCardData(const Value& record) const;
   void resetCardSkillData(const Value& pcid, const Value& skillPoint, const Value& skills) const;
   void resetCardLevelData(const Value& pcid, const Value& lvl, const Value& exp) const;
-  void updateLocks(const Value& locks) const;     // `lock` of a saved line-up: bits by `pcid`
+  void updateLocks(const Value& locks) const;     // lock bits by `pcid`, from the reply to a saved line-up
   void removeCardData(const Value& pcids) const;  // a list of sold, used or exchanged cards
   void updateFromReward(const Value& contents) const;
 };

@@ -1,4 +1,4 @@
-// Two values of the account without a model of their own.
+// The capacity for cards and the league level, which have no model of their own
 #pragma once
 
 #include "core/EventSystem.h"
@@ -6,16 +6,16 @@
 
 namespace club {
 
-// The new number of extra places
+// The argument is the new number of additional card slots.
 inline constexpr Event<double> PlayerCapacity_Change{"PlayerCapacity_Change"};
 
 struct PlayerGenericModel {
   const Value data = stored::PlayerGenericData.get();
 
-  // Card places in addition to those of the level
+  // Card slots in addition to the slots that the player's level gives
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
   double getLeagueDiff() const { return data["leagueDiff"].num(); }  // league level at the login
-  double getLeagueLevel() const;  // current league level, once the league is loaded
+  double getLeagueLevel() const;  // the level at the login until the league is loaded
   void addPlayerCapacity(double places) const;
   void updateFromReward(const Value& contents) const;
 };

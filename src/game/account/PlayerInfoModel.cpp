@@ -91,7 +91,7 @@ void PlayerInfoModel::setMoney(double money) const { setBalance("m", money); }
 void PlayerInfoModel::setDiamond(double diamonds) const { setBalance("d", diamonds); }
 
 void PlayerInfoModel::updateFromReward(const Value& contents) const {
-  // Diamonds send more events, and energy comes as a new total
+  // Diamonds send more events. Energy gains must be added after the new total of energy.
   constexpr std::string_view apart[] = {"d", "exp", "sp"};
   const auto grow = [&](std::string_view currency) {
     if (const double gain = contents[currency].num(); gain > 0) data.add(currency, gain);

@@ -1,4 +1,4 @@
-// The manager's profile: name, level, energy, money and other currencies, crest and kits.
+// The player's profile: name, level, energy, money and other currencies, crest and kits.
 //
 //   PlayerInfoModel me;
 //   me.setStrength(reply.val["sp"].num());
@@ -15,9 +15,9 @@
 
 namespace club {
 
-inline constexpr Event<> PlayerInfo{"PlayerInfo"};  // after nearly every change
+inline constexpr Event<> PlayerInfo{"PlayerInfo"};  // sent after nearly every change
 
-// Events of single currencies. "Consume" events have the spent amount, below 0 for a gain.
+// The argument of a "Consume" event is the spent amount. A gain is negative.
 inline constexpr Event<double> ConsumeDiamond{"ConsumeDiamond"};
 inline constexpr Event<double> ConsumeBlackDiamond{"ConsumeBlackDiamond"};
 inline constexpr Event<double> PlayerInfoModel_SetMoney{"PlayerInfoModel_SetMoney"};  // new balance
@@ -27,7 +27,8 @@ inline constexpr Event<> UpdateSuitSkin{"UpdateSuitSkin"};  // new kit preset
 inline constexpr Event<> LevelChange{"LevelChange"};
 inline constexpr Event<int> VIPLevelUpInVIPPage{"VIPLevelUpInVIPPage"};  // new VIP level after a purchase
 inline constexpr Event<int> VIPLevelUpEnd{"VIPLevelUpEnd"};
-inline constexpr Event<Value> PayAddDiamond{"PayAddDiamond"};  // the additional payment; absent at first
+// The argument is the additional payment, or absent if the earlier total is unknown.
+inline constexpr Event<Value> PayAddDiamond{"PayAddDiamond"};
 
 class PlayerInfoModel {
  public:
@@ -43,13 +44,13 @@ class PlayerInfoModel {
   void setLevel(double level) const { change("lvl", level); }
   double getExp() const { return data["exp"].num(); }
   void setExp(double exp) const { change("exp", exp); }
-  // Experience for the next level; at the highest level, experience of the last level
+  // Experience needed for the next level. At the highest level, the experience that this level needed.
   double getLevelUpExp() const;
-  int getCardNumberLimit() const;  // card places of the level
+  int getCardNumberLimit() const;  // card slots at the player's level
   int getVipLevel() const { return levelFrom(data["vip"]); }
   double getVipCost() const { return data["vip"]["d"].num(); }  // total payments
   bool isVip14() const { return getVipLevel() >= honourVipLevel; }
-  void setVipLevel(int level) const;  // after a purchase; the new total of payments follows
+  void setVipLevel(int level) const;  // call this before `setVipCost`, which depends on the level
   void setVipCost(double total) const;
   bool isSampleMatchEnd() const { return data["s_m"].isTrue(); }
   Value getGuild() const { return data["guild"]; }
@@ -69,7 +70,7 @@ class PlayerInfoModel {
   double getDiamond() const { return data["d"].num(); }
   void setDiamond(double diamonds) const;
   void setLucky(double lucky) const { change("lucky", lucky); }
-  void updateFromReward(const Value& contents) const;  // adds gains; `exp` has new totals
+  void updateFromReward(const Value& contents) const;  // adds gains, but `exp` contains new totals
 
   // Crest, kits and crowd
   Value getTeamLogo() const;  // the id of a preset crest, or a record of parts
@@ -89,7 +90,7 @@ class PlayerInfoModel {
   // Values that other managers see
   int getFriendsCount() const { return data["friendsCount"].toint(); }
   void setFriendsCount(int friends) const { change("friendsCount", friends); }
-  // Known once the friends are loaded
+  // 0 until the friends are loaded
   int getFriendsLimit() const { return data["friendsLimit"].toint(); }
   void setFriendsLimit(int friends) const { change("friendsLimit", friends); }
 

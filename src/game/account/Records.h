@@ -1,4 +1,4 @@
-// Converts records of the server before they go into the store, so other code can rely on their form.
+// Converts the server's records to a uniform format before they are stored.
 #pragma once
 
 #include "tessel/StoreKeys.h"

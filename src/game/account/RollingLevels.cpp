@@ -14,7 +14,7 @@ namespace {
 constexpr double rollingTime = 1.5, firstLook = 1;  // in seconds
 constexpr double middleHeight = 72, apart = 160, drop = 6;
 
-// Fading and shrinking of a number for each place from the centre
+// Numbers fade and shrink with their distance from the centre.
 constexpr double fading = 0.6, sideScale = 0.7;
 
 constexpr double needleLength = 60, kick = 30, farthest = 90;  // the last two are in degrees
@@ -82,7 +82,6 @@ void RollingLevels::place() {
   pushNeedle();
 }
 
-// Each passing number kicks the needle.
 void RollingLevels::pushNeedle() {
   const double angle = pointer->rotation * std::numbers::pi / 180, tip = -needleLength * std::sin(angle);
   const auto right = std::ranges::find_if(

@@ -1,5 +1,5 @@
-// The manager's level rolls like a counter from the old to the new level. Each passing number kicks a needle.
-// The text of the page shows the new level at once.
+// Rolls the player's level from the old to the new number, like a counter. Each passing number pushes a
+// needle. Without pictures, the new level appears immediately.
 //
 //   content->begin(4, 6);
 //   co_await content->over;
@@ -14,12 +14,12 @@ namespace club {
 class RollingLevels : public View {
  public:
   void begin(int before, int now);
-  void finish();  // ends the animation at once
+  void finish();  // ends the animation immediately
   const Deferred<bool> over;
 
  private:
   struct Needle {
-    double from = 0, to = 0, time = 0;  // of the current swing, in degrees
+    double from = 0, to = 0, time = 0;  // the current swing: angles in degrees, and time in seconds
     std::ptrdiff_t passed = 0;          // count of passed numbers
   };
 

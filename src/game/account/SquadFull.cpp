@@ -1,4 +1,4 @@
-// The player can't receive more cards when the squad is full.
+// Tells the player that the squad is full when the server refuses more cards.
 #include "core/AccountConstants.h"
 #include "game/Screens.h"
 #include "tessel/Popups.h"
@@ -14,7 +14,7 @@ Task<> refuseCards(Value reason) {
   co_return;
 }
 
-// The event tells the player why.
+// The event `cardFull` tells the player the reason, so the failed request shows no message.
 Task<Retry> sayNothing(Reply) { co_return Retry::No; }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {

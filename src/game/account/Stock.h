@@ -1,5 +1,5 @@
-// The manager's items besides his cards, in eight inventories. Each inventory is a map in the store from an
-// id as text to a record. `num` is the amount.
+// The player's items except cards, in eight inventories. Each inventory is a map in the store from an id as
+// text to a record. `num` is the amount.
 //
 //   ItemsMapModel.getNum(CommonConstants::SweepItemId)
 //   ItemsMapModel.resetNum(cost["id"], cost["num"]);  // the new total in the server's reply
@@ -25,10 +25,10 @@ struct Stock {
   double getNum(const Value& which) const { return getData(which)["num"].num(); }
 };
 
-// Identical items, of which only the number matters
+// Items that are identical, so only their number is stored
 struct CountStock : Stock {
   Event<Value, double> changed;   // id and new number
-  bool keepsEmptyEntries = true;  // a record stays at 0
+  bool keepsEmptyEntries = true;  // true: a record stays when its number is 0
 
   void resetNum(const Value& which, const Value& num) const;
   void updateFromReward(const Value& contents) const;
@@ -49,15 +49,15 @@ inline constexpr CountStock ItemsMapModel = {{stored::ItemsMap, "id", "item", "i
 inline constexpr CountStock EquipsMapModel = {{stored::EquipsMap, "eid", "equips", "eqs"},
                                               {"EquipsMapModel_ResetEquipNum"}};
 
-// By the id of the finished equipment
+// Pieces of equipment, by the id of the finished equipment
 inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "equipPieces", "equipPiece"},
                                                   {"EquipPieceMapModel_ResetItemNum"}};
 
-// The bag shows them among the items, so they send the items' events.
+// Red packets. The bag shows red packets among the items, so this inventory sends the items' events.
 inline constexpr CountStock RedPacketMapModel = {
     {stored::RedPacketMap, "id", "redPacket", "redPacket"}, ItemsMapModel.changed, false};
 
-// By the card's id, or by `generalPiece` for pieces that fit any card
+// Card pieces, by the card's id, or by `generalPiece` for pieces that fit any card
 inline constexpr const char* generalPiece = "generalPiece";
 inline constexpr RecordStock PlayerPiecesMapModel = {
     {stored::PlayerPiecesMap, "cid", "cardPiece", "cardPiece"}, {"PlayerPiecesMapModel_Touched"}};
@@ -66,7 +66,7 @@ inline constexpr RecordStock PlayerPiecesMapModel = {
 inline constexpr RecordStock CardPastersMapModel = {{stored::PlayerPastersMap, "ptid", "paster", "paster"},
                                                     {"CardPastersMapModel_Touched"}};
 
-// By the type of the finished stickers
+// Sticker pieces, by the type of the finished sticker
 inline constexpr RecordStock PasterPiecesMapModel = {
     {stored::PlayerPasterPiecesMap, "type", "pasterPiece", "pasterPiece"}, {"PasterPiecesMapModel_Touched"}};
 

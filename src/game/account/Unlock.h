@@ -1,5 +1,5 @@
-// Features unlock at a manager level in the table `LevelLimit`. Functions take the feature's key or its `ID`
-// in the table.
+// Features unlock at the player levels in the table `LevelLimit`. The functions take the feature's key or its
+// `ID` in the table.
 //
 //   door->show(isUnlocked("guild"));
 //   if (!checkUnlocked("building")) return;   // a toast shows the necessary level

@@ -15,7 +15,7 @@ class PlayerInfoModel;
 
 class InfoBar : public View {
  public:
-  // Additional balances of some screens
+  // Balances that only some screens show, and the hint at events
   struct With {
     bool lucky = false, blackDiamond = false;
     bool activityHint = true;  // false in the dialog that sells energy
@@ -41,6 +41,6 @@ class InfoBar : public View {
 
 // For other bars with the same content
 std::string energyText(const PlayerInfoModel& me);
-void linkToShop(VmButton& button);  // to the page of the button's name
+void linkToShop(VmButton& button);  // opens the page that belongs to the button's name
 
 }  // namespace club

@@ -3,8 +3,8 @@
 //   const Leads leads = {
 //       {"btnStore", Shop},
 //       {"btnMoney", Shop("item")},
-//       {"btnNotice", [] { return Notice(stored::Channel.get()); }},  // evaluated when the player opens it
-//       {"btnGuild", EnterGuild, "guild"},  // a feature with a mark until the player opens it
+//       {"btnNotice", [] { return Notice(stored::Channel.get()); }},  // runs at the player's touch
+//       {"btnGuild", EnterGuild, "guild"},  // marked as new until the player opens this feature
 //   };
 //
 //   LeadButtons buttons{this, leads};                              // in a view: creates the buttons
@@ -38,7 +38,7 @@ struct Leads : std::vector<Lead> {
 
 class LeadButtons {
  public:
-  using Opens = std::function<bool(const Lead&)>;  // returns whether the player may go there now
+  using Opens = std::function<bool(const Lead&)>;  // returns true if the player may open the screen now
   LeadButtons(Node* owner, const Leads& leads, Opens opens = {});
   VmButton& operator[](std::string_view name) const;
 

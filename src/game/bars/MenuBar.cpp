@@ -60,7 +60,7 @@ void MenuBar::turn() {
 
 REGISTER_VIEW(MenuBar, "", "Assets/MorvaneRes/Game/UI/Common/MenuBar/OptionMenuBar/MenuBar.prefab");
 
-// The page always shows the opened menu.
+// Pages always show the opened menu.
 LABELS({"btnBall", hiddenLabel}, {"moveArea", ""}, {"moveArea/btnReward", "tasks"},
        {"menuBarParent/btnReward", "tasks"});
 

@@ -15,7 +15,7 @@ namespace club {
 
 enum class LoadType;
 
-// The buttons of every menu bar, with their marks
+// The buttons of every menu bar, with their red dots
 struct MenuButtons {
   explicit MenuButtons(Node* owner);
   LeadButtons leads;  // "btnPlayers", "btnFormation" and "btnReward"
@@ -27,7 +27,8 @@ class MenuBar : public View {
   enum class State { Closed, Open };
   explicit MenuBar(State begins = State::Closed);
 
-  // Call this function whenever the screen appears; a returning screen keeps the menu's state
+  // Call this function whenever the screen appears. When the player returns to the screen, the menu keeps its
+  // state.
   void enter(LoadType how);
 
  private:

@@ -21,7 +21,7 @@ Attributes attributeRows(const CardModel& card);  // in panels and lists
 
 struct Corner {
   std::string_view attribute;
-  Value figure;                 // as text
+  Value figure;                 // the displayed value
   double inner = 0, outer = 0;  // radius of the pentagons for the current and the highest possible value
   std::string plus = {};
 };
@@ -30,7 +30,8 @@ std::vector<Corner> abilitiesOf(const CardModel& card);
 class Abilities : public View {
  public:
   Abilities();
-  bool showsChangesByColor = false;  // colours show the card's progress; otherwise everything is green
+  // True if the colours depend on the highest value. Otherwise the inner pentagon is green.
+  bool showsChangesByColor = false;
   void initView(const std::vector<Corner>& corners);
   void moveTo(const std::vector<Corner>& corners);  // animates a change of the same card
 

@@ -1,5 +1,5 @@
-// Checks whether starters of the current line-up can wear a piece of equipment now. No screen shows these
-// marks yet.
+// Checks whether cards in the current line-up have an empty slot whose equipment is available. No screen uses
+// these checks yet.
 #pragma once
 
 #include <vector>
@@ -10,6 +10,6 @@ namespace club {
 
 std::vector<Value> getAllUpdateAvailablePcids();
 bool isCardUpgradeAvailable(const Value& pcid);
-bool isItemUpgradeAvailable(const Value& eid);  // one is owned, or enough pieces
+bool isItemUpgradeAvailable(const Value& eid);  // with the item or more than enough pieces
 
 }  // namespace club

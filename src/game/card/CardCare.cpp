@@ -34,7 +34,7 @@ bool couldBeRaised(const SkillItemModel& skill) {
 
 }  // namespace
 
-// The red dot. The first condition is cheap and false for most cards.
+// The cheap conditions come first, because they are false for most cards.
 bool hasSign(const CardModel& card) {
   return card.isOperable() && isInPlayingLock(card) &&
          (hasPasterAvailable(card, card.record["paster"]).affectsCard || hasSkillSign(card) ||
@@ -91,7 +91,7 @@ bool isNeededByStarter(const Value& eid) {
   return false;
 }
 
-// Several slots may need the same equipment
+// Several slots may need the same equipment, so each item is counted only once.
 EquipPlan getAvailableEquipToSwear(const CardModel& card) {
   EquipPlan plan;
   const Value wanted = Value::record();

@@ -1,5 +1,5 @@
-// The possible upgrades of the player's own cards, and the red dots for these upgrades. Other cards have
-// none.
+// The possible upgrades of the player's cards, and the red dots for these upgrades. Cards of other managers
+// and catalogue cards have no upgrades.
 #pragma once
 
 #include <vector>
@@ -8,7 +8,8 @@
 
 namespace club {
 
-// True if a starter of the current line-up can get a sticker, a skill level, equipment or an upgrade.
+// True if the card is a starter in the current line-up and can get a sticker, a skill level, equipment or an
+// upgrade.
 bool hasSign(const CardModel& card);
 bool hasSkillSign(const CardModel& card);
 bool hasUpgradeSign(const CardModel& card);
@@ -22,10 +23,10 @@ bool hasEquipFull(const CardModel& card);
 bool hasNeedEquip(const CardModel& card, const Value& eid);  // a slot for this equipment is free
 bool isNeededByStarter(const Value& eid);                    // in the current line-up
 struct EquipPlan {
-  std::vector<Value> owned;   // slots
-  std::vector<Value> pieces;  // {slot, eid} of equipment that is made of pieces first
+  std::vector<Value> owned;   // slots whose equipment the player has
+  std::vector<Value> pieces;  // {slot, eid} of equipment that must first be made from pieces
 };
-EquipPlan getAvailableEquipToSwear(const CardModel& card);  // everything that a single touch puts on
+EquipPlan getAvailableEquipToSwear(const CardModel& card);  // all equipment that a single touch puts on
 
 // Skills, by index
 bool canSkillLevelUp(const CardModel& card, size_t index);

@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char *training = "card/advance", *smartTraining = "card/smartAdvance";
 
-// Handles {id, num}, {eid, num} and {pid, num} anywhere in the reply
+// Applies {id, num}, {eid, num} and {pid, num} anywhere in the reply.
 void takeTotals(const Value& reply) {
   if (reply.has("num"))
     for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})
@@ -25,7 +25,7 @@ void takeLevel(const Reply& fed) {
   PlayerCardsMapModel().resetCardLevelData(fed.val["pcid"], after["lvl"], after["exp"]);
 }
 
-// The skill was paid with a ticket or diamonds. A reply with another kind of cost belongs to another request.
+// Ignores a reply if its cost isn't the kind that the request offered.
 void takeSkills(const Reply& raised) {
   if (raised.val["cost"]["type"] != raised.body["costType"]) return;
   PlayerCardsMapModel().resetCardSkillData(raised.body["pcid"], 0, raised.val["skills"]);
@@ -40,7 +40,7 @@ void takeMedalsBack(const Reply& unloaded) {
   for (const Value& medal : unloaded.val["medal"].items()) PlayerMedalsMapModel.resetData(medal);
 }
 
-// Paid with a ticket or with diamonds. `curr_num` is what is left of them.
+// A skill level costs a ticket or diamonds. `curr_num` is the remaining number of tickets.
 Value skillCost(const Reply& raised) {
   const Value cost = raised.val["cost"];
   if (cost["type"] != raised.body["costType"]) return {};
@@ -66,7 +66,7 @@ void updateCard(const Reply& done) {
   const PlayerCardsMapModel cards;
   for (const auto& [part, value] : done.val.entries())
     if (part != "card") takeTotals(value);
-  // The reply to a training only has the card as it would be if the player accepts the result.
+  // The reply to a training contains only a preview of the card, which the player can still decline.
   if (done.path != training && done.val["card"].isRecord()) cards.resetCardData(done.val["card"]);
   if (done.val.has("delCard")) cards.removeCardData(Value::list({done.val["delCard"]}));
 }

@@ -1,5 +1,5 @@
-// Lets the player select one of his cards. A card may be selected from the start. A touch on a card that
-// can't be selected shows the reason, if there is a text.
+// Lets the player select a card. The caller can select a card in advance. A touch on a card that can't be
+// selected shows the reason, if the caller gave a text.
 #include <algorithm>
 
 #include "core/Lang.h"

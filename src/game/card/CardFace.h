@@ -36,7 +36,7 @@ class PlayersCardItem : public View {  // the full card
   void showUpgrade(int upgrades);
 };
 
-class CircleCardItem : public View {  // a round card for small places
+class CircleCardItem : public View {  // a round card where space is limited
  public:
   void initView(const CardModel& card);
 
@@ -55,13 +55,13 @@ class SmallCardItem : public View {  // a portrait in a frame
 
  private:
   Ui<Image> quality{this, "quality"}, playerIcon{this, "playerIcon"};
-  Ui<ToldText> grade{this, "grade"};  // several qualities share the same small frame
+  Ui<ToldText> grade{this, "grade"};  // distinguishes the qualities that have the same frame
 };
 
 struct CardFace {
   std::string portrait, frame, ribbon;  // pictures
   std::string sign;                     // the quality's sign on a round card
-  std::string ascend, decoration;       // by the card's ascends and stickers; "" if none
+  std::string ascend, decoration;       // for the card's rebirths and stickers; "" for none
   Gradient name, level;
   Color figures;  // colour of level and power in line-ups
 };

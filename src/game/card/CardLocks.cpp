@@ -60,7 +60,7 @@ constexpr Reason reasons[] = {
     {teams.starter | teams.bench, CardLock::OtherTeam},
 };
 
-// Returns no lock for a line-up that isn't saved.
+// Returns the lock bits of the card's line-up, or no bits if the line-up isn't saved.
 LockType::LineUp lineUpInUse(const CardModel& card) {
   const Value team = card.getTeam()["tid"];
   for (int saved = 0; saved < savedLineUpCount; ++saved)

@@ -35,7 +35,7 @@ enum class CardLock {
 CardLock getLockState(const CardModel& card);
 std::string lockReason(CardLock lock);
 
-// Check single bits of `LockType` (core/AccountConstants.h), such as `LockType::arenas[0].starter`.
+// Checks bits of `LockType` (core/AccountConstants.h), such as `LockType::arenas[0].starter`.
 bool isLocked(const CardModel& card, uint64_t bits);
 bool isInPlayingLock(const CardModel& card);     // starter in the current line-up
 bool isInPlayingRepLock(const CardModel& card);  // substitute in the current line-up

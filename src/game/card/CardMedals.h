@@ -16,7 +16,8 @@ struct Medal {
   int getBenedictionState() const { return row()["BlessMark"].toint(); }  // number of blessings, 0 to 3
   bool isBroken() const { return record["broken"].num() == 1; }
   bool canUpgrade() const { return !isBroken() && row()["medalState"].size() > 0; }
-  // The badge's effect in `baseAttribute`, `extraAttribute`, `skill` or `bless`. Each has one entry at most.
+  // The badge's effect in `baseAttribute`, `extraAttribute`, `skill` or `bless`. Each part has at most one
+  // effect.
   struct Gift {
     Value key, value;
   };
@@ -25,23 +26,26 @@ struct Medal {
 
 struct MedalTotals {     // fields are absent without badges
   Value baseAttribute;   // points by attribute
-  Value extraAttribute;  // additional fraction by attribute
+  Value extraAttribute;  // bonus as a fraction, by attribute
   Value skill;           // skill levels by skill
   Value bless;           // levels by blessing
 };
 
-// The medals on the card, in the same format as in the bag
+// The badges on the card, in the same format as in the bag
 inline Value getMedals(const CardModel& card) {
   const Value medals = card.record["medals"];
-  return medals.isList() ? medals : listOf(medals);  // a card with badges is never used up without a question
+  // A map of badges also counts, so that no card with badges is used up without a confirmation.
+  return medals.isList() ? medals : listOf(medals);
 }
 inline bool hasMedal(const CardModel& card) { return getMedals(card).size() > 0; }
 Value getMedalAt(const CardModel& card, int position);
 MedalTotals getMedalCombine(const CardModel& card);
-int getMedalMaxPos(const CardModel& card);  // number of places for badges, 0 to 5
-// True if the card is fully upgraded and the manager's level is high enough
+int getMedalMaxPos(const CardModel& card);  // number of slots for badges, 0 to 5
+// True if the player has unlocked badges, and the card has slots for badges, its highest level and all
+// upgrades.
 bool isMedalOpen(const CardModel& card);
-// Says what the card lacks to wear badges. "" if it can wear them, or if badges are locked.
+// Describes what the card lacks to wear badges. Returns "" if nothing is missing, or if the player hasn't
+// unlocked badges.
 std::string medalRequirements(const CardModel& card);
 
 }  // namespace club

@@ -62,7 +62,7 @@ std::string CardModel::getBirthday() const {
   return parts[0].text() + '.' + parts[1].text() + '.' + parts[2].text();
 }
 
-// Where it plays
+// Positions
 
 bool CardModel::plays(std::string_view code) const {
   for (const Value& position : getPosition().items())
@@ -105,7 +105,7 @@ double levelProgress(double exp, int level) {
   return needed > 0 ? std::clamp((exp - expAt(level)) / needed, 0.0, 1.0) : 0;
 }
 
-// Upgrades, ascends and training
+// Upgrades, rebirths and training
 
 bool CardModel::isCanUpgrade() const {
   for (const Value& slot : getEquips().items())

@@ -7,7 +7,7 @@
 //   row.sign->show(hasSign(star));           // CardCare.h
 //
 // The model also works for cards of other managers and for catalogue cards, which look newly drawn. Create a
-// model where you need it. Its record is the store's record, so it is always up to date.
+// new model whenever you need one. A model shares the record in the store, so its values are up to date.
 #pragma once
 
 #include <string>
@@ -18,13 +18,13 @@
 
 namespace club {
 
-// From the catalogue, the player's own, another manager's
+// A card from the catalogue, the player's card, or another manager's card
 enum class CardOwnershipType { NONE, SELF, OTHER };
 
 class CardModel {
  public:
-  // `team` as in `Squad`. `pcid` can also be a whole record, such as the server's preview of an upgraded
-  // card.
+  // `team` is explained in `Squad`. `pcid` can also be a whole record, such as the server's preview of an
+  // upgraded card.
   static CardModel own(const Value& pcid, const Value& team = {});
   static CardModel of(const Squad& squad, const Value& pcid);  // for cards of another manager
   static CardModel catalogue(const Value& cid);
@@ -34,8 +34,8 @@ class CardModel {
   CardOwnershipType owner = CardOwnershipType::NONE;
 
   bool exists() const { return row.isRecord(); }  // false for a sold card that is still in a line-up
-  Value getTeam() const;                          // the line-up that decides the card's power and locks
-  // True if screens should offer to change the card
+  Value getTeam() const;                          // the line-up that is used for the card's power and locks
+  // True if screens offer to change the card
   bool isOperable() const { return owner == CardOwnershipType::SELF; }
   bool isStaticCard() const { return owner == CardOwnershipType::NONE; }
 
@@ -65,7 +65,7 @@ class CardModel {
   std::vector<std::string> getPosByChina() const;        // the best positions
   std::vector<std::string> getBriefPosition() const;     // F, M, D or GK without duplicates
 
-  // Level and experience. Experience counts from the first level.
+  // Level and experience. Experience is the total since level 1.
   int getLevel() const { return record["lvl"].toint(); }
   double getExp() const { return record["exp"].num(); }
   int getLevelLimit() const;  // highest level with the current upgrades
@@ -73,7 +73,8 @@ class CardModel {
   int getMaxLevel() const { return quality()["maxLvl"].toint(); }  // with all upgrades
   bool isMaxLevel() const { return getLevel() >= getMaxLevel(); }
   bool isLevelMaxState() const { return isMaxLevel() && !isExistUpgradeNum(); }
-  double getLevelUpExpLimit() const;  // experience for the next level, or for the last level
+  // Total experience at the next level, or at the current level if the card can't grow
+  double getLevelUpExpLimit() const;
   struct Progress {
     double exp;
     int level;
@@ -86,11 +87,11 @@ class CardModel {
   bool isExistUpgradeNum() const { return getUpgrade() < getMaxUpgradeNum(); }
   bool isCanUpgrade() const;                            // all equipment is on, and another upgrade exists
   Value getEquips() const { return record["equips"]; }  // {slot, eid, isEquip} of the current upgrade
-  Value getEquipAbilityPlus(const Value& slot) const;   // gain by the equipment in this slot, by attribute
+  Value getEquipAbilityPlus(const Value& slot) const;   // gains from the equipment in this slot, by attribute
   int getAscend() const { return record["ascend"].toint(); }
   int getMaxAscendNum() const { return quality()["ascend"].toint(); }
   double getAscendAttribute() const { return quality()["ascendAttribute"].num(); }
-  bool isRebornOpen() const;  // true if the card can ascend
+  bool isRebornOpen() const;  // true if the card can be reborn
   bool isTransferOpen() const;
   bool isCanTrain() const { return quality()["train"].num() == 1; }
   bool isTrainOpen() const;
@@ -102,7 +103,7 @@ class CardModel {
   int getFreeAdvance() const { return record["freeAdvance"].toint(); }
   void setFreeAdvance(int tries) const { record.set("freeAdvance", tries); }
 
-  // Changes of a training whose result isn't confirmed yet; below 0 for a loss
+  // Results of the last training, until the player accepts or declines them. A loss is negative.
   double getTmpConsumePotent() const { return record["advanceTmp"]["consumePotent"].num(); }
   double getAbilityChange(std::string_view attribute) const;
 
@@ -110,19 +111,20 @@ class CardModel {
   Value getSkills() const { return record["skills"]; }
   int getActivatedSkillAmount() const;
   int getSkillPoint() const { return record["skillPoint"].toint(); }
-  int getMaxSkillLevel(int ascends) const;  // with the current upgrades and this number of ascends
+  int getMaxSkillLevel(int ascends) const;  // with the current upgrades and this number of rebirths
   int getDefaultUpgardeSkillLevel() const;  // with all upgrades
-  int getDefaultMaxSkillLevel() const;      // with all upgrades and ascends
+  int getDefaultMaxSkillLevel() const;      // with all upgrades and rebirths
 
  private:
   Value quality() const;  // row in `CardQuality`
 };
 
-// Experience counts from the first level.
+// `exp` is the total experience since level 1.
 int levelForExp(double exp);                  // level for this experience
-double levelProgress(double exp, int level);  // progress to the next level, 0 to 1
+double levelProgress(double exp, int level);  // progress to the next level, from 0 to 1
 
-// Possible ascends with these upgrades; below 0 if not even one
+// Returns the number of rebirths that these upgrades allow. A negative result is the number of missing
+// upgrades.
 int getAscendTimesNeedUpgradeLevel(int upgrades);
 
 }  // namespace club

@@ -1,5 +1,6 @@
-// Friendships between cards. A chemistry group makes all its cards stronger if the manager owns them,
-// whatever their line-up. A best partner must be in the same line-up; the skill has the type `CHEMICAL`.
+// Friendships between cards. A chemistry group makes a card stronger while the card's owner has all friends
+// in the group, in any line-up. A best partner has an effect only in the same line-up, through a skill of the
+// type `CHEMICAL`.
 #pragma once
 
 #include <set>
@@ -15,10 +16,10 @@ Value getChemicalData(const CardModel& card);
 bool ownsPartner(const CardModel& card, const Value& cid);
 struct PartnerStrength {
   double value = 0;
-  Value pcid;  // the copy with this strength
+  Value pcid;  // the copy of the partner with this strength
 };
 PartnerStrength getChemicalPlayersAddValue(const CardModel& card, const Value& cid);
-// A card's chemistry group. The group only counts while the manager owns all friends in it.
+// A card's chemistry group. The group has an effect only while the card's owner has all friends in the group.
 struct ChemistryGroup {
   struct Friend {
     Value cid;
@@ -26,16 +27,16 @@ struct ChemistryGroup {
     PartnerStrength strength;
   };
   std::vector<Friend> friends;
-  double bonus = 0, extra = 0;  // bonus for each attribute: by the group, and by the upgrades of the friends
+  double bonus = 0, extra = 0;  // bonus for each attribute: from the group, and from the friends' upgrades
   bool counts = true;
 };
 ChemistryGroup chemistryGroup(const CardModel& card, const Value& group);
 double chemistryOf(const CardModel& card);  // bonus of all groups for each attribute
 
-// True if the partner in the skill is in the line-up.
+// True if the card and the skill's partner are both in the line-up.
 bool isChemicalSkillValid(const CardModel& card, const Value& skillRow);
 
-// The groups that contain a card as a friend
+// A group that contains the card as a friend
 struct JoinedChemical {
   std::string cid;
   Value chemicalData;  // the group
@@ -43,7 +44,7 @@ struct JoinedChemical {
 std::vector<JoinedChemical> getJoinedChemicalList(const CardModel& card);
 std::vector<std::string> getJoinedBestPartnerList(const CardModel& card);
 
-// Cards that fit starters of any saved line-up. Offers of these cards have a mark.
+// Ids of all friends and partners of starters in saved line-ups. Offers of these cards have a mark.
 std::set<std::string> getChemicalCidsInTeams();
 std::set<std::string> getBestPartnerInTeams();
 

@@ -23,7 +23,7 @@ bool isInBag(const Value& ptcid) {
   return false;
 }
 
-// Returns all stickers for this card.
+// Returns all stickers that were made for this card.
 std::vector<CardPasterModel> albumOf(const CardModel& card) {
   std::vector<CardPasterModel> all;
   for (const auto& [ptcid, row] : tables()["Paster"].entries()) {

@@ -1,6 +1,6 @@
 // A sticker in the bag, on a card, in a shop or in the album. Weekly and monthly stickers give the card a
-// skill. Honour stickers raise the levels of the card's skills. The highest type on a card decides the look
-// of its pages.
+// skill. Honour stickers raise the levels of the card's skills. The pages of a card have the look of its
+// highest sticker type.
 #pragma once
 
 #include <string>
@@ -11,15 +11,16 @@
 
 namespace club {
 
-enum class PasterStateType { Default, CanUse, Unload };  // can be put on the card, or removed from the card
+// `CanUse`: can be put on the card. `Unload`: can be removed from the card.
+enum class PasterStateType { Default, CanUse, Unload };
 
 struct CardPasterModel {
   Value record;  // {ptid, ptcid, num ...}, or {ptcid} if the player doesn't own the sticker
   Value row;     // row in `Paster`
   Value shown;   // row of the card in the picture
-  Value skill;   // record of the skill on the card
+  Value skill;   // record of the skill that the sticker gives to its card
   PasterStateType state = PasterStateType::Default;
-  bool isHave = true;  // in the album: whether the manager owns the sticker
+  bool isHave = true;  // in the album: true if the bag contains the sticker
 
   static CardPasterModel of(const Value& record, PasterStateType state = PasterStateType::Default);
   static CardPasterModel fromCatalogue(const Value& ptcid);
@@ -43,11 +44,12 @@ struct CardPasterModel {
 
   bool fits(const Value& cid) const;  // `cid` is a catalogue id
   int getSkillValid() const { return skill["skillValid"].toint(); }
-  int getPasterSkillLvl() const;  // on a card the skill's current level, in the bag the future level
-  int getLevelEx() const;         // additional levels by stickers and badges
+  int getPasterSkillLvl() const;  // level of the sticker's skill, also while the sticker is in the bag
+  int getLevelEx() const;         // additional levels from stickers and badges
 };
 
-// Stickers on a card. Catalogue cards return all stickers that fit.
+// Stickers on a card. For a catalogue card, `getPasterModel` returns all stickers that were made for the
+// card.
 bool hasPaster(const CardModel& card);
 std::vector<CardPasterModel> getPasterModel(const CardModel& card);  // highest type first
 int getPasterMainType(const CardModel& card);
@@ -56,12 +58,12 @@ Value getUsePasterId(const CardModel& card);
 
 // ---- In the bag ----
 struct PasterAvailable {
-  bool affectsCard = false, affectsTeam = false;  // for this card, and for any card
+  bool affectsCard = false, affectsTeam = false;  // stickers for this card, and stickers for any card
 };
-// `except` is a list of stickers
+// Ignores the stickers in the list `except`.
 PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except = {});
 std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card);
-// True if the player has another copy in the bag or on a card
+// True if the player has another copy in the bag or on a card. Always false for stickers that fit any card.
 bool hasSamePaster(const CardPasterModel& sticker);
 
 }  // namespace club

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int faces = 10;
 constexpr int turnsToLand = 5;         // turns before a digit stops
-constexpr double spinningTime = 0.03;  // duration of each turn before that, in s
+constexpr double spinningTime = 0.03;  // seconds for each turn before that
 const std::string numbers = "Assets/MorvaneRes/Game/UI/Common/Card/Number/";
 
 constexpr double shadowBegins = 0.3, shadowSlope = 2.25, shadowOffset = 0.575;
@@ -35,12 +35,13 @@ class PowerDigit : public View {
       }
     });
   }
-  // The digit slows down. The curve starts with a backward swing, so the first turns take no time.
+  // Slows the digit down until it shows `face`. The easing curve first moves backward, so the first turns
+  // take no time.
   void land(int face, double time) {
     turning_ = run([this, face, time]() -> Task<> {
       const auto curve = [](int turn) { return easedPart(Ease::InBack, turn / double{turnsToLand}); };
       const int start = face + faces - turnsToLand;
-      double passed = 0;  // of the current turn
+      double passed = 0;  // time since the current turn began
       for (int turn = 0; turn < turnsToLand; ++turn) {
         const double length = std::max(time * (curve(turn + 1) - curve(turn)), 0.0);
         for (; passed < length; passed += gameClock().delta) {
@@ -58,7 +59,7 @@ class PowerDigit : public View {
       shadow{this, "shadow", shadowSize};
   TaskHandle turning_;
 
-  // Shows a digit between two faces. `part` is the turned fraction.
+  // Shows a digit that turns from `face` to the next digit. `part` is the completed fraction of the turn.
   void show(int face, double part) {
     midValue->sprite = numbers + std::to_string(face % faces) + ".png";
     nextValue->sprite = numbers + std::to_string((face + 1) % faces) + ".png";
@@ -70,7 +71,8 @@ class PowerDigit : public View {
 };
 
 CardPower::CardPower(int digits, double totalTime) : time_(totalTime / digits) {
-  for (int index = digits; index >= 1; --index)  // the first digit is the leftmost
+  // The highest digit is the leftmost, so it is added first.
+  for (int index = digits; index >= 1; --index)
     digits_.insert(digits_.begin(), addPart<PowerDigit>(*this, std::to_string(index)));
 }
 

@@ -34,7 +34,7 @@ class CardPower : public View {
 class PowerChangeValue : public View {
  public:
   void initPower(double power);
-  void initView(const std::string& text);     // shows another text instead
+  void initView(const std::string& text);     // shows a text instead of a change
   void forget() { displayedPower_.reset(); }  // call this function before showing another card
 
  private:

@@ -1,8 +1,6 @@
-// Sells cards after a question:
+// Sells cards after a confirmation, and updates the account:
 //
-//   if (co_await sellCards(chosen, "sale_player_tip")) ...  // the question has their number and price
-//
-// Afterwards the account has the money, and the cards are gone.
+//   if (co_await sellCards(chosen, "sale_player_tip")) ...  // the text shows number and price
 #pragma once
 
 #include <string>

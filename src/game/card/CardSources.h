@@ -10,9 +10,10 @@ bool isCanByGachaGain(const CardModel& card);         // by draws
 bool isCanByScoutGain(const CardModel& card);         // by scouts
 bool isCanByElseGain(const CardModel& card);          // in another way
 
-bool isBelongToLetterCard(const CardModel& card);  // a letter is about this card
-bool isNeededForLetter(const Value& cid);  // a letter asks for this card, and the player doesn't have it yet
-// Letters that ask for the card: {rewardPlayer, letterPlayer} by id
+bool isBelongToLetterCard(const CardModel& card);  // true if a letter is about this card
+bool isNeededForLetter(const Value& cid);          // true if a letter still needs this card
+// Returns a record for each letter's id: {rewardPlayer, letterPlayer}, or {} if the letter doesn't ask for
+// the card.
 Value getJoinedLetterList(const CardModel& card);
 
 }  // namespace club

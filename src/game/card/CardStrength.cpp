@@ -13,7 +13,7 @@ namespace {
 
 constexpr int highestStep = seriesLength;  // highest level in the tables of skills
 
-// Increase of each attribute for a level, by `grouthType`
+// Increase of each attribute per level, for cards whose `grouthType` is A or D
 struct Growth {
   std::string_view attribute;
   int A, D;
@@ -62,7 +62,7 @@ std::vector<Skill> knownSkills(const CardModel& card) {
   return known;
 }
 
-// Stickers can raise a skill above the last step. The last step's value applies then.
+// Stickers can raise a skill above the last step. The skill then has the values of the last step.
 Value stepOf(const Value& skill, const char* series, int level) {
   return skill[series + std::to_string(std::min(level, highestStep))];
 }
@@ -111,7 +111,7 @@ Ability CardStrength::all(std::string_view attribute) const {
 Ability CardStrength::getAbility(std::string_view attribute) const {
   if (!card_.row.has(attribute)) return {};
   Ability ability = all(attribute);
-  // The shown value leaves the equipment out, but the power includes it
+  // After the last upgrade, the shown value excludes the equipment, but the power still includes it
   if (!card_.isExistUpgradeNum()) ability.equip = 0;
   if (!medals_.extraAttribute.has(attribute)) return ability;
   return {whole(ability.main), whole(ability.equip), whole(ability.train)};

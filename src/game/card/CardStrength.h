@@ -1,8 +1,8 @@
-// The strength and value of a card. They depend on level, upgrades, equipment, training, skills, badges and
+// Computes the strength and value of a card from its level, upgrades, equipment, training, skills, badges and
 // friends.
 //
 //   getPower(card)
-//   const CardStrength strength(card);  // computes shared parts once, for several values
+//   const CardStrength strength(card);  // computes the shared parts only once for several values
 //   strength.getAbility("pass").sum()
 #pragma once
 
@@ -39,7 +39,7 @@ class CardStrength {
   Value skills_;                                         // gains by skills
   MedalTotals medals_;
   double levelGain_ = 0, chemistryGain_ = 0;  // for each attribute
-  double bonusBasisPoints_ = 0;               // by skills that fire in a match, in ten-thousandths
+  double bonusBasisPoints_ = 0;               // by skills that work during a match, in ten-thousandths
 
   Ability all(std::string_view attribute) const;  // before rounding
 };

@@ -10,7 +10,7 @@ namespace club {
 
 std::string letterNeeding(const Value& cid);  // returns the letter's id
 
-// The strongest reason. Partners don't count for cards that the manager already has.
+// The most important reason. Cards that the player already has get no mark.
 enum class OfferMark { None, Letter, BestPartner, Chemistry };
 OfferMark offerMark(const Value& cid);
 

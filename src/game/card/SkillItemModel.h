@@ -11,15 +11,15 @@ namespace club {
 struct SkillItemModel {
   Value record;  // on a card: {sid, lvl, plvl, mlvl, isOpen, skillMaxLvl ...}
   Value row;     // row in `Skills`
-  int slot = 0;  // on the card, from 1
+  int slot = 0;  // number of the skill's slot on the card, from 1
 
   static SkillItemModel of(const Value& record, int slot = 0);
-  static SkillItemModel fromId(const Value& sid);  // the skill is locked
+  static SkillItemModel fromId(const Value& sid);  // returns a locked skill
 
   std::string getName() const { return row["skillName"].text(); }
   std::string getDesc() const { return row["desc"].text(); }
-  Value getDesc2() const { return row["desc2"]; }  // the effect, with x and y for the values
-  // The values at this level, or nothing. Levels above the last step use the last step.
+  Value getDesc2() const { return row["desc2"]; }  // text about the effect, with x and y for the values
+  // Returns the effect's values at this level. Levels above the last step have the values of the last step.
   Value getEffectPlus(int level) const;
   Value getIconIndex() const { return row["picIndex"]; }
   std::vector<std::string> getMatchName() const;       // skills that go well with this skill
@@ -34,11 +34,11 @@ struct SkillItemModel {
   int getPasterSkillExLvl() const { return record["plvl"].toint(); }
   int getMedalSkillExLvl() const { return record["mlvl"].toint(); }
   int getLevelEx() const { return getPasterSkillExLvl() + getMedalSkillExLvl(); }  // additional levels
-  int getSkillMaxLevel() const;                                                    // with the card's upgrades
+  int getSkillMaxLevel() const;  // highest level with the card's current upgrades
   int getSkillOpenToNeedUpgrade() const;
 
-  // True if the skill has its highest level: with the current upgrades, with all upgrades, and with all
-  // ascends.
+  // True if the skill has the highest level that is possible with the current upgrades, with all upgrades, or
+  // with all rebirths.
   bool isUpToCurrentUpgradeMaxLevel() const { return getLevel() >= getSkillMaxLevel(); }
   bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;
   bool isUpToMaxLevel30(const CardModel& card) const;

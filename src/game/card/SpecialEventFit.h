@@ -1,5 +1,5 @@
-// In some matches cards lose strength unless they come from certain countries or have a certain skill for
-// their position.
+// In some matches, a card loses strength unless it comes from certain countries or has a certain skill for
+// its position.
 #pragma once
 
 #include "game/card/CardModel.h"

@@ -1,4 +1,5 @@
-// The squad around a card. A card's strength depends on its partners. Screens pass the squad on as a value.
+// The squad that a card belongs to. A card's strength depends on its partners in the squad. Screens pass a
+// squad to other screens as a `Value`.
 #pragma once
 
 #include "libs/Value.h"
