@@ -13,8 +13,8 @@
 namespace club {
 namespace {
 
-constexpr size_t maxLoggedLength = 2000;  // in bytes; login replies can have millions
-// In bytes; longer replies that aren't valid are never shown to the player
+constexpr size_t maxLoggedLength = 2000;  // in bytes; a login reply can be megabytes long
+// The longest reply, in bytes, that can be a message for the player
 constexpr size_t maxMessageLength = 200;
 
 void log(int seq, std::string_view what, std::string_view text, bool isPrivate) {
@@ -89,7 +89,8 @@ void readReply(Reply& reply, const HttpReply& response, const std::string& token
   read(reply, text);
 }
 
-// Waits for another frame, so that the next dialog is already open when the screen accepts touches again.
+// Closes the wait dialog a frame later, so that the next dialog is open before the screen accepts touches
+// again.
 Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
   co_await nextFrame();
   co_await waitForEndOfFrame();
@@ -102,7 +103,7 @@ Task<Reply> Api::send(Request request, int seq) {
   if (seq == 0) seq = ++seq_;
   const std::string token = token_;
   const auto response = http().post(postOf(request, token, seq, ++rseq_, timeout));
-  // Shown only after the request was sent, because creating the request may throw.
+  // The wait dialog opens only after the request was sent, because creating the request may throw.
   const auto waiting = request.kind == RequestKind::Action ? dialogs().showWait() : nullptr;
   do co_await waitForNextEndOfFrame();
   while (!response->done);

@@ -1,5 +1,4 @@
-// Sends requests to the servers and reads their replies. Numbers the requests, but knows nothing about their
-// meaning.
+// Sends numbered requests to the servers and reads their replies.
 #pragma once
 
 #include <string>
@@ -13,8 +12,8 @@ class Api {
   double timeout = 20;  // in seconds
 
   void setToken(const Value& token) { token_ = token.text(); }  // identifies the player in all later requests
-  // Sends a request. A repeated request passes its old number in `seq`, a new one passes 0. Shows the wait
-  // dialog for actions. Returns at the end of a frame.
+  // Sends a request and returns at the end of the frame in which the reply arrives. `seq` is 0 for a new
+  // request, or the number of the request to repeat. Actions show the wait dialog.
   Task<Reply> send(Request request, int seq);
   int lastNumber() const { return seq_; }
 

@@ -1,5 +1,5 @@
-// Named sound players that outlive the screens. The volume is the product of the clip's, the player's and the
-// global volume. The settings screen saves the last two on the device.
+// Named sound players that keep playing when the screen changes. The volume is the product of the clip's, the
+// player's and the global volume. The last two are saved on the device.
 #pragma once
 
 #include <functional>
@@ -23,13 +23,13 @@ inline constexpr Event<std::string> SoundEnded{"SoundEnded"};
 
 class AudioPlayer : public AudioSource {
  public:
-  // Called once: with true when the clip ends or is stopped, or with false when another clip replaces it.
+  // Called once: with true when the clip has ended or was stopped, or with false when another clip replaces
+  // it.
   using Done = std::function<void(bool ended)>;
   void playAudio(const std::string& path, const Value& loudness = 1, Done done = {});
   // For tasks: `co_await` the end of the clip
   Deferred<bool> played(const std::string& path, double loudness = 1);
-  // Changes the volume of the current clip, on top of the settings. The next clip has its normal volume
-  // again.
+  // Fades the current clip to `factor` times its volume. The next clip starts at its normal volume.
   Tween fadeTo(double factor, double seconds);
   double fade() const { return fade_; }
   void setGlobalVol(double volume);
@@ -55,7 +55,7 @@ class Audio {
   void setGlobalVol(double volume);
   double getGlobalVol() const;
 
-  // The settings screen calls these when the user changes a switch or a slider.
+  // Called by the settings screen when a switch or a slider changes
   void setAudioOnOff(const std::string& kind, bool on);
   void setAudioVolume(const std::string& kind, double volume);
 
@@ -66,7 +66,7 @@ class Audio {
 };
 
 Audio& audio();
-// Settings that were never changed count as 1: on, and at full volume
+// Returns 1 (on, or full volume) for a setting that was never changed
 double valueOrOne(const Value& setting);
 
 }  // namespace club

@@ -1,5 +1,5 @@
-// Closes the dialog that contains it. On a screen it works like the back key. Controllers can override
-// `onBack` to do more.
+// A button that closes its dialog. On a screen it goes back, unless the controller's `onBack` handles the
+// tap.
 #pragma once
 
 #include "tessel/VmButton.h"

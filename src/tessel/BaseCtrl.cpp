@@ -8,7 +8,7 @@
 
 namespace club {
 
-// Does nothing if the screen has left or is waiting for the server: it is drawn when it is shown next.
+// Does nothing while the screen is hidden or waits for the server, because it will be drawn afterwards.
 void BaseCtrl::redraw() {
   if (!isDrawn_) return;
   if (withoutPop) scenes().clearCtrlStack();
@@ -34,7 +34,7 @@ void BaseCtrl::open(LoadType how, Args given, Value back) {
 }
 
 void BaseCtrl::reloadData() {
-  if (!isDrawn_ && !opening_.running()) return;  // the screen has left
+  if (!isDrawn_ && !opening_.running()) return;  // the screen is hidden
   if (loadType_ != LoadType::None) loadType_ = LoadType::Pop;
   savedState = currentState();
   beginShowing();
@@ -44,9 +44,9 @@ void BaseCtrl::beginShowing() {
   isDrawn_ = false;
   opening_ = run([this]() -> Task<> {
     co_await show();
-    clickGate().pause();  // gives the player time to see what is under his finger now
+    clickGate().pause();  // gives the player time to notice the new objects under his finger
   });
-  // Set after `run`, because no reply can come before the next frame
+  // Setting this after `run` is early enough, because no reply can arrive before the next frame
   if (opening_.running()) opening_.task()->stopsWithoutReply = true;
 }
 
@@ -55,9 +55,9 @@ Task<> BaseCtrl::aheadRequest() {
   co_return;
 }
 
-// Opens the screen after `aheadRequest`. If the server refused the request, the player has already read why.
-// Then a new screen closes again, a new page within a screen stays hidden, and one that was shown before
-// shows its old data.
+// Opens the screen after `aheadRequest`. If the request failed, a new screen closes again, a new page within
+// a screen stays hidden, and a screen that was shown before shows its old data. The player has already seen
+// the reason.
 Task<> BaseCtrl::show() {
   hasAheadRequest_ = true;
   bool hasReply = true;
@@ -70,7 +70,7 @@ Task<> BaseCtrl::show() {
   if (boundView_->isDestroyed()) co_return;
   if (!hasReply && !isInitialised_ && !opensWithoutReply) {
     if (loadType_ == LoadType::None) co_return boundView_->hide();
-    // Other dialogs, such as one with a reward, may be open above it
+    // Waits until the dialogs above this one have closed, for instance a reward
     while (dialogs().top() != frame.lock()) co_await nextFrame();
     co_return close();
   }
@@ -80,8 +80,8 @@ Task<> BaseCtrl::show() {
   readiness().await();
 }
 
-// Waits for the end of the frame, because `redraw` adds this listener again, and a new listener would get the
-// same event.
+// Waits for the end of the frame. Otherwise `redraw` would add this listener again during the event, and the
+// new listener would receive the same event.
 Task<> BaseCtrl::followDay() {
   co_await waitForNextEndOfFrame();
   onNewDay();
@@ -91,8 +91,8 @@ void BaseCtrl::onNewDay() {
   if (hasAheadRequest_ && frame.expired()) reloadData();
 }
 
-// Stops the opening, because a reply that comes now would show a screen that has left. The next showing sends
-// the request again.
+// Stops the opening, because a late reply would draw a hidden screen. The next showing sends the request
+// again.
 void BaseCtrl::leave(bool callsExit) {
   savedState = currentState();
   isDrawn_ = false;

@@ -29,38 +29,38 @@ class BaseCtrl : public Owner {
   // Options that a controller's constructor may set
   std::string viewPath;        // the view's prefab; `CtrlOf` sets it
   DialogOptions dialogStatus;  // used if the screen opens as a dialog
-  bool withoutPop = false;     // for screens such as the home screen: clears the screens to go back to
-  // The screen has something to show even if the server refuses `aheadRequest`
+  bool withoutPop = false;     // for the home screen: opening it removes all earlier screens
+  // The screen is useful even if `aheadRequest` fails
   bool opensWithoutReply = false;
 
-  // Overridden by screens, and called in this order. `aheadRequest` runs at every showing, before the view
-  // exists, and requests the data that the screen needs. If the server refuses such a request, the function
-  // ends and the screen doesn't open. Requests elsewhere have to check `success`.
+  // Screens override these functions, which are called in this order. `aheadRequest` requests the data that
+  // the screen needs, each time before the screen appears. If a request fails there, the function ends and a
+  // new screen doesn't open. Other functions have to check `success`.
   virtual Task<> aheadRequest();
-  virtual void init() {}          // runs once, with the view: sets what buttons do and how rows are filled
+  virtual void init() {}          // runs once, when the view exists: sets the effects of buttons and lists
   virtual void refresh() {}       // runs at every showing, and fills the view
   virtual void onEnterScene() {}  // runs after `refresh`: starts listeners and tasks through `whileShown`
   virtual void onExitScene() {}
-  // Returns the state to restore when the player comes back, such as the selected tab or a list's position.
-  // It is then in `savedState`; the arguments are restored anyway. May be called several times.
+  // Returns the state to restore when the player comes back, such as the selected tab. The controller then
+  // reads it from `savedState`. Arguments are restored automatically. May be called several times.
   virtual Value saveState() { return {}; }
   // Called when a new day begins on the server. By default a screen with an `aheadRequest` reloads its data,
-  // and a dialog stays unchanged, as the player may be reading it. Screens with other daily limits override
-  // this, but must not interrupt the player.
+  // and a dialog stays unchanged, because the player may be reading it. Override this function for other
+  // daily limits, but don't interrupt the player.
   virtual void onNewDay();
   virtual bool onBack() { return false; }  // returns whether it handled the back key
   virtual void onLoadComplete() {}  // runs when the view exists, without waiting for the functions above
 
   void redraw();                  // repeats `refresh` and `onEnterScene`
-  void reloadData();              // repeats `aheadRequest` too, as if the player came back
+  void reloadData();              // also repeats `aheadRequest`, like a return to the screen
   void close(Value answer = {});  // closes a dialog and returns the answer to its caller; a screen goes back
 
   LoadType getLoadType() const { return loadType_; }
 
-  // For the scene stack, or for the screen that contains this page
+  // Used by the scene stack, or by the screen that contains this page
   std::string path;                  // the path of its module
   std::weak_ptr<DialogFrame> frame;  // for dialogs only
-  // Starts the calls above; most wait until the view exists
+  // Shows the controller by calling the functions above in their order
   void open(LoadType how, Args args, Value savedState = {});
   void leave(bool callsExit = true);  // calls `onExitScene` only if `callsExit` is true
   const Args& arguments() const { return args; }
@@ -70,14 +70,14 @@ class BaseCtrl : public Owner {
 
  protected:
   Args args;  // the arguments of this showing; read them with the screen's constant: `Court.read(args)`
-  Value savedState;  // the result of `saveState`, if the player comes back; otherwise absent
+  Value savedState;  // the result of `saveState` if the player has come back, otherwise absent
   Value savedStateOr(Value arguments) const { return savedState.isAbsent() ? arguments : savedState; }
-  Scope whileShown{this};  // listeners and tasks that end when the screen leaves
+  Scope whileShown{this};  // listeners and tasks that end when the screen closes or is hidden
 
  private:
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
-  bool isInitialised_ = false, isDrawn_ = false;  // `isDrawn_`: since the current showing began
+  bool isInitialised_ = false, isDrawn_ = false;  // `isDrawn_`: false while the screen is hidden or loading
   bool hasAheadRequest_ = false;                  // whether the class overrides `aheadRequest`
   TaskHandle opening_;
 
@@ -103,7 +103,8 @@ class CtrlOf : public BaseCtrl {
 
 }  // namespace club
 
-// Registers a screen or dialog for its constant. An edition's replacement adds its flag at the end.
+// Registers the screen or dialog of a constant. A replacement for an edition adds the edition's flag as the
+// last argument.
 #define SCREEN(screen, Ctrl, prefab, ...)                          \
   REGISTER_MODULE(Ctrl, (screen).path __VA_OPT__(, ) __VA_ARGS__); \
   REGISTER_VIEW(Ctrl::ViewType, "", prefab __VA_OPT__(, ) __VA_ARGS__)

@@ -1,4 +1,4 @@
-// The steps from the start of the program into the game, which are counted by analytics.
+// Steps of the start-up and the login that analytics counts.
 //
 //   reach(checkpoint::UpdateOffered);
 #pragma once

@@ -1,6 +1,6 @@
 // Decides whether buttons accept a tap. One tap never activates two buttons, and no button works while a
-// screen is opening. New screens and dialogs ignore taps for a moment, because the second half of a double
-// tap was meant for what was there before, and could buy something unread.
+// screen is opening. New screens and dialogs ignore taps for 0.3 seconds, because the second half of a double
+// tap was meant for the previous objects and could buy something by mistake.
 #pragma once
 
 #include <cstdint>
@@ -9,10 +9,10 @@ namespace club {
 
 class ClickGate {
  public:
-  bool open() const;  // true from the second frame after the last click or change of screen
+  bool open() const;  // false while locked or paused, and in the frame after a click or a change of screen
   void passed();
   void shut();  // closes the gate until `passed` is called
-  // Ignores touches for the time of a double tap, because something else is under the finger now
+  // Ignores touches for the time of a double tap. Called when the objects under the finger change.
   void pause();
   void lock() { ++lockCount_; }  // called by `InputLock`
   void unlock() { --lockCount_; }

@@ -90,7 +90,7 @@ void Dialogs::closeAll() {
       frame->closeDialog();
 }
 
-// Dialogs that are parked with their screen don't count.
+// Ignores dialogs that are parked with their screen.
 int Dialogs::getCurrentDialogOrder() const {
   int highest = 0;
   for (const auto& object : stage().root().children())

@@ -13,19 +13,19 @@ namespace club {
 // How a dialog appears and behaves
 struct DialogOptions {
   DialogMode mode = DialogMode::Camera;
-  bool touchClose = true;       // a touch outside the content closes it
+  bool touchClose = true;       // a touch outside the content closes the dialog
   bool withShadow = true;       // dims or blurs everything below
-  bool unblockRaycast = false;  // lets touches pass to what is below
-  bool blocksBackKey = false;   // only code can close it
-  int overlaySortingOrder = 0;  // a fixed order, which doesn't affect other dialogs
-  // For dialogs with a controller: hides the dialog below, which is redrawn when this one closes
+  bool unblockRaycast = false;  // lets touches pass to the objects below
+  bool blocksBackKey = false;   // only code can close the dialog
+  int overlaySortingOrder = 0;  // a fixed drawing order; 0 opens the dialog above the others
+  // Hides the dialog below until this dialog closes. Works only for dialogs with a controller.
   bool replacesBelow = false;
 };
 
 class Dialogs {
  public:
-  // Returns the new content, or null if its prefab is missing. The caller can fill the content before it
-  // starts in the next frame.
+  // Opens a dialog. Returns its content, or null if the prefab is missing. The content starts in the next
+  // frame, so the caller can fill it first.
   //
   //   const auto rules = dialogs().showDialog<RulesView>();
   //   rules->initView(season);
@@ -34,7 +34,7 @@ class Dialogs {
     return std::dynamic_pointer_cast<V>(
         showDialog(std::string(modules().prefabOf(typeid(V))), options)->content);
   }
-  // Returns the frame around the content.
+  // Returns the frame around the content
   std::shared_ptr<DialogFrame> showDialog(const std::string& path, const DialogOptions& options = {});
   // Blocks all touches while a request runs, even if the screen changes. The caller closes the dialog.
   std::shared_ptr<DialogFrame> showWait();
@@ -42,12 +42,12 @@ class Dialogs {
 
   int getCurrentDialogOrder() const;  // the highest order in use; the next dialog is above it
 
-  bool needDialogCameraBlur() const;  // slow devices dim instead
+  bool needDialogCameraBlur() const;  // false on slow devices, which dim the screen instead
   bool blurred() const { return isBlurred_; }
 
   // The top dialog that accepts touches, or null
   std::shared_ptr<DialogFrame> top() const;
-  void closeAll();  // closes all dialogs of the screen that the player could close, without animations
+  void closeAll();  // closes all dialogs that the player could close, without animations
 
   void updateDialogOrder();
 

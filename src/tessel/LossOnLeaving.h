@@ -1,5 +1,5 @@
-// Warns a player who ends the game in the middle of something. A screen registers a function that tells what the player
-// would lose now, or "":
+// Warnings for a player who is about to end the game. A screen registers a function that returns what the
+// player would lose, or "":
 //
 //   REGISTER(LossOnLeaving, {[] { return isInQuiz() ? "This quiz isn't over." : ""; }});
 #pragma once

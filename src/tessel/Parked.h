@@ -1,5 +1,5 @@
-// A hidden screen or dialog that the player can come back to. It belongs to one entry of the screen stack:
-// opening the same screen again creates another one, which starts afresh.
+// A hidden screen or dialog to which the player can go back. Opening the same screen again doesn't restore
+// the parked screen, but creates a new one.
 #pragma once
 
 #include <memory>
@@ -21,7 +21,7 @@ struct Parked {
   std::shared_ptr<DialogFrame> frame = {};  // for dialogs only
   std::shared_ptr<Node> container = {};     // holds the objects while they are parked
 
-  // The objects may have been destroyed to free memory for a match
+  // False if the objects were destroyed, for example to free memory for a match
   bool isAvailable() const { return alive(container) && alive(view); }
   void restore();  // moves its objects back into the scene
   void end();

@@ -1,9 +1,9 @@
-// Releases the input locks of parked screens. Their animations are paused, so they would never release the
-// locks themselves, and the player would be stuck.
+// Releases the input locks of parked screens. The animations of these screens are paused, so the screens
+// would never release their locks, and the player would be stuck.
 #pragma once
 
 namespace club {
 
-void releaseParked();  // releases every `InputLock` whose owner isn't visible any more
+void releaseParked();  // releases every `InputLock` whose owner is hidden
 
 }  // namespace club

@@ -1,8 +1,8 @@
-// Repeats a question to the server, for data that other players change: chats, guilds, friends.
+// Repeats a request regularly, to show data that other managers change: chats, guilds, friends.
 //
 //   whileShown.run(poll(5, [] { return req::friendsIndex(); }, [this](const Value& reply) { fill(reply); }));
 //
-// The first request is sent at once. The requests don't block the screen.
+// The first request is sent immediately. The requests don't block the screen.
 #pragma once
 
 #include <functional>
@@ -12,8 +12,8 @@
 
 namespace club {
 
-// Returns the seconds to wait before the next request. The time doubles with each failure in a row, so that
-// the client doesn't overload a server in trouble.
+// Calculates the pause before the next request. The pause doubles with each failure in a row, so that the
+// client doesn't overload a server in trouble.
 class Pause {
  public:
   explicit Pause(double seconds) : seconds_(seconds) {}
@@ -26,8 +26,7 @@ class Pause {
 using Take = std::function<void(const Value& val)>;
 Task<> poll(double pause, std::function<Request()> ask, Take take);
 
-// Asks the server what follows a countdown. The server may be busy at that moment, so this repeats the
-// question until there is a reply:
+// Repeats a request until it succeeds. Use this function after a countdown, when the server may be busy:
 //
 //   co_await countDown(end, show);
 //   whileShown.run(retryUntilAnswered(req::arenaInfo));

@@ -64,7 +64,7 @@ Then yes(const Answered& answer) {
   return [answer] { answer.give(true); };
 }
 
-// Closes the box when the task ends. The task continues however the box is closed.
+// Returns false if the box closes without an answer. Closes the box if the task ends early.
 Task<bool> answered(Box box, Answered answer, int order) {
   const HeldDialog asked(box);
   if (order) box->canvas->order = order;
@@ -86,7 +86,8 @@ Task<bool> retried(std::string title, std::string content, int order) {
                            .button1Text = "retry",
                            .onButton1Clicked = yes(answer),
                            .hideCloseIcon = true});
-  // The server may have charged the player already, so he must be able to retry
+  // Stays open even if the screen changes, because the player must be able to retry: the server may have
+  // charged him already
   resources().keepAcrossScenesAndDestroyAll(*box);
   co_return co_await answered(box, answer, order);
 }

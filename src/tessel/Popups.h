@@ -21,12 +21,12 @@ enum class DialogType {
 
 struct DialogBoxData {
   std::string title, content;
-  std::string button1Text = {}, button2Text = {};     // a button without a text is left out
-  Then onButton1Clicked = {}, onButton2Clicked = {};  // called after the box has closed
+  std::string button1Text = {}, button2Text = {};     // a button without a text is hidden
+  Then onButton1Clicked = {}, onButton2Clicked = {};  // called when the button closes the box
   bool hideCloseIcon = false;
   double autoCloseTime = 0;  // in seconds; 0: stays open until the player closes it
   std::string textAlignment = {};
-  double width = 0;  // width of the text in a `GeneralBox`
+  double width = 0;  // width of the text; 0 for the default width
   DialogType type = DialogType::MessageBox;
 };
 
@@ -35,23 +35,23 @@ using Box = std::shared_ptr<DialogFrame>;
 // Orders for boxes that must be above all others
 inline constexpr int aboveScreensOrder = 10000, topmostOrder = 20010;
 
-// Above everything else, and not closed by a touch outside
+// Boxes open above everything else, and a touch outside doesn't close them.
 inline constexpr DialogOptions defaultBoxOptions{.mode = DialogMode::Overlay, .touchClose = false};
 Box showBox(DialogBoxData data, const DialogOptions& options = defaultBoxOptions);
 
 Box showToast(const std::string& message, const Vec2* position = nullptr);
 
-// A box with one button, which the player must press
+// A box with one button
 Box showAlertPop(const std::string& title, const std::string& content, Then onConfirm = {});
 // A box with the buttons "cancel" and "confirm"
 Box showConfirmPop(const std::string& title, const std::string& content, Then onConfirm, Then onCancel = {});
 
-// The same for tasks, which continue when the box has closed. Return true if the player pressed the
-// confirming button. A higher `order` puts a box above others.
+// The same boxes for tasks. Each function waits until the box has closed, and returns whether the player
+// pressed the confirming button. A higher `order` puts the box above others.
 Task<bool> showAlert(std::string title, std::string content, int order = 0);
 Task<bool> retried(std::string title, std::string content, int order = 0);
 Task<bool> confirmed(std::string title, std::string content, int order = 0);
-// In some editions the player must confirm again before he spends something. Returns true at once in all
+// Asks the player to confirm an expense a second time, in some editions. Returns true immediately in all
 // others.
 Task<bool> confirmTwice(std::string title, std::string content);
 

@@ -1,4 +1,4 @@
-// Changes that follow from a reply, no matter which screen sent the request.
+// Saves the session's token and the tutorial's progress from the reply with the account.
 #include "tessel/Api.h"
 #include "tessel/RequestListeners.h"
 #include "tessel/StoreKeys.h"

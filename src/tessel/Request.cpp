@@ -67,13 +67,13 @@ Task<> callListeners(Reply reply, bool isOld = false) {
   for (const auto& [name, value] : reply.event.entries()) {
     const auto found = on.event.find(name.text());
     if (found == on.event.end()) continue;
-    // Copied, so that it survives if another listener replaces it while it runs
+    // a copy, because another listener may replace this listener while it runs
     const auto listener = found->second;
     co_await runListener(listener(value));
   }
 }
 
-// Returns whether the reply was lost: the server may have done what was requested.
+// Returns whether the reply was lost. The server may have processed the request.
 bool isLost(const Reply& reply) { return reply.failed == "network" || reply.failed == "timedout"; }
 
 Task<Retry> defaultOnFailed(Reply reply) {
@@ -89,8 +89,8 @@ Task<Retry> defaultOnFailed(Reply reply) {
   co_return Retry::No;
 }
 
-// Actions may change the club. A question at the same time could report the change, too: then it would be
-// counted twice, or an old state would replace the new one.
+// Running actions. A question waits for them, because its reply could count the same change twice or contain
+// an outdated state.
 struct Actions {
   int begun = 0;
   std::shared_ptr<char> underWay = std::make_shared<char>();  // each running action holds a copy
@@ -98,13 +98,13 @@ struct Actions {
   bool anyUnderWay() const { return underWay.use_count() > 1; }
 };
 
-// Replies may arrive in another order than the requests were sent. The reply to the latest question has the
-// newest state.
+// Replies may arrive in a different order than their requests. Only the reply to the latest question is up to
+// date.
 struct Answered {
   std::map<std::string, int> last;  // by path: the number of the latest answered question
 
   bool isOvertaken(const Request& question, int seq) {
-    if (!question.body.isAbsent()) return false;  // with arguments, the same path may ask about somebody else
+    if (!question.body.isAbsent()) return false;  // questions with arguments may be about different objects
     int& newest = last[question.path];
     if (seq < newest) return true;
     newest = seq;
@@ -145,8 +145,8 @@ Task<Reply> finalReply(Request request, int seq) {
   }
 }
 
-// Runs as a separate task, so that the reply is processed even if the screen has left. Always gives the
-// caller a reply: if the code fails, that of a failed request.
+// Runs as a separate task, so that the reply is processed even if the screen has closed. After an exception,
+// the caller receives the reply of a failed request.
 Task<> complete(Request request, int seq, Deferred<Reply> completed) {
   Reply reply{.failed = true,
               .msg = trans("request not completed"),
@@ -173,8 +173,8 @@ Sent sent(Request request, Deferred<Reply> completed = {}) {
   return {std::move(request), completed};
 }
 
-// Ends a task in `aheadRequest`, because a screen can't open without the reply. `BaseCtrl::show` catches the
-// exception.
+// Ends `aheadRequest` after a failed request, because the screen can't open without the reply.
+// `BaseCtrl::show` catches the exception.
 struct Refusal {
   bool isFatal = false;
   bool await_ready() const { return false; }
@@ -188,7 +188,7 @@ struct Refusal {
   }
 };
 
-// Runs in the caller's task, and ends with it.
+// Runs in the caller's task, and ends with this task.
 Task<Reply> finish(Sent sent) {
   while (true) {
     Reply reply = co_await sent.completed;
@@ -253,7 +253,7 @@ Task<Retry> followServer(Reply reply) {
 Task<> endSession(Value why) {
   if (why == false) co_return;
   const Box notice = showAlertPop("tips", why.isText() ? why.text() : "loginExpire");
-  resources().keepAcrossScenesAndDestroyAll(*notice);  // stays until the player has read it
+  resources().keepAcrossScenesAndDestroyAll(*notice);  // stays open until the player has read it
   co_await answerOf(notice);
   restart();
 }

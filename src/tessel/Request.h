@@ -3,15 +3,15 @@
 //   const Reply match = co_await req::ladderStart(pid);
 //   if (match.success) play(match.val);
 //
-// Before the reply is returned, the store and the red dots are updated with it. The screen is blocked while
-// the request runs. After a failure the player sees why, and may repeat the request. Two other kinds of
-// requests don't block the screen or show failures:
+// The store and the red dots are updated before the reply is returned. The screen is blocked while the
+// request runs. After a failure the player sees the reason. If the reply was lost, he can send the request
+// again. Two other kinds of requests don't block the screen or show failures:
 //
 //   co_await req::mail().asQuestion();           // only reads
-//   co_await req::activityRead(id).asMessage();  // changes something, and so is never repeated by itself
+//   co_await req::activityRead(id).asMessage();  // changes something, so the client never repeats it
 //
-// A question waits for running actions. It is repeated if the player does something meanwhile, because the
-// reply would be outdated.
+// A question waits for running actions. If the player starts another action meanwhile, the client repeats the
+// question, because the reply would be outdated.
 #pragma once
 
 #include <array>
@@ -30,7 +30,7 @@ namespace club {
 
 struct Reply {
   bool success = false;
-  Value val;         // the requested data; after a failure, what came with the error code
+  Value val;         // the requested data; after a failure, the data that came with the error code
   Value failed;      // "network", "timedout", the server's error code, or true for an invalid reply
   std::string msg;   // why the request failed, as a text for the player
   Value event;       // events that the server pushed with the reply
@@ -40,12 +40,13 @@ struct Reply {
 };
 
 enum class RequestKind {
-  Action,    // the player waits for the reply, as it may change his club
+  Action,    // may change the club, so the player waits for the reply
   Question,  // reads something in the background
   Message,   // changes something in the background
 };
 
-// Options of a request. An `Endpoint` sets them for all its requests, and a caller for a single one.
+// Options of a request. An `Endpoint` sets them for all its requests. A caller can also set them for a single
+// request.
 template <class Asked>
 struct RequestMode {
   RequestKind kind = RequestKind::Action;
@@ -65,7 +66,7 @@ struct RequestMode {
 
 enum class Retry { No, Yes };
 using FailureHandler = std::function<Task<Retry>(Reply)>;
-// Passed instead of a handler by callers that can continue without a reply. The player sees no error.
+// Passed instead of a handler if the caller can continue without a reply. The player sees no error.
 inline constexpr std::nullptr_t silently = nullptr;
 
 class [[nodiscard("a request goes out when it is awaited")]] Request : public RequestMode<Request> {
@@ -75,8 +76,8 @@ class [[nodiscard("a request goes out when it is awaited")]] Request : public Re
   std::string path;  // relative to the server's address, or a complete address
   Value body;
 
-  // Lets the caller handle a failure, and decide whether to repeat the request. Handles one error code, or
-  // all.
+  // Sets the handler for one error code, or for all failures. The handler decides whether to repeat the
+  // request.
   Request onFailed(FailureHandler handler) &&;
   Request onFailed(Value failure, FailureHandler handler) &&;
   const FailureHandler* handlerOf(const Value& failure) const;
@@ -90,7 +91,7 @@ class [[nodiscard("a request goes out when it is awaited")]] Request : public Re
   std::vector<std::pair<Value, FailureHandler>> handlers_;  // by error code; absent for all
 };
 
-// Send several requests at once. `waitall` returns all replies in the order of the requests. `waitany`
+// Send several requests simultaneously. `waitall` returns all replies in the order of the requests. `waitany`
 // returns the first reply, even a failure; the other requests continue.
 Task<std::vector<Reply>> waitall(std::vector<Request> requests);
 Task<Reply> waitany(std::vector<Request> requests);

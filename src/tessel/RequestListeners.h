@@ -5,7 +5,7 @@
 //   success        for every successful reply
 //   reply          for successful replies, by path; several files may add functions for the same path
 //   event          for pushed events, by name
-//   failure        for failures that the caller doesn't handle, by error code; returns true to try again
+//   failure        for failures that the caller doesn't handle, by error code; returns whether to retry
 //
 // The request waits for each of them. Functions for the whole session are registered in their own files:
 //
@@ -24,7 +24,7 @@
 
 namespace club {
 
-// Use `reg` and `pop` to replace a listener for a while.
+// `reg` replaces a listener temporarily, and `pop` restores it.
 template <class Listener>
 class ListenerTable : public std::map<std::string, Listener> {
  public:
@@ -55,7 +55,7 @@ class ListenerTable : public std::map<std::string, Listener> {
 
 struct RequestListeners {
   using Listener = std::function<Task<>(Reply)>;
-  ListenerTable<Listener> prepare, prepareEvent;  // by their own names
+  ListenerTable<Listener> prepare, prepareEvent;  // the keys are the listeners' names
   using SuccessListeners = std::vector<std::function<void(const Reply&)>>;
   SuccessListeners success;
   std::map<std::string, SuccessListeners> reply;
@@ -65,7 +65,7 @@ struct RequestListeners {
   using Fill = void (*)(RequestListeners&);
   RequestListeners();
 
-  // Tells the listeners to a successful reply.
+  // Calls the listeners to a successful reply.
   void take(const Reply& successful) const;
 };
 

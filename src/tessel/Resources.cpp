@@ -52,8 +52,7 @@ void Resources::saveCurObjects() const { stage().keepCurrentObjects(); }
 void Resources::destroyAllExceptSaved() const { stage().destroyAllExceptSaved(); }
 
 // ---- Memory ----
-// Objects are freed with their last reference, so there is nothing to do except to wait as long as the engine
-// would.
+// Objects are freed with their last reference, so this function only waits as long as the engine would.
 
 void Resources::collectGarbageDeep(std::function<void()> done) const {
   launch([done = std::move(done)]() -> Task<> {

@@ -14,11 +14,11 @@ namespace club {
 
 class Resources {
  public:
-  // Returns the path itself, as there are no real assets, or "" if the asset is missing.
+  // Returns the path, because the host has no real assets, or "" if the asset is missing.
   std::string loadRes(const std::string& path) const;
   Task<std::string> loadResAsync(std::string path) const;
 
-  // Creates an object from a prefab: the view that is registered for it, or a plain `Node`.
+  // Creates the view that is registered for a prefab, or a plain `Node`.
   std::shared_ptr<Node> instantiate(const std::string& path) const;
   template <std::derived_from<Node> T>
   std::shared_ptr<T> instantiate(const std::string& path) const {
@@ -34,8 +34,8 @@ class Resources {
   void setSceneLightmaps(const std::vector<std::string>& paths);
   const std::vector<std::string>& lightmaps() const { return lightmaps_; }
 
-  // Objects that survive a change of scene. The second function also protects them from `destroyAll`: only a
-  // restart ends them.
+  // These functions let an object survive a change of scene. The second one also protects it from
+  // `destroyAll`, until a restart.
   void keepAcrossScenes(Node& object) const { object.keep = Keep::UntilDestroyAll; }
   void keepAcrossScenesAndDestroyAll(Node& object) const { object.keep = Keep::UntilRestart; }
   void destroyAll() const;
@@ -44,7 +44,7 @@ class Resources {
 
   void collectGarbageDeep(std::function<void()> done = {}) const;  // takes a few frames, as in the engine
 
-  // Added to the user agent of the web view by the store and help pages; "" without an application name.
+  // Returns the addition to the user agent of web pages, or "" if the application has no name.
   std::string getTervaleUserAgentAppendStr() const;
 
  private:

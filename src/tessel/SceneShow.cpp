@@ -1,4 +1,4 @@
-// How one screen leaves and another one appears.
+// The part of `SceneStack` that replaces one screen by another.
 #include <algorithm>
 #include <stdexcept>
 
@@ -210,7 +210,7 @@ void SceneStack::reopenDialogs(const Showing& what) {
   updateReplacedDialogs();
 }
 
-// Hides dialogs that are replaced by the one above, and redraws them when that one has closed.
+// Hides each dialog that the dialog above replaces, and redraws it when the upper dialog has closed.
 void SceneStack::updateReplacedDialogs() {
   if (!current_) return;
   std::vector<DialogInfo> open = current_->dialogs;

@@ -1,9 +1,9 @@
-// Opens screens and goes back to earlier ones. A screen is a controller, named by its module path. Code that
-// opens a specific screen uses the screen's constant instead (`Screen.h`).
+// Opens screens and goes back to earlier ones. Screens are named by the module path of their controller. To
+// open a specific screen, use its constant (`Screen.h`).
 //
-// A screen that opens another one is parked: hidden, and restored unchanged later. If too many screens are
-// parked, the oldest ones are destroyed, and later created again from their arguments and their saved state
-// (`BaseCtrl::saveState`). Dialogs leave and return together with their screen.
+// When a screen opens another one, the first screen is parked: it is hidden, and later restored unchanged. If
+// too many screens are parked, the oldest ones are destroyed, and later created again from their arguments
+// and their saved state (`BaseCtrl::saveState`). Dialogs leave and return together with their screen.
 #pragma once
 
 #include <functional>
@@ -50,7 +50,8 @@ struct CtrlStackEntry {  // a screen that the player can go back to
     Value kept;
     Parked parked;
     int order = 0;
-    bool hasCaller = false;  // a task waits for its answer; without this task the dialog isn't opened again
+    // A task waits for the dialog's answer. Without this task, the dialog isn't created again.
+    bool hasCaller = false;
   };
   std::vector<Dialog> dialogs;
 
@@ -61,7 +62,7 @@ struct CtrlStackEntry {  // a screen that the player can go back to
 
 enum class When {
   EndOfFrame,
-  Now,        // within this call
+  Now,        // during the call
   OverFrames  // loads the new screen while the old one stays visible
 };
 
@@ -74,7 +75,7 @@ struct Back {
 class SceneStack {
  public:
   using Ctrl = std::shared_ptr<BaseCtrl>;  // null if nothing was opened
-  using Loading = Deferred<Ctrl>;          // `co_await` it to get the controller
+  using Loading = Deferred<Ctrl>;          // use `co_await` to get the controller
 
   SceneStack();
 
@@ -89,15 +90,15 @@ class SceneStack {
   Loading loadScene(const std::string& path, When when = When::EndOfFrame);
   void cacheHandle();
 
-  // Called for the back key. Return whether the key had an effect.
+  // Called for the back key. Return whether the key was handled.
   bool commonOnBackDialog();
   bool commonOnBack();
 
   SceneInfo* curSceneInfo() const { return current_.get(); }
-  Ctrl getTopCtrl() const;  // that of the newest dialog, or else of the screen
+  Ctrl getTopCtrl() const;  // the controller of the newest dialog, or of the screen if no dialog is open
   // The path of the previous screen, with slashes
   std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
-  void removeSceneData(const std::string& path);  // removes all its entries from the stack
+  void removeSceneData(const std::string& path);  // removes all entries of this screen
   void removeCurrentSceneDialogsInfo();           // the dialogs stay open, but won't return with the screen
   void clearCtrlStack();
   void clearSceneCache();  // destroys all parked screens; they are created again when the player comes back
@@ -128,7 +129,7 @@ class SceneStack {
   std::shared_ptr<SceneInfo> current_;
   std::vector<CtrlStackEntry> ctrlStack_;
   size_t maxParked_;
-  double backAllowedAt_ = 0;  // in seconds of real time; a moment after the last dialog has closed
+  double backAllowedAt_ = 0;  // the back key is ignored until this time, in seconds of real time
   int perfLevel_;
 
   // These are in SceneShow.cpp.
@@ -153,9 +154,9 @@ SceneStack& scenes();
 
 // Helpers for code that opens screens
 void atEndOfFrame(std::function<void()> act);
-std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path);  // throws if the path isn't that of a controller
+std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path);  // throws if no controller has this path
 
-// The controller of a dialog that is open on the current screen, or null
+// Returns the controller of an open dialog of the current screen, or null
 const BaseCtrl* openDialog(std::string_view path);
 
 }  // namespace club

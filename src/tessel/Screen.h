@@ -1,11 +1,11 @@
 // Constants for everything that a player can open: screens, dialogs and ways. The compiler checks the
-// arguments. `game/Screens.h` has those that one feature opens in another one. Others are declared in the
-// files of their feature:
+// arguments. `game/Screens.h` declares the screens that other features open. A feature's own files declare
+// its other screens:
 //
 //   inline constexpr Scene<void(Value ids, int at)> CardDetail{"ui/controllers/cardDetail/CardDetailCtrl"};
 //   inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
 //
-//   go(CardDetail, ids, 2);                          // opens a screen; this one comes back later
+//   go(CardDetail, ids, 2);                          // opens a screen above the current one
 //   const int count = co_await ask(Purchase, offer); // opens a dialog and waits for its answer
 //   change(Home);                                    // opens a screen and forgets all earlier ones
 //   back();                                          // closes the top dialog, or goes back
@@ -25,7 +25,7 @@
 //   WAY(Mail, openMail);
 //
 // Paths that come from data are opened by `scenes().push(path, args)`. All these functions take effect at the
-// end of the frame. Clicks are handled at that time anyway, so there the effect is immediate.
+// end of the frame. Clicks are handled at the same time, so a call from a click takes effect immediately.
 #pragma once
 
 #include <concepts>
@@ -51,7 +51,7 @@ struct Target {
   bool changes = false;  // forgets all earlier screens
 
   Target changing() const { return {screen, args, true}; }
-  // Lets tables hold either targets or functions that return one
+  // Lets tables contain targets as well as functions that return a target
   const Target& operator()() const { return *this; }
 };
 
@@ -167,13 +167,13 @@ struct WayBy : WayWork {
 };
 template <const auto& way, auto work>
 WayBy<way, work> WayModule();
-struct WayPath {  // lists all ways, to tell them from screens
+struct WayPath {  // lists the paths of all ways, to distinguish them from screens
   std::string_view path;
 };
 
 }  // namespace club
 
-// Registers a way. An edition's replacement adds its flag at the end.
+// Registers a way. A replacement for an edition adds the edition's flag as the last argument.
 #define WAY(way, work, ...)                                                                         \
   REGISTER_MODULE(decltype(::club::WayModule<way, work>()), (way).path __VA_OPT__(, ) __VA_ARGS__); \
   REGISTER(::club::WayPath, {(way).path})

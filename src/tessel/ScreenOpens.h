@@ -7,7 +7,7 @@
 namespace club {
 
 // Sent with the path of the controller just before a screen or dialog opens or returns. The controller hasn't
-// done anything yet.
+// run any code yet.
 inline constexpr Event<std::string> ScreenOpens{"ScreenOpens"};
 
 }  // namespace club

@@ -39,7 +39,7 @@ void ReadinessTracker::await() {
 }
 
 // Waits for the end of the next frame, because a screen that has just opened may open another one, or lock
-// the input for its entrance animation.
+// the input for its opening animation.
 void ReadinessTracker::check() {
   if (!isAwaited_ || std::exchange(isChecking_, true)) return;
   launch([this]() -> Task<> {

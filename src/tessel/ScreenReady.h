@@ -1,5 +1,6 @@
-// Reports when the player can use the top screen or dialog: its entrance has finished, nothing covers it, and
-// the input isn't locked. The tutorial and notices listen to this, so that screens needn't call them.
+// Reports when the player can use the top screen or dialog: its opening animation has finished, nothing
+// covers it, and the input isn't locked. The tutorial and notices listen to this event, so that screens
+// needn't call them.
 #pragma once
 
 #include <string>
@@ -9,13 +10,13 @@
 
 namespace club {
 
-// Sent with the path of the controller: after every showing, and each time a dialog above it has closed.
+// Sent with the path of the controller when it has opened, and each time a dialog above it has closed.
 inline constexpr Event<std::string> ScreenReady{"ScreenReady"};
 
 class ReadinessTracker {
  public:
-  void await();  // call it when something else is on top
-  void check();  // call it when something that covered the screen may have gone
+  void await();  // call it when another screen or dialog is on top
+  void check();  // call it when a lock or a covering dialog has ended
 
  private:
   bool isAwaited_ = false, isChecking_ = false;
@@ -23,8 +24,8 @@ class ReadinessTracker {
 
 ReadinessTracker& readiness();
 
-// Disables all touches and the back key while it exists. It ends with its owner, so that a forgotten lock
-// can't block the game:
+// A lock disables all touches and the back key. It ends with its owner, so that a forgotten lock can't block
+// the game:
 //
 //   Task<> enter() {
 //     const InputLock entering{this};

@@ -1,5 +1,5 @@
-// Sounds of the user interface, by their name in its audio folder: `UISoundManager::play("click")`. Each
-// manager plays one sound at a time; a new sound replaces the old one.
+// Sounds of the user interface, by their file name: `UISoundManager::play("click")`. Each manager plays one
+// sound at a time, and a new sound replaces the old one.
 #pragma once
 
 #include <functional>
@@ -11,7 +11,7 @@ namespace CommonConstants {
 inline constexpr double UISoundVolume = 0.8, UIBgmVolume = 0.6;
 }
 
-using SoundDone = std::function<void(bool ended)>;  // false if another sound replaced it
+using SoundDone = std::function<void(bool ended)>;  // `ended` is false if another sound replaced this one
 
 namespace UISoundManager {  // clicks and prompts
 void play(const std::string& name, double volume = CommonConstants::UISoundVolume, bool loop = false,

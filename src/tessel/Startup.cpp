@@ -20,14 +20,15 @@ namespace {
 
 constexpr const char* loadingScene = "Assets/MorvaneRes/Game/UI/Scene/Loading/LoadingScene.tessel";
 
-// Keeps the modules, because the handlers that they register may refer to them.
+// Keeps the edition's modules alive, because their event handlers may refer to them.
 struct FlagModules {
   std::vector<std::shared_ptr<FlagModule>> loaded;
 };
 
-// Runs before all services are created, so that their first questions are already answered.
+// Runs before the services are created, because the edition's modules answer the services' first native
+// events.
 void loadFlagModules() {
-  std::set<std::string> seen;  // the command line may repeat a flag that the build has anyway
+  std::set<std::string> seen;  // the command line may repeat a flag of the build
   for (const std::string& flag : host().options().flags) {
     if (!seen.insert(flag).second) continue;
     const std::string path = "distribute/" + flag;
@@ -43,7 +44,7 @@ void loadFlagModules() {
 }
 
 void configure() {
-  // The player has selected a server: its addresses stay for the next start-up.
+  // After a change of server, this start-up keeps the new addresses.
   if (std::exchange(config().isServerSelected, false)) return;
   modules().make<Configuration>("config")->load();
 }

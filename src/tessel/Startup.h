@@ -10,15 +10,14 @@ namespace club {
 // Called by the entry scene: at launch and after every restart.
 void startUp();
 
-// These take effect after the current frame. They remove everything on screen and in memory, and start the
-// client again.
+// These functions take effect after the current frame. They end the session and start the client again.
 void restart();
 void restartFromLogin();  // also loads all content again
 // Returns false and does nothing if the server can't be trusted
 bool changeServerTo(const std::string& server);
 
-// Code of an edition that runs early, to answer native events and to start its own tasks. It is registered as
-// "distribute/<flag>", and lives until the next restart.
+// Code of an edition that runs early, to answer native events and to start its own tasks. The module is
+// registered as "distribute/<flag>" and lives until the next restart.
 struct FlagModule : Shared {
   virtual void load() = 0;
 };

@@ -9,7 +9,7 @@ namespace club::stored {
 void onServerChanged(const Value& server) {
   if (!server["url"].isText()) return;
   const std::string url = server["url"].text();
-  // The account server already knows the player. It will answer that the club isn't there.
+  // Without a trusted address, requests go to the account server, which answers that the club isn't there.
   config().baseUrl = trusted(url) ? url : config().accountUrl;
   if (!trusted(url)) echoInfo("no server to trust: " + url);
 }

@@ -1,4 +1,4 @@
-// All keys of the local store, with the way in which their values are saved:
+// All keys of the local store. `Persist` tells whether and where a value is saved:
 //
 //   const Value player = stored::PlayerInfo.get();    // the record itself; absent before the login
 //   stored::MatchResult.set({});                      // clears it
@@ -26,7 +26,7 @@ inline constexpr Event<Value> Refresh_Player_Detail_Trophy{"Refresh_Player_Detai
 
 namespace stored {
 
-// Sends all requests to its `url` from now on, if the server can be trusted
+// Sends all later requests to the server's `url`, if the client trusts this address
 void onServerChanged(const Value& server);
 void onHonorsChanged(const Value& honors);
 void onVoicePackChanged(const Value& pack);  // the commentators' voices; "default" is the game's own
@@ -36,12 +36,12 @@ inline constexpr StoreKey CurrentServer{"server", Persist::No, onServerChanged};
 inline constexpr StoreKey Account{"account"};
 inline constexpr StoreKey PlayerInfo{"playerInfo"};  // profile and currencies
 inline constexpr StoreKey HomeEvent{"homeEvent"};
-inline constexpr StoreKey PlayerCardsMap{"playerCardsMap"};                   // owned cards by their own id
-inline constexpr StoreKey PlayerCidsMap{"playerCidsMap"};                     // the same by catalogue id
-inline constexpr StoreKey PlayerPiecesMap{"keyPlayerPiecesMap"};              // of cards
-inline constexpr StoreKey PlayerPasterPiecesMap{"keyPlayerPasterPiecesMap"};  // of stickers
-inline constexpr StoreKey PlayerPastersMap{"keyPlayerPastersMap"};            // stickers not on a card
-inline constexpr StoreKey PlayerTeams{"playerTeams"};                         // saved line-ups
+inline constexpr StoreKey PlayerCardsMap{"playerCardsMap"};                   // the club's cards, by pcid
+inline constexpr StoreKey PlayerCidsMap{"playerCidsMap"};                     // the same cards, by cid
+inline constexpr StoreKey PlayerPiecesMap{"keyPlayerPiecesMap"};              // pieces of cards
+inline constexpr StoreKey PlayerPasterPiecesMap{"keyPlayerPasterPiecesMap"};  // pieces of stickers
+inline constexpr StoreKey PlayerPastersMap{"keyPlayerPastersMap"};  // stickers that aren't on a card
+inline constexpr StoreKey PlayerTeams{"playerTeams"};               // saved line-ups
 inline constexpr StoreKey RedPacketMap{"redPacketMap"};
 inline constexpr StoreKey EquipsMap{"equipsMap"};
 inline constexpr StoreKey ItemsMap{"itemsMap"};
@@ -56,7 +56,7 @@ inline constexpr StoreKey LeagueInfo{"league"};
 inline constexpr StoreKey PlayerLetterInsidePlayer{"playerLetterInsidePlayer"};
 inline constexpr StoreKey HonorShowData{"keyHonorShow", Persist::No, onHonorsChanged};
 inline constexpr StoreKey ArenaInfo{"keyArenaInfo"};
-// Guilds are unlocked, but the player hasn't opened them yet
+// True if guilds are unlocked, but the player hasn't opened them yet
 inline constexpr StoreKey GuildFirstEnter{"keyGuildFirstEnter"};
 inline constexpr StoreKey IsOpenBeginnerCarnival{"keyIsOpenBeginnerCarnival"};
 
@@ -83,7 +83,7 @@ inline constexpr StoreKey UseCommentIndex{"useCommentIndex", Persist::Preference
 inline constexpr StoreKey SkipMatchOpening{"skipMatchOpening", Persist::Preference};
 inline constexpr StoreKey IsShowNoticeBoard{"keyShowNoticeBoard", Persist::Preference};
 inline constexpr StoreKey QualityLevel{"keyQualityLevel", Persist::Preference};
-// Switches are on at 1, and volumes range from 0 to 1. Settings that were never changed count as 1.
+// Switches are on at 1, and volumes range from 0 to 1. A setting that was never changed counts as 1.
 inline constexpr StoreKey MusicOpen{"keySettingsMusicOpen", Persist::Preference};
 inline constexpr StoreKey MusicVolume{"keySettingsMusicVolume", Persist::Preference};
 inline constexpr StoreKey SoundEffectOpen{"keySettingsSoundEffectOpen", Persist::Preference};

@@ -13,10 +13,10 @@ namespace club {
 // steps. The update waits for the listener, which may ask the player something.
 using UpdateListener = std::function<Task<>(std::string kind, Value value)>;
 
-// By default there is nothing to download, because all content ships with the client. Editions with downloads
-// replace the module "tessel/update".
+// The default downloads nothing, because all content ships with the client. Editions with downloads replace
+// the module "tessel/update".
 struct Updater : Shared {
-  // These return true if they installed something new.
+  // Both functions return true if they installed something new.
   virtual Task<bool> update(UpdateListener listener);
   // Updates a single package, even if its version is current
   virtual Task<bool> fetch(std::string package, UpdateListener listener);

@@ -1,4 +1,4 @@
-// Includes everything that views need.
+// The header that views include.
 #pragma once
 
 #include "core/Callback.h"

@@ -4,8 +4,8 @@
 //   btnMore->onHold({.clickCallback = [this] { add(1); },
 //                    .durationCallback = [this](int count) { add(count); }});
 //
-// One tap never activates two buttons, and no button works while a screen is opening: see `ClickGate`. Click
-// functions run at the end of the frame.
+// `ClickGate` makes sure that one tap never activates two buttons. Click functions run at the end of the
+// frame.
 #pragma once
 
 #include <functional>
@@ -46,8 +46,8 @@ struct Holding {
   double clickThreshold = 0.5;  // in seconds; a shorter press is a click
   double startSpeed = 10;       // repeats per second
   double acceleration = 0;      // added to the speed every second
-  bool step = true;  // adds 1 to the count at each repeat; otherwise as many as are due since the last one
-  // Overrides the speeds: returns the seconds to wait after `count` repeats
+  bool step = true;  // counts each call as 1; otherwise a slow frame adds all the repeats that were due
+  // Replaces the speeds: returns the seconds to wait after `count` repeats
   std::function<double(int count)> pause = {};
   std::function<void()> clickCallback = {};
   std::function<void(int count)> durationCallback = {};
@@ -56,10 +56,11 @@ struct Holding {
 // How a button looks when it is pressed or selected, and its sound.
 struct ButtonLook {
   using Objects = std::vector<std::shared_ptr<Node>>;
-  // Shown while pressed, while not pressed, while selected; enlarged while pressed
+  // `down` is shown while the button is pressed, `up` while it isn't, and `select` while it is selected.
+  // `scale` changes its size by `scalerRatio` while the button is pressed.
   Objects down, up, select, scale;
   double scalerRatio = 1;
-  std::vector<std::shared_ptr<Text>> txt;  // their text and shadow swap colours while pressed
+  std::vector<std::shared_ptr<Text>> txt;  // text and shadow swap their colours while the button is pressed
   std::optional<std::string> snd = "click";
   std::optional<double> sndVolume;
 };
@@ -74,7 +75,7 @@ class VmButton : public View {
   void onUp(PressHandler function) { on(Kind::Up, defaultTag, std::move(function)); }
   void onDragMove(PressHandler function) { on(Kind::Drag, defaultTag, std::move(function)); }
   void onDragEnd(PressHandler function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
-  // Called when another object was dropped here: the event's `pressed`.
+  // Called when another object is dropped on this button. The object is the event's `pressed`.
   void onDropped(PressHandler function) { on(Kind::Drop, defaultTag, std::move(function)); }
   void onClick(const std::string& tag, PressHandler function) { on(Kind::Click, tag, std::move(function)); }
   void onDown(const std::string& tag, PressHandler function) { on(Kind::Down, tag, std::move(function)); }
@@ -85,13 +86,13 @@ class VmButton : public View {
 
   void onHold(Holding holding);
 
-  void onPointEventHandle(bool on) { isReacting_ = on; }  // enables or disables all touches
+  void onPointEventHandle(bool on) { isReacting_ = on; }  // enables or disables all touches of the button
   bool hasAction() const {
     return !registered_.empty() && (!canClick_ || canClick_());
   }  // whether a click has an effect now
-  // Allows pressing it together with other buttons
+  // Lets the player press this button together with others
   void setMultiClickEnabled(bool on) { allowsMultiClick_ = on; }
-  void selectWhenClick() { isHeldPressed_ = true; }  // keeps looking pressed, as tabs do
+  void selectWhenClick() { isHeldPressed_ = true; }  // a click leaves the button pressed, like a tab
 
   void setLook(ButtonLook look);
   virtual void touchDown(bool pressed);
@@ -107,7 +108,7 @@ class VmButton : public View {
   void onDrop(const PointerEvent&) override;
   bool takes(Handles what) const override;
 
-  // Tag of a function that is called last, and only if no other click function returned true
+  // Tag of a function that is called last, unless another click function returned true
   static constexpr const char* changeState = "changeState";
 
  private:

@@ -1,13 +1,13 @@
-// A group of tabs, of which one is selected.
+// A group of tabs. At most one tab is selected.
 //
 //   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"cards", "items"}};
 //
 //   tabs->bindMenuItem("cards", [this] { showCards(); });      // called when the player selects the tab
 //   tabs->selectMenuItem("cards");                             // only changes how the tabs look
 //
-//   tabs->bindLoading("ranks", [this] { return askForRanks(); });  // selected after the task returned true
+//   tabs->bindLoading("ranks", [this] { return askForRanks(); });  // selected if the task returns true
 //
-// If a function returns true, its tab isn't selected. Tags may also be numbers.
+// If a tab's function returns true, the tab isn't selected. Tags may also be numbers.
 #pragma once
 
 #include <functional>

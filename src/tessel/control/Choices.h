@@ -1,9 +1,9 @@
-// A few options that a tap switches on and off; with `isSingle`, at most one is on:
+// Options that the player selects and deselects by tapping:
 //
 //   Ui<Choices> positions{this, "positions"};
 //
-//   positions->initView({{"GK", "Goalkeeper"}, {"DC", "CB"}}, Value::list({"GK"}));  // labels; what is on
-//   search(positions->chosen());                                                     // the keys that are on
+//   positions->initView({{"GK", "Goalkeeper"}, {"DC", "CB"}}, Value::list({"GK"}));  // labels; selection
+//   search(positions->chosen());                                                     // the selected keys
 #pragma once
 
 #include <vector>
@@ -19,7 +19,7 @@ struct ChoiceBar : VmButton {
 
 class Choices : public View {
  public:
-  bool isSingle = false;  // switching one on switches the others off
+  bool isSingle = false;  // selecting an option deselects the others
   void initView(const Value& texts, const Value& chosen = {});
   Value chosen() const;
 

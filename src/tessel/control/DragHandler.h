@@ -1,4 +1,4 @@
-// An area that passes drags on, for example to turn a figure.
+// An area that reports drags to its owner, for example to turn a 3D model.
 #pragma once
 
 #include "core/Callback.h"

@@ -1,5 +1,5 @@
-// Scales itself to the size of its parent, which changes when the player turns the device. Not used by any
-// screen yet.
+// A view that scales itself to the size of its parent, which changes when the player turns the device. Not
+// used by any screen yet.
 #pragma once
 
 #include "host/View.h"

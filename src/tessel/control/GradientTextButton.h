@@ -11,7 +11,7 @@
 namespace club {
 
 namespace ButtonColorConfig {
-// For the label of an action, depending on whether it's possible
+// Colours the label of an action: gold if the action is possible, otherwise grey
 void setGradientColor(Text& label, bool isPossible);
 }  // namespace ButtonColorConfig
 

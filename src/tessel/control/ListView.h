@@ -4,7 +4,7 @@
 //
 //   ranks->refresh(rankList, position);  // position = ranks->getScrollNormalizedPos()
 //
-// Rows show their entry by `initView(entry)`. `fill` can do more, such as setting what buttons do:
+// The list calls each row's `initView(entry)`, then `fill`, which can set the effects of buttons:
 //
 //   ranks->fill = [this](RankRow& row, const Value& rank) {
 //     row.btnShow->onClick([this, rank] { clickShow(rank); });
@@ -26,7 +26,7 @@ class DataList : public ScrollList {
  public:
   using ScrollList::ScrollList;
 
-  // Shows new data. Scrolls to `position`, for example one that a screen has saved, or to the start.
+  // Shows new data. Scrolls to `position`, which a screen may have saved, or to the start.
   void refresh(std::vector<Data> data, const Value& position = {}) {
     itemDatas = std::move(data);
     refillAll();
@@ -119,7 +119,7 @@ class MixedListView : public DataList<Data> {
  public:
   explicit MixedListView(const Cells& cells = {}) : DataList<Data>(cells) {}
   std::function<int(const Data&)> kind;
-  std::function<double(const Data&)> length;  // optional, for rows of one kind with different lengths
+  std::function<double(const Data&)> length;  // optional, if rows of the same kind have different lengths
 
   template <std::derived_from<View> Row, class Fill>
   void rows(size_t ofKind, double rowLength, Fill fill) {

@@ -1,5 +1,5 @@
-// Shows the pages behind a screen's tabs. Each page is a controller of its own. It is created when its tab is
-// first selected, and then only hidden and shown.
+// Shows the pages behind a screen's tabs. Each page has its own controller, which is created when the player
+// first selects the tab. Later the page is only hidden and shown.
 //
 //   PageHost pages;
 //
@@ -9,7 +9,7 @@
 //   void onExitScene() override { pages.leave(); }
 //   Value saveState() override { return pages.keep(); }
 //
-// The back key ends a screen without calling `onExitScene`. The page ends properly even then.
+// The back key closes a screen without calling `onExitScene`. In this case the destructor closes the page.
 #pragma once
 
 #include <memory>
@@ -28,12 +28,12 @@ class PageHost {
 
   std::shared_ptr<Node> slot;
 
-  // Replaces the current page. Calls `init` of a new page, and `refresh` every time. `kept` is the page's
-  // state, if the screen has saved it.
+  // Replaces the current page. Calls `init` of a new page, and `refresh` every time. `kept` is the saved
+  // state of the page, if there is one.
   std::shared_ptr<BaseCtrl> show(const std::string& path, Args args = {}, Value kept = {}) {
     return showAs(path, path, std::move(args), std::move(kept));
   }
-  // Needed if several pages use the same controller: gives each a name.
+  // Shows a page under its own name, because several pages may use the same controller.
   std::shared_ptr<BaseCtrl> showAs(const std::string& name, const std::string& path, Args args,
                                    Value kept = {});
   std::shared_ptr<BaseCtrl> current() const { return current_; }

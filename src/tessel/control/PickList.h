@@ -8,9 +8,9 @@
 //   };
 //   Ui<PickList<MedalRow>> medals{this, "medals"};
 //
-//   medals->changed = [this](const Value& medal) { showInfo(medal); };  // absent if none is selected
+//   medals->changed = [this](const Value& medal) { showInfo(medal); };  // absent if no row is selected
 //   medals->refresh(bag, Pick::First);
-//   medals->refresh(bag, Pick::Same);  // after one was sold or improved
+//   medals->refresh(bag, Pick::Same);  // after a medal was sold or improved
 #pragma once
 
 #include "tessel/ClickGate.h"
@@ -18,8 +18,9 @@
 
 namespace club {
 
-// What `refresh` selects. `Same` keeps the scroll position. It selects the same entry, if `idOf` is set and
-// finds the entry again. Otherwise it selects the entry that is now at the same index, or the first one.
+// The row that `refresh` selects. `Same` keeps the scroll position. It selects the same entry, if `idOf` is
+// set and the entry still exists. Otherwise it selects the entry that is now at the same index, or the first
+// one.
 enum class Pick { None, First, Same };
 
 template <std::derived_from<View> Row, class Data = Value>
@@ -30,7 +31,7 @@ class PickList : public ListView<Row, Data> {
   explicit PickList(const Cells& cells = {}) : List(cells) {}
 
   Callback<const Data&, size_t> changed;
-  // Called before a tap selects a row; returns false to prevent that, and may tell the player why
+  // Called before a tap selects a row. Returns false to prevent the selection, and may show the reason.
   std::function<bool(const Data&)> allows;
   std::function<Value(const Data&)> idOf;
 

@@ -1,4 +1,4 @@
-// A rank in a table: a medal for the first three, and a number for all others.
+// A rank in a table: a medal for the first three ranks, a number for all others.
 //
 //   place->initView(row["rank"]);
 //   place->initView(row["rank"], "ladder_rank");  // "No. 4"

@@ -17,7 +17,7 @@ namespace club {
 
 class Polygon : public Graphic {
  public:
-  // Scaled by `greatest`, or by the largest own value
+  // Scales the polygon to `greatest`, or to its own largest value if that is higher
   void initView(const std::vector<double>& values, double greatest = 0);
   Tween moveTo(const std::vector<double>& values, double greatest = 0);  // animates from the current values
 
@@ -25,7 +25,7 @@ class Polygon : public Graphic {
 
   struct Scale {
     double most;
-    Color color;  // can mark how high the scale reaches
+    Color color;  // a scale's colour, which callers may use to show how high the values are
   };
   static Scale scaleFor(double greatest);
 

@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-// The remainder, which is never negative
+// Returns the remainder, which is never negative
 double wrapped(double value, double length) { return value - std::floor(value / length) * length; }
 
 double angleOn(Vec2 point, double semiAxis) {
@@ -20,9 +20,8 @@ double angleOn(Vec2 point, double semiAxis) {
   return point.y >= 0 ? angle : 2 * std::numbers::pi - angle;
 }
 
-// Returns a point on the way between two points, along an ellipse around the centre with upright axes. Takes
-// the shorter way. Returns nothing if no such ellipse exists, because one point is farther out in both
-// directions.
+// Returns a point on the shorter arc between two points. The arc is part of an ellipse around the centre.
+// Returns nothing if no such ellipse contains both points.
 std::optional<Vec2> onArc(Vec2 from, Vec2 to, double part) {
   const double dx = from.x * from.x - to.x * to.x, dy = to.y * to.y - from.y * from.y;
   const double cross = std::pow(from.x * to.y, 2) - std::pow(to.x * from.y, 2);
@@ -89,8 +88,8 @@ void RollRing::draw() {
   }
 }
 
-// Slots from the front on show the front element and those after it. The other slots show the elements before
-// it.
+// The first half of the slots shows the front element and its successors. The other half shows its
+// predecessors.
 void RollRing::refill() {
   const int count = static_cast<int>(items_.size());
   const double steps = std::floor(rotation_ + settings_.disappearRatio);

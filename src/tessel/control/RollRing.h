@@ -1,11 +1,11 @@
-// A ring of elements on a few fixed slots, which the player turns by dragging. There may be more elements
-// than slots: objects that come around show another element.
+// A ring of elements on a few fixed slots, which the player turns by dragging. If there are more elements
+// than slots, an object shows another element after passing the back of the ring.
 //
 //   for (const Slot& slot : oval) ring->addRollRingData(slot, makePart<CardView>());
 //   ring->resetItem = [this](Node& card, int element) { ... };         // elements count from 1
 //   ring->init();
 //
-// Rotation is measured in slots. Slot 1 is the front.
+// Rotation is measured in slots. The first slot is the front.
 #pragma once
 
 #include <cmath>
@@ -21,18 +21,18 @@ namespace club {
 struct RollRingData {
   double positionX = 0, positionY = 0;
   double scale = 1, alpha = 1;
-  double order = 0;  // higher ones are drawn above lower ones
+  double order = 0;  // items with a higher order are drawn above the others
 };
 
 struct RollRingSettings {
   int elementCount = 1;
-  double custonSpeed = 1000;    // the ring rolls on if it is released at a higher speed
-  double inertiaRatio = 0.5;    // how many slots it rolls on for each multiple of `custonSpeed`
+  double custonSpeed = 1000;    // in pixels per second; after a faster release, the ring rolls on
+  double inertiaRatio = 0.5;    // slots to roll on, for each multiple of `custonSpeed`
   double inertiaTime = 0.4;     // in seconds
-  double disappearRatio = 0.5;  // how far towards the next slot the front element changes
+  double disappearRatio = 0.5;  // distance to the next slot, in slots, at which the front element changes
   double moveTime = 0.5;        // in seconds per slot
   bool isHorizontal = true;
-  double distanceRatio = 1;       // multiplies the distance of a drag
+  double distanceRatio = 1;       // multiplies the length of a drag
   std::optional<Vec2> arcCentre;  // items move on an ellipse around this point; without it, in straight lines
 };
 
@@ -42,8 +42,8 @@ class RollRing : public View {
   RollRingSettings& settings() { return settings_; }
 
   std::function<void(Node& item, int element)> resetItem;
-  std::function<void(int element)> faceItemExternalId;  // called with the front element when it changes
-  // Lets the owner change the look of an item further
+  std::function<void(int element)> faceItemExternalId;  // called with the front element at every turn
+  // Called for each item whenever the ring turns. Can change the item's look.
   std::function<void(Node& item, const RollRingData& place)> drawn;
 
   void addRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item);

@@ -1,5 +1,5 @@
-// Animations for entering and leaving a screen. The second one plays before the player goes back, by a
-// button, the back key or `back()`. Neither plays when the screen opens another one and comes back.
+// Animations for entering and leaving a screen. The second animation plays when the player goes back, by a
+// button, the back key or `back()`. No animation plays when the screen opens another one or returns from it.
 //
 //   Ui<ScreenClips> clips{this, "animator", "EffectPlayerList", "EffectPlayerListLeave"};
 #pragma once
@@ -12,10 +12,10 @@ namespace club {
 class ScreenClips : public View {
  public:
   ScreenClips(const char* enter, const char* leave, double length = 0.5);
-  Task<> leave();  // call it before going on to another screen
+  Task<> leave();  // call it to play the second animation before another screen opens
 
   void onEnable() override;
-  // Those of the current screen, or null; also null if they are leaving already
+  // Returns the animations of the current screen, or null if it has none or is already closing
   static std::shared_ptr<ScreenClips> current();
 
  private:

@@ -1,4 +1,4 @@
-// A scrolling list that has objects only for the visible items. An object that scrolls out of view is reused
+// A scrolling list that creates objects only for visible items. An object that scrolls out of view is reused
 // for another item. Screens use `ListView`.
 #pragma once
 
@@ -16,7 +16,7 @@ struct Cells {
   Vec2 cell{600, 100};
   Vec2 space{};  // between cells
   bool horizontal = false;
-  bool paged = false;  // scrolling stops only at whole cells
+  bool paged = false;  // scrolling stops only at the start of a cell
   bool lines = false;  // draws lines between the cells
 };
 
@@ -33,7 +33,7 @@ class ScrollList : public View {
   double getScrollNormalizedPos() const;
 
   size_t count() const { return count_; }
-  // False: still waiting for data, so an empty list may not really be empty
+  // False while the list waits for its first data
   bool hasBeenFilled() const { return hasBeenFilled_; }
   size_t getStartVisibleItemIndex() const;
   size_t getEndVisibleItemIndex() const;
@@ -42,10 +42,11 @@ class ScrollList : public View {
   const Cells& cells() const { return cells_; }
   void reset(const Cells& cells);  // applies a new layout
 
-  std::function<void(size_t item)> onItemIndexChanged;  // called with the first visible item
+  // called with the first visible item when another one becomes the first
+  std::function<void(size_t item)> onItemIndexChanged;
   std::function<void(double position)> onScrollPositionChanged;
 
-  bool scrolls = true;  // whether the player can scroll it
+  bool scrolls = true;  // whether the player can scroll the list
   bool takes(Handles) const override { return scrolls; }
   bool wantsDrag(Vec2 way) const override { return std::abs(along(way)) >= std::abs(across(way)); }
   void onDrag(const PointerEvent& event) override;
@@ -76,7 +77,7 @@ class ScrollList : public View {
   virtual std::shared_ptr<Node> createItem(size_t item) = 0;  // creates an object without filling it
   virtual void resetItem(Node& node, size_t item) = 0;
   virtual int kindOf(size_t) const { return 0; }
-  virtual double lengthOf(size_t) const { return 0; }  // 0: as long as a cell
+  virtual double lengthOf(size_t) const { return 0; }  // 0 means the length of a cell
 
   double along(const Vec2& size) const { return cells_.horizontal ? size.x : size.y; }
   double across(const Vec2& size) const { return cells_.horizontal ? size.y : size.x; }

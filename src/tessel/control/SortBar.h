@@ -1,5 +1,5 @@
-// Buttons that select the order of a list. The active one has an arrow. The first tap on a button sorts as it
-// did last time, at first in descending order. A second tap reverses the order.
+// Buttons that select the order of a list. The active one has an arrow. A tap on another button sorts in the
+// direction that this button had last, at first descending. A second tap reverses the order.
 //
 //   Ui<SortBar> sorts{this, "sorts", SortBar::Names{"power", "name"}};
 //
@@ -34,7 +34,7 @@ class SortBar : public View {
   explicit SortBar(const Names& names);
 
   Callback<const Sorting&> changed;
-  std::string descendingOnly;  // name of an order that can't be reversed, and so has no arrow
+  std::string descendingOnly;  // name of an order that can't be reversed, and therefore has no arrow
   void choose(const Sorting& sorting, bool withArrow = true);
 
  private:

@@ -26,7 +26,7 @@ void Stepper::set(int number) {
   number_ = std::clamp(number, min_, max_);
   numTxt->set(number_);
   minusBtn->onPointEventHandle(number_ > min_);
-  plusBtn->onPointEventHandle(number_ < max_ || onMaxReached);  // at the maximum it may explain the limit
+  plusBtn->onPointEventHandle(number_ < max_ || onMaxReached);  // a tap at the maximum may explain the limit
 }
 
 void Stepper::offer(int number) {

@@ -3,10 +3,10 @@
 //   left = Timer(*this, model.secondsLeft(), [this](double s) { secondsLeft->set(convertSecondToTime(s)); },
 //                [this](bool stopped) { if (!stopped) clickRefresh(); });
 //
-// The timer ends with its owner, and then calls nothing.
+// If the owner ends, the timer ends without calling a function.
 //
-// Servers send the remaining seconds. Convert them to an end time when the reply arrives. Then any number of
-// views can count down to the same end, at any time:
+// Servers send the remaining seconds. Convert them to an end time when the reply arrives, so that all views
+// can count down to the same end:
 //
 //   run.set("arrives", endAfter(run["remainTime"]));
 //   whileShown.run(countDown(run["arrives"], [this](double left) { time->set(convertSecondToTime(left)); }));
@@ -21,9 +21,10 @@ namespace club {
 
 class Timer {
  public:
-  // Called at once and then every second; the last time with 0 or less
+  // Called immediately and then every second, the last time with 0 or less
   using Update = std::function<void(double left)>;
-  using Finished = std::function<void(bool destroyed)>;  // called a second after the end
+  // called a second after the end, or with true if the timer was stopped
+  using Finished = std::function<void(bool destroyed)>;
 
   Timer() = default;
   Timer(Owner& owner, double time, Update update, Finished over = {});
@@ -54,12 +55,12 @@ class Timer {
 // The end time, in seconds since the game started; absent if `secondsLeft` is absent
 Value endAfter(const Value& secondsLeft);
 
-// The end time for views that ask the server again at the end. The server's clock may be slightly behind, and
-// report a tiny rest each time, so this allows at least five seconds. Returns absent for 0, which means that
-// nothing follows.
+// Returns the end time for views that send a new request at the end. The time is at least five seconds away,
+// because the server's clock may be slightly behind and would cause one request after another. Returns absent
+// for 0, because then nothing follows.
 inline constexpr double minRetryDelay = 5;
 Value endAfterRetry(const Value& secondsLeft);
-double secondsUntil(const Value& end);  // 0 if the end has passed, or if there is none
+double secondsUntil(const Value& end);  // 0 if the end has passed or is absent
 
 // Calls `show` in every frame with the remaining seconds, rounded up, and at the end with 0.
 Task<> countDown(Value end, std::function<void(double left)> show);

@@ -1,4 +1,4 @@
-// Creates views whose number depends on a table. Use `Ui` to declare single ones.
+// Creates as many views as a table needs. Use `Ui` to declare single views.
 #pragma once
 
 #include <memory>

@@ -3,7 +3,7 @@
 //   refill<RewardBox>(*rewards, model.rewards(),
 //                     [](RewardBox& box, const Value& reward) { box.initView(reward); });
 //
-//   refill<RewardBox>(*rewards, model.rewards());  // the same, as `RewardBox` has an `initView` for an entry
+//   refill<RewardBox>(*rewards, model.rewards());  // the same, because `RewardBox` has `initView(reward)`
 //
 // The function may also take the entry's index, which becomes the view's name. The old views stay in
 // `children` until the end of the frame.

@@ -49,7 +49,7 @@ void DebugDialog::start() {
   btnClose->onClick([this] { closeDialog(); });
 }
 
-// The page uses the box's title as its own.
+// In the terminal, the title of the box becomes the heading of the page.
 LABELS({"GeneralBox", "#"}, {"GeneralBox/title", hiddenLabel}, {"MessageBox", "#"},
        {"MessageBox/title", hiddenLabel});
 

@@ -1,4 +1,4 @@
-// The two boxes behind `Popups.h`: each has a title, a text, up to two buttons and a close icon.
+// The two boxes that `Popups.h` opens. Each has a title, a text, up to two buttons and a close icon.
 #pragma once
 
 #include "tessel/Popups.h"
@@ -19,7 +19,7 @@ class GeneralBox : public DialogView {
   DialogBoxData data_;
 };
 
-// If it has only one button, the back key presses it.
+// The back key presses the button if the box has only one.
 class MessageBox : public GeneralBox {
  public:
   bool onBack() override;

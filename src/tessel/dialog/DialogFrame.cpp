@@ -51,7 +51,7 @@ void DialogFrame::closeDialog() {
   hide();
   pauseTouches();
   if (blocksBackKey)
-    readiness().check();  // the screen below was ready, and only covered
+    readiness().check();  // the screen below was ready before the dialog covered it
   else if (!isTouchThrough)
     readiness().await();
 }
@@ -72,7 +72,7 @@ void DialogFrame::onDestroy() {
   scenes().dialogClosed(*this);
   stage().keepUntilFrameEnd(ctrl);
   if (!onClosed) return;
-  // Waits for a frame, because the whole scene may be closing together with the dialog.
+  // Waits for a frame, because the whole screen may be closing together with the dialog.
   launch([tell = onClosed, answer = answer]() -> Task<> {
     co_await nextFrame();
     tell(answer);

@@ -1,4 +1,4 @@
-// The frame around every dialog. It dims what is below, keeps the dialog's order, and closes it.
+// The frame around every dialog. Dims the screen below, and opens and closes the content.
 #pragma once
 
 #include <functional>
@@ -12,7 +12,7 @@ namespace club {
 class BaseCtrl;
 class DialogView;
 using Then = std::function<void()>;  // called after closing; may be empty
-// Above everything, or among the screens; only `Camera` dialogs blur what is below
+// `Overlay` dialogs are above everything. `Camera` dialogs are among the screens and blur the screen below.
 enum class DialogMode { Overlay, Camera };
 
 class DialogFrame : public View {
@@ -34,12 +34,12 @@ class DialogFrame : public View {
   void show(std::shared_ptr<BaseCtrl> of);  // connects the controller to the content
   using Node::show;
 
-  // For the caller that waits for an answer. Called a frame after the dialog has closed.
+  // The answer, and a function that receives it a frame after the dialog has closed
   Value answer;
   std::function<void(const Value&)> onClosed;
 
   void close();        // plays the closing animation, if there is one
-  void closeDialog();  // closes at once
+  void closeDialog();  // closes without an animation
   void back();         // called for the back key
   void onPointerClick(const PointerEvent&) override;
   void onDestroy() override;
@@ -48,7 +48,7 @@ class DialogFrame : public View {
   std::shared_ptr<DialogView> dialogView() const;
 };
 
-// Closes a dialog when the task that holds this ends, so that a cancelled task leaves no dialog open.
+// Closes its dialog when it is destroyed, so that a cancelled task leaves no dialog open.
 struct HeldDialog {
   std::shared_ptr<DialogFrame> frame;
   explicit HeldDialog(std::shared_ptr<DialogFrame> held = {}) : frame(std::move(held)) {}

@@ -60,8 +60,8 @@ void DialogView::opened(const std::shared_ptr<DialogFrame>& frame) {
   if (animation == Animation::Slow) DialogAnimation::appearWithSlow(*this, this);
 }
 
-// Locks the input, because the effects of another tap would be lost when the dialog closes, perhaps after the
-// server has already acted.
+// Locks the input during the animation. Otherwise the player could tap a button whose effect is lost when the
+// dialog closes, even if the server has already acted.
 void DialogView::close(Then then) {
   if (std::exchange(isClosing_, true)) return;
   auto closed = [this, then = std::move(then), leaving = std::make_shared<InputLock>(this)] {

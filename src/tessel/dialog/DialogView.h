@@ -13,9 +13,9 @@ namespace club {
 
 class DialogView : public View {
  public:
-  // Plays the closing animation, then calls the function. Only the first call counts.
+  // Plays the closing animation, then calls the function. Later calls have no effect.
   virtual void close(Then then = {});
-  void closeDialog();  // closes at once
+  void closeDialog();  // closes without an animation
   // Returns whether it handled the back key. Otherwise the key closes the dialog.
   virtual bool onBack() { return false; }
 
