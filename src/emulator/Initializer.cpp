@@ -16,8 +16,8 @@ constexpr int mostGoals = 1000, largestNumber = 1'000'000'000;
 constexpr std::size_t longestRecord = 1 << 20;  // bytes; a typical record has 14,000
 constexpr std::size_t mostOperations = 10'000;  // more than the number of frames in any match
 
-// The match against the story's last opponent is the same for everybody, so that players can exchange advice
-// on how to beat him.
+// The match against the story's last opponent always uses the same random numbers, so players can exchange
+// advice on how to win the match.
 constexpr std::string_view fixedQuestOpponent = "Portofosco";
 constexpr std::int64_t fixedQuestSeed = 20417;
 
@@ -28,7 +28,7 @@ Vec2 readPoint(const JsonField& field) {
   return {field["x"].number(-far, far), field["y"].number(-far, far)};
 }
 
-// Substitutes may have any other number as their role.
+// A number outside the range of roles marks a substitute.
 Role readRole(const JsonField& field) {
   const int role = field.integer(-largestNumber, largestNumber);
   return role >= 1 && role <= roleCount ? static_cast<Role>(role) : Role::None;
@@ -62,7 +62,7 @@ void readAbilities(AthleteRecord& athlete, const JsonField& field) {
   }
 }
 
-// `skills` overrides `feature`. Unknown skills and levels below 1 are ignored.
+// `skills` overrides `feature`. Unknown skills and levels of 0 or less are ignored.
 void readSkills(AthleteRecord& athlete, const JsonField& record) {
   std::map<SkillId, double> levels;
   for (const std::string_view source : {"feature", "skills"}) {
@@ -114,7 +114,7 @@ StaffBonus readStaff(const JsonField& coach, const JsonField& trainer) {
   return staff;
 }
 
-// Tactics that change during play must be complete, except for the rhythm.
+// All levels are required. Only the tactics in a team's record may lack the rhythm.
 Tactics readTactics(const JsonField& field, bool needsRhythm) {
   const auto level = [&](std::string_view name) { return field[name].integer(1, tacticLevels); };
   return {.attackEmphasis = level("attackEmphasis"),
@@ -175,7 +175,7 @@ QuestCondition readQuest(const JsonField& field) {
 
 // Some servers send seeds of up to 64 bits, which a double can't hold exactly.
 std::int64_t readSeed(const JsonField& field) {
-  constexpr double exactWhole = 9007199254740992;  // 2^53: a double holds no longer ones
+  constexpr double exactWhole = 9007199254740992;  // 2^53, up to which a double holds every whole number
   return static_cast<std::int64_t>(std::fmod(field.number(-1e20, 1e20), exactWhole));
 }
 
@@ -206,7 +206,7 @@ bool isFixedQuest(const JsonField& record) {
 // ---- Operations ----
 
 bool isLineUpOf(int formationId, std::vector<Role> roles) {
-  std::erase(roles, Role::None);  // substitutes
+  std::erase(roles, Role::None);  // removes the substitutes
   return isLineUpOf(formation(formationId), roles);
 }
 

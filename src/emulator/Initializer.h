@@ -10,11 +10,11 @@
 
 namespace emulator {
 
-// Throws InvalidInput unless the athletes' roles match the eleven roles of the formation. Every match is
-// checked, wherever its record comes from.
+// Checks the formation, the size of the squad, the skill levels, and the roles on the pitch. Throws
+// InvalidInput. Every match runs this check, even if its record doesn't come from JSON.
 void check(const TeamRecord& team, std::string_view path);
 
-// Parse JSON from a game server or a stored replay. Throw InvalidInput.
+// Parse JSON from a game server or a stored replay. Throw InvalidInput if a value is missing or wrong.
 Initializer parseInitializer(std::string_view json);
 Operation parseOperation(std::string_view json);
 

@@ -56,8 +56,9 @@ constexpr Club larkholt{"Larkholt",
                          {"Noel Vance", 'R'},
                          {"Hal Crewe", 'R'}}};
 
-// Abilities of fully grown cards: each athlete is best at what his position needs. Only ratios matter: duels
-// compare dribbling with stealing, passing with intercepting, and shooting with goalkeeping.
+// Abilities of fully trained cards. Each athlete is best at the abilities that his position needs. Only
+// ratios matter: duels compare dribbling with stealing, passing with intercepting, and shooting with
+// goalkeeping.
 constexpr Abilities abilitiesOf(MainRole role) {
   Abilities a;
   a.goalkeeping = a.anticipation = a.commanding = a.composure = a.launching = 4;
@@ -85,7 +86,7 @@ TeamRecord makeTeam(const Club& club, TeamRole role, int sign) {
   team.sign = sign;
   team.formation = club.formation;
   for (std::size_t i = 0; i < squad; ++i) {
-    // The bench has a substitute for every second starter.
+    // The bench has a substitute for every second outfield position.
     const Role place = plans[i < starters ? i : 2 * (i - starters)].role;
     AthleteRecord athlete;
     athlete.name = club.people[i].name;

@@ -47,7 +47,7 @@ void Sampler::outputFrame() {
 
   callbacks_.outputMovementFrameCallback(match, firstPlayFrame);
   if (isNewState) outputNewState(firstPlayFrame);
-  if (match.playerTeam.isDeployed) {  // unless the key frame has already sent the line-up
+  if (match.playerTeam.isDeployed) {  // false if the callback for the key frame has already sent the line-up
     callbacks_.outputDeployedEventCallback(time);
     match.playerTeam.isDeployed = false;
   }

@@ -8,9 +8,9 @@
 
 namespace emulator {
 
-// The host overrides the callbacks that it needs. `firstPlayFrame` is true in the first frame after play
-// resumes. Each call must return only when its work is done. Callbacks that pause the match return after the
-// user's answer has been applied.
+// The host overrides the callbacks that it needs. `firstPlayFrame` is true in the first frame of open play
+// after a stoppage. Each callback must finish its work before it returns. A callback that pauses the match
+// returns after the user's answer has been applied.
 struct SamplerCallbacks {
   virtual ~SamplerCallbacks() = default;
 
@@ -19,7 +19,7 @@ struct SamplerCallbacks {
   virtual void operationCallback(Match&) {}
 
   virtual void outputMovementFrameCallback(const Match&, bool /*firstPlayFrame*/) {}
-  virtual void outputMatchKeyFrameCallback(Match&) {}  // may clear `isDeployed` of the player's team
+  virtual void outputMatchKeyFrameCallback(Match&) {}  // the host may clear `isDeployed` of the player's team
   virtual void outputPenaltyShootOutSequenceCallBack(const Match&) {}
   virtual void outputDeployedEventCallback(double /*time*/) {}
   virtual void outputBallFrameCallback(double /*time*/, const Ball&, bool /*firstPlayFrame*/) {}

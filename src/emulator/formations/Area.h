@@ -1,5 +1,5 @@
-// The area of the pitch in which an athlete stays depends on the position of the ball. All values are
-// relative to the team's own goal: +y towards it, +x to the left when facing the opponent's goal.
+// The area of the pitch in which an athlete stays. The area follows the ball. All values are relative to the
+// team's own goal: +y towards this goal, +x to the left of a team that faces the opponent's goal.
 #pragma once
 
 #include "emulator/libs/Vec2.h"
@@ -7,8 +7,7 @@
 
 namespace emulator {
 
-// The order of the additions must not change, because another order would change the last bits and so the
-// match.
+// The order of the additions must not change, because rounding affects the result of matches.
 struct Area {
   struct Across {
     double slope, offset, curve = 0;

@@ -69,7 +69,7 @@ constexpr Row rows[formationCount] = {
 };
 // clang-format on
 
-// The mirrored role in the same line
+// Returns the mirrored role in the same line.
 constexpr int twinOf(int role) { return (lineOf(Role(role)) - 1) * 5 + 6 - placeInLine(Role(role)); }
 
 constexpr Vec2 mirrored(Vec2 v) { return {-v.x, v.y}; }
@@ -150,7 +150,7 @@ constexpr Formation build(const Row& row) {
   return f;
 }
 
-// Built at compile time, so invalid rows are compiler errors
+// Runs at compile time, so an invalid row is a compiler error.
 constexpr auto all = [] {
   std::array<Formation, formationCount> built{};
   for (std::size_t i = 0; i < built.size(); ++i) built[i] = build(rows[i]);

@@ -1,4 +1,4 @@
-// A formation: eleven roles with their positions at restarts, their areas, and their duties
+// A formation: eleven roles with their positions at restarts, their areas and their duties
 #pragma once
 
 #include <array>
@@ -13,20 +13,20 @@
 
 namespace emulator {
 
-// The positions of a role while its team attacks (or takes the kick), or defends.
+// The positions of a role while its team attacks (or takes the kick), or while its team defends.
 //
-// `kickOff` is relative to the team's own goal: multiply it by the team's sign for a position on the pitch.
-// All other points have +y towards the end of the pitch where the kick is taken: multiply them by the sign of
-// the ball's y.
+// `kickOff` is relative to the team's own goal: multiply it by the team's sign to get a position on the
+// pitch. All other points have +y towards the end of the pitch where the kick is taken: multiply them by the
+// sign of the ball's y.
 struct Station {
   Vec2 kickOff;
   Vec2 goalKick;  // also for indirect free kicks
   Vec2 penaltyKick;
   std::optional<Vec2>
-      centerDirectFreeKick;  // for a ball on the attackers' left; absent if he stays where he is
+      centerDirectFreeKick;  // for a ball on the attackers' left; absent for athletes who stay
   Area area;
 
-  // Same for a ball on the attackers' right
+  // The position for a ball on the attackers' right
   constexpr std::optional<Vec2> rightCenterDirectFreeKick() const {
     if (!centerDirectFreeKick) return {};
     return Vec2{-centerDirectFreeKick->x, centerDirectFreeKick->y};
@@ -41,14 +41,15 @@ struct AthletePlan {
 struct Formation {
   std::string_view formationName;
   std::array<AthletePlan, 11> athletes;                // by role number; the goalkeeper is the last
-  std::array<std::uint8_t, roleCount + 1> planOfRole;  // index in that list, counted from 1; 0 for none
+  std::array<std::uint8_t, roleCount + 1> planOfRole;  // index in `athletes` plus 1; 0 for a missing role
 
-  // Defenders in the wall at a central free kick, in order. The fifth joins only if the ball is close.
+  // Defenders in the wall at a central free kick. The fifth defender joins only if the ball is close to the
+  // goal.
   std::array<Role, 5> centerDirectFreeKickWall, rightCenterDirectFreeKickWall;
 
   Role kickOffPlayerRole, kickOffPassTargetPlayerRole;
   Role leftSideThrowInPlayerRole, rightSideThrowInPlayerRole;
-  Role backLineAthleteRole;  // the centre of his area is the start of the back line
+  Role backLineAthleteRole;  // the back line starts at the centre of this role's area
 
   // Throws std::out_of_range if the formation lacks the role.
   const AthletePlan& athlete(Role role) const {

@@ -1,7 +1,8 @@
 // Position and area of each role, for all formations
 //
-// Only roles on the left and in the centre have rows. A role on the right mirrors the one on the left unless
-// it has its own row. A `wide` row applies if the centre of the role's line is occupied, too.
+// Only roles on the left and in the centre have rows. A role on the right mirrors the role on the left,
+// unless it has its own row. A `wide` row applies if the formation also has the central role of the same
+// line.
 #pragma once
 
 #include "emulator/formations/Formation.h"
@@ -15,7 +16,7 @@ struct RoleKey {
   bool isWide = false;
 };
 
-// At its own kick-off, the lowest role of a formation stands on the kick-off spot instead.
+// When a team kicks off, its first role stands on `kickOffSpot` instead.
 struct PlacesRow {
   RoleKey key;
   Vec2 kickOff, kickOffDefending;
@@ -112,7 +113,7 @@ inline constexpr AreaRow defenseAreas[] = {
     {{26},       {{0.15, 0},     {0.1, 50},   {-3, 3},     {45, 54.5},  {5, 5}}},
 };
 
-// At a central free kick, positions follow the order of the formation's roles, not the roles themselves.
+// Positions at a central free kick. The first row is for the formation's first role, and so on.
 inline constexpr FreeKickRow centerDirectFreeKicks[] = {
     {{9.9, 37.2},   Vec2{6.3, 39.3}},
     {{-0.2, 34.8},  Vec2{8.5, 37}},

@@ -1,5 +1,5 @@
-// Reads JSON and checks each field. Invalid fields are refused with a message that names their position, such
-// as "player.athletes[3].role: must be a whole number from 1 to 26".
+// Reads JSON and checks each field. The error message for an invalid field contains the field's position,
+// such as "player.formation: must be a number from 1 to 46".
 #pragma once
 
 #include <map>
@@ -24,29 +24,29 @@ struct JsonValue {
 
 JsonValue parseJson(std::string_view text);  // throws InvalidInput
 
-// A value and its path. Refers to the parsed value, which must outlive this object.
+// A value and its path. The parsed value must outlive this object.
 class JsonField {
  public:
   explicit JsonField(const JsonValue& value, std::string path = {})
       : value_(&value), path_(std::move(path)) {}
 
-  // Null counts as absent.
+  // Null and an empty text count as absent.
   bool exists() const { return value_ && value_->content.index() != 0 && !is(""); }
   explicit operator bool() const { return exists(); }
 
   bool isRecord() const { return value_ && std::holds_alternative<JsonValue::Record>(value_->content); }
-  bool is(std::string_view text) const;                                     // false if the value isn't a text
-  JsonField operator[](std::string_view key) const;                         // absent if the field is missing
-  JsonField either(std::string_view first, std::string_view second) const;  // the first that exists
+  bool is(std::string_view text) const;              // false if the value isn't a text
+  JsonField operator[](std::string_view key) const;  // an absent field if the key is missing
+  JsonField either(std::string_view first, std::string_view second) const;  // the first field that exists
   std::vector<JsonField> items() const;                                     // of a list
   std::vector<std::pair<std::string, JsonField>> entries() const;           // of a record
 
-  double number(double min, double max) const;  // accepts numbers as texts
+  double number(double min, double max) const;  // also accepts a text that contains a number
   int integer(int min, int max) const;
   bool boolean() const;
   const std::string& text() const;
 
-  // Same for optional fields, with a default value
+  // Return the default value if the field is absent.
   double number(double min, double max, double absent) const { return exists() ? number(min, max) : absent; }
   int integer(int min, int max, int absent) const { return exists() ? integer(min, max) : absent; }
   bool boolean(bool absent) const { return exists() ? boolean() : absent; }

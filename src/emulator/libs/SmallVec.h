@@ -55,14 +55,13 @@ class SmallVec {
   constexpr const T* end() const { return data() + size_; }
 
  private:
-  // The union prevents unused items from being constructed.
+  // The union prevents the constructors of unused items from running.
   union {
     std::array<T, N> items_;
   };
   std::size_t size_ = 0;
 };
 
-// Works with any kind of list.
 template <class List, class Item>
 constexpr bool contains(const List& list, const Item& item) {
   return std::ranges::find(list, item) != std::ranges::end(list);

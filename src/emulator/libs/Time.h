@@ -1,5 +1,5 @@
-// Match time is a whole number of frames of 0.1 s, so that comparisons are exact. Only formulas of motion and
-// the host use seconds.
+// Match time is a whole number of frames of 0.1 s, so comparisons are exact. Only the host and the formulas
+// of motion use seconds.
 #pragma once
 
 #include <cstdint>
@@ -20,8 +20,8 @@ constexpr Time frames(double seconds) {
   return static_cast<Time>(count < 0 ? count - 0.5 : count + 0.5);
 }
 
-// The duration of a flight or a run: at least one frame. Half a frame is rounded up, even if the value is
-// slightly too small.
+// Returns the duration of a flight or a run, which is at least one frame. Half a frame is rounded up, even if
+// a rounding error makes the value slightly too small.
 constexpr Time framesTaken(double seconds) {
   const Time count = static_cast<Time>(seconds / TIME_STEP + 0.5 + num::eps);
   return count < 1 ? 1 : count;

@@ -1,6 +1,7 @@
-// A position, offset, direction or velocity in metres. x runs across the pitch (east is positive), and y
-// along the pitch (north is positive). Angles are in radians, counter-clockwise.
-// The order of the operations in each formula must not change, because it affects the result of matches.
+// A position, offset, direction or velocity, in metres and seconds. x runs across the pitch (east is
+// positive), and y along the pitch (north is positive). Angles are in radians, counter-clockwise.
+// The order of the operations in each formula must not change, because rounding affects the result of
+// matches.
 #pragma once
 
 #include <array>
@@ -26,28 +27,28 @@ constexpr Vec2 operator*(Vec2 v, double s) { return {v.x * s, v.y * s}; }
 constexpr Vec2 operator/(Vec2 v, double s) { return {v.x / s, v.y / s}; }
 constexpr Vec2 operator-(Vec2 v) { return {-v.x, -v.y}; }
 
-// Compares each axis with a tolerance. The comparison isn't transitive, so don't use it for the keys of a
+// Compares each axis with a tolerance. The comparison isn't transitive, so don't use vectors as keys of a
 // map.
 constexpr bool operator==(Vec2 a, Vec2 b) { return num::eq(a.x, b.x) && num::eq(a.y, b.y); }
 
 std::ostream& operator<<(std::ostream& out, Vec2 v);  // "(1.00, -2.50)"
 
-// The eight directions. The diagonals are slightly shorter than 1, and matches depend on these exact digits.
+// The eight directions. The diagonals are slightly shorter than 1. Matches depend on these exact digits.
 namespace direction {
 inline constexpr Vec2 forward{0, 1}, back{0, -1}, left{-1, 0}, right{1, 0};
 inline constexpr Vec2 forwardRight{0.7071, 0.7071}, forwardLeft{-0.7071, 0.7071};
 inline constexpr Vec2 backRight{0.7071, -0.7071}, backLeft{-0.7071, -0.7071};
 }  // namespace direction
 
-// Counter-clockwise in steps of 45 degrees.
+// Counter-clockwise, in steps of 45 degrees
 inline constexpr std::array<Vec2, 8> standardDirections{
     direction::forward, direction::forwardLeft, direction::left,  direction::backLeft,
     direction::back,    direction::backRight,   direction::right, direction::forwardRight};
 
 constexpr double dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 constexpr double cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
-// Same for the directions from o to a and from o to b. cross3 is positive if b lies left of the line from o
-// through a.
+// The products of the vectors from o to a and from o to b. cross3 is positive if b lies left of the line from
+// o through a.
 constexpr double dot3(Vec2 o, Vec2 a, Vec2 b) {
   return (a.x - o.x) * (b.x - o.x) + (a.y - o.y) * (b.y - o.y);
 }
@@ -67,7 +68,7 @@ constexpr bool isCloserThan(Vec2 a, Vec2 b, double limit) { return num::lt(sqrdi
 // Returns the unit vector, or zero if the vector is zero within the tolerance.
 inline Vec2 norm(Vec2 v) { return num::isZero(v.x) && num::isZero(v.y) ? Vec2{} : v / magnitude(v); }
 
-// Limits the length.
+// Shortens the vector if it is longer than the limit.
 inline Vec2 clamp(Vec2 v, double limit) {
   const double length = magnitude(v);
   return limit < length ? v / length * limit : v;
@@ -94,18 +95,19 @@ inline Vec2 angleToVector(double angle) {
 // Converts v from axes in which direction d is +x to the pitch's axes.
 constexpr Vec2 vrotate(Vec2 v, Vec2 d) { return {v.x * d.x - v.y * d.y, v.x * d.y + v.y * d.x}; }
 
-// Same with d as +y. Converts an offset from an athlete (x to his right, y ahead) to an offset on the pitch.
+// Same as vrotate, but d is +y. Converts an offset from an athlete (x to his right, y ahead) to an offset on
+// the pitch.
 constexpr Vec2 vyrotate(Vec2 v, Vec2 d) { return {v.x * d.y + v.y * d.x, -v.x * d.x + v.y * d.y}; }
 
-// The angle between a and b, from 0 to pi. Returns 0 if one of them has no direction, even if it is a
-// negative zero.
+// The angle between a and b, from 0 to pi. Returns 0 if a or b is zero. Adding 0.0 removes the sign of a
+// negative zero, which would give pi.
 inline double angle(Vec2 a, Vec2 b) { return trig::atan2(std::abs(cross(a, b)), dot(a, b) + 0.0); }
 
 // The angle from a to b, counter-clockwise. Opposite vectors give +pi, never -pi.
 inline double sangle(Vec2 a, Vec2 b) { return num::lt(cross(a, b), 0) ? -angle(a, b) : angle(a, b); }
 
-// Same in quarter turns, for comparisons: 0 ahead, 1 left, 2 behind, -1 right. Values in between grow with
-// the angle, but not linearly, so no arc tangent is needed.
+// The angle from a to b in quarter turns, for comparisons: 0 ahead, 1 left, 2 behind, -1 right. Values in
+// between grow with the angle, but not linearly, so no arc tangent is needed.
 constexpr double quarterTurns(Vec2 a, Vec2 b) {
   const double left = cross(a, b), ahead = dot(a, b);
   const double sum = std::abs(left) + std::abs(ahead);

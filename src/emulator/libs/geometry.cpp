@@ -12,11 +12,11 @@ SmallVec<Vec2, 2> intersectPoint(Segment first, Segment second) {
   const auto [a, b] = first;
   const auto [c, d] = second;
 
-  // The side of the other segment's line on which each end lies
+  // For each end of a segment: its side of the line through the other segment
   const double sideC = cross3(a, b, c), sideD = cross3(a, b, d);
   const int s1 = sign(sideC), s2 = sign(sideD), s3 = sign(cross3(c, d, a)), s4 = sign(cross3(c, d, b));
 
-  // For an end on the other segment's line: whether it lies within that segment
+  // For each end: true if it lies within the other segment, provided that it lies on the same line
   const bool aIn = sign(dot3(a, c, d)) <= 0, bIn = sign(dot3(b, c, d)) <= 0;
   const bool cIn = sign(dot3(c, a, b)) <= 0, dIn = sign(dot3(d, a, b)) <= 0;
 

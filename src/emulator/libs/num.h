@@ -1,5 +1,5 @@
-// Comparisons with a tolerance. All comparisons of distances, angles and speeds must use them, so that
-// rounding errors never decide a match.
+// Comparisons with a tolerance. Use these functions for all comparisons of distances, angles and speeds, so
+// that rounding errors never decide a match.
 #pragma once
 
 #include <algorithm>

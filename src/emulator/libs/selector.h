@@ -1,5 +1,5 @@
-// Random and sorted selection from lists. The number of draws, the order of the items and the treatment of
-// ties affect the results of matches, so be careful with changes.
+// Random and sorted selection from lists. The number of random draws, the order of the items and the
+// treatment of ties affect the results of matches.
 #pragma once
 
 #include <cstdint>
@@ -16,7 +16,7 @@
 
 namespace emulator {
 
-// Keeps the best candidate. A later candidate must be better by more than the tolerance.
+// Keeps the best candidate so far. A later candidate must be better by more than the tolerance.
 template <class T>
 struct Best {
   std::optional<T> chosen;
@@ -32,19 +32,20 @@ namespace selector {
 template <class Key>
 struct Chance {
   Key key;
-  double probability;  // from 0 to 1; if the sum of a list is below 1, possibly nothing is selected
+  double probability;  // from 0 to 1; if the sum of a list is below 1, the result may be empty
 };
 
 template <class Key>
 struct Weighted {
   Key key;
-  double weight;  // relative to the others
+  double weight;  // relative to the weights of the other entries
 };
 
 template <class List>
 using ItemOf = std::remove_cvref_t<decltype(*std::begin(std::declval<const List&>()))>;
 
-// Selects an entry by its own probability, or nothing. Draws one random number, even for an empty list.
+// Returns one entry or nothing. Each entry has its own probability. Draws one random number, even for an
+// empty list.
 template <class List>  // of Chance
 std::optional<ItemOf<List>> random(const List& list, Rng& rng) {
   const double draw = rng.real();
@@ -65,7 +66,8 @@ void limitToOne(List& list) {
   for (auto& entry : list) entry.probability /= total;
 }
 
-// Selects an entry by its share of all weights. Draws one random number, even for an empty list.
+// Selects an entry with a probability proportional to its weight. Draws one random number, even for an empty
+// list.
 template <class List>  // of Weighted
 std::optional<ItemOf<List>> weightedRandom(const List& list, Rng& rng) {
   double total = 0;
@@ -79,7 +81,7 @@ std::optional<ItemOf<List>> weightedRandom(const List& list, Rng& rng) {
   return {};
 }
 
-// Selects an item with equal probabilities. Draws one random number, even for an empty list.
+// Selects an item. All items have the same probability. Draws one random number, even for an empty list.
 template <class List>
 std::optional<ItemOf<List>> randomSelect(const List& list, Rng& rng) {
   const double draw = rng.real();
@@ -92,7 +94,7 @@ std::optional<ItemOf<List>> randomSelect(const List& list, Rng& rng) {
   return {};
 }
 
-// Returns the entry with the greatest weight, or the first of equal ones. Draws no random number.
+// Returns the entry with the greatest weight, or the first of equal entries. Draws no random number.
 template <class List>  // of Weighted
 std::optional<ItemOf<List>> max(const List& list) {
   Best<ItemOf<List>> best;
@@ -100,8 +102,8 @@ std::optional<ItemOf<List>> max(const List& list) {
   return best.chosen;
 }
 
-// Selects up to `count` random items and keeps their order. Draws one random number for each item until
-// enough are selected.
+// Selects `count` random items, or all items of a shorter list, and keeps their order. Draws one random
+// number for each visited item.
 template <class T, std::size_t N>
 SmallVec<T, N> randomSelectCount(const SmallVec<T, N>& list, int count, Rng& rng) {
   SmallVec<T, N> result;
@@ -115,8 +117,8 @@ SmallVec<T, N> randomSelectCount(const SmallVec<T, N>& list, int count, Rng& rng
 
 inline bool tossCoin(double probability, Rng& rng) { return rng.coin(probability); }
 
-// A quicksort with its own order of equal items. Matches depend on this order, so no library function can
-// replace it.
+// A quicksort that puts equal items in a particular order. Matches depend on this order, so no library
+// function can replace the code.
 template <class T, class Before>
 void order(std::span<T> a, Before before) {
   if (a.size() < 2) return;
@@ -136,8 +138,7 @@ void order(std::span<T> a, Before before) {
   std::swap(a[middle], a[last - 1]);
   std::size_t i = 0, j = last - 1;
   for (;;) {
-    // The pivot at last - 1 ends the first loop. Only a score that isn't a number could lead the second loop
-    // out of the list.
+    // The pivot at last - 1 ends the first loop. `j > 0` only matters if a score isn't a number.
     while (before(a[++i], pivot)) {
     }
     while (before(pivot, a[--j]) && j > 0) {

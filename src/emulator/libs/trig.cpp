@@ -18,8 +18,8 @@ namespace {
 constexpr double infinity = std::numeric_limits<double>::infinity();
 constexpr double notANumber = std::numeric_limits<double>::quiet_NaN();
 
-// Constants with more digits than a double, split into parts. The first parts end in enough zero bits that
-// their product with a whole number of up to 20 bits is exact.
+// Constants with more digits than a double, split into parts. The first parts end in many zero bits, so their
+// product with a whole number of up to 20 bits is exact.
 constexpr double halfPi1 = 0x1.921fb54400000p+0, halfPi2 = 0x1.0b4611a600000p-34,
                  halfPi3 = 0x1.3198a2e037073p-69;
 constexpr double ln2High = 0x1.62e42fef00000p-1, ln2Low = 0x1.473de6af278edp-34;
@@ -52,7 +52,7 @@ double sum(const Series<N>& c, double x) {
 
 double nearestWhole(double x) { return std::floor(x + 0.5); }
 
-// An angle as a number of quarter turns and a remainder of at most an eighth
+// An angle as a number of quarter turns and a remainder of at most an eighth of a turn
 struct Folded {
   double quarters;  // 0 to 3
   double rest;
@@ -75,8 +75,8 @@ double sinOf(double quarters, double rest) {
   return -cosNearZero(rest);
 }
 
-// The arc tangent of y / x for 0 <= y <= x: the value of the nearest eighth from the table, and a small
-// remainder
+// The arc tangent of y / x for 0 <= y <= x. Adds a small remainder to the table's value for the nearest
+// eighth.
 double atanUpToOne(double y, double x) {
   static constexpr double ofEighths[] = {0.0,
                                          0.12435499454676144,
@@ -125,7 +125,7 @@ double exp(double x) {
   if (x < -746) return 0;
   const double n = nearestWhole(x / (ln2High + ln2Low));
   const double rest = (x - n * ln2High) - n * ln2Low;
-  // Uses two factors, because the required power of two may not be a normal number.
+  // The power of two may be too small or too large for a normal number, so it is split into two factors.
   const int half = static_cast<int>(n) / 2;
   return (1 + (rest + rest * rest * sum(expSeries, rest))) * powerOfTwo(half) *
          powerOfTwo(static_cast<int>(n) - half);
@@ -135,7 +135,7 @@ double log(double x) {
   if (std::isnan(x) || x == infinity) return x;
   if (x <= 0) return x == 0 ? -infinity : notANumber;
   if (x < std::numeric_limits<double>::min()) return log(x * 0x1p54) - 54 * (ln2High + ln2Low);
-  // X = m * 2^n with m between the square roots of 1/2 and 2; log m = 2 artanh((m - 1) / (m + 1)).
+  // `x = m * 2^n` with m between the square roots of 1/2 and 2; `log m = 2 artanh((m - 1) / (m + 1))`.
   const auto bits = std::bit_cast<std::uint64_t>(x);
   int n = static_cast<int>(bits >> 52) - 1023;
   double m = std::bit_cast<double>((bits & 0x000fffffffffffff) | 0x3ff0000000000000);

@@ -1,6 +1,6 @@
-// Trigonometry, powers and logarithms with identical bits on every machine. The C library's results depend on
-// its version and on the processor, and a single bit can change the result of a stored match. Accurate to
-// about 1e-15.
+// Trigonometry, powers and logarithms that return identical bits on every machine, accurate to about 1e-15.
+// The C library's results depend on its version and on the processor, and a single bit can change the result
+// of a stored match.
 #pragma once
 
 namespace emulator::trig {

@@ -1,6 +1,5 @@
-// The pitch: its measures, the areas that decisions use, and the point where the ball leaves the pitch.
-// Coordinates are in metres from the centre spot: x across the pitch (east is positive), y along it (north is
-// positive).
+// The pitch: its measures, and the areas that decisions use. Coordinates are in metres from the centre spot:
+// x across the pitch (east is positive), y along the pitch (north is positive).
 #pragma once
 
 #include <cmath>
@@ -19,9 +18,8 @@ inline constexpr double goalWidth = 7.32, halfGoalWidth = goalWidth / 2;
 inline constexpr double kickerWallDistance = 9.15;  // from a free kick to its wall
 inline constexpr double penaltyKickDistance = 11;
 
-// A team's sign is +1 if it defends the north goal, and -1 for the south goal. A position multiplied by the
-// sign is relative to the own goal, where y grows towards that goal. Multiplied by the negative sign, it is
-// relative to the attacked goal.
+// A team's sign is +1 if the team defends the north goal, and -1 for the south goal. `position * sign` has +y
+// towards the team's own goal, and `position * -sign` has +y towards the attacked goal.
 struct Goal {
   Vec2 center;
   Vec2 normal;  // from the goal line into the pitch
@@ -41,7 +39,7 @@ inline bool isInsideExXY(Vec2 p, double marginX, double marginY) {
 inline bool isInsideEx(Vec2 p, double margin) { return isInsideExXY(p, margin, margin); }
 inline bool isInside(Vec2 p) { return isInsideEx(p, 0); }
 
-// Between the posts, at any distance from the goal line
+// Returns whether the point lies between the posts, at any distance from the goal line.
 inline bool isInGoal(Vec2 p) { return num::le(std::abs(p.x), halfGoalWidth); }
 
 constexpr Vec2 forceInsideEx(Vec2 p, double margin) {
@@ -50,14 +48,14 @@ constexpr Vec2 forceInsideEx(Vec2 p, double margin) {
 }
 constexpr Vec2 forceInside(Vec2 p) { return forceInsideEx(p, 0); }
 
-// The point where the path crosses the edge of the pitch, closest to the reference
+// Returns the point where the path crosses the edge of the pitch. Of several points, returns the closest to
+// the reference.
 std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference);
 
-// A random position on the pitch for the receiver of a throw-in, between two distances from a point on the
-// touchline
+// Returns a random position on the pitch for the receiver of a throw-in, between two distances from the throw
 Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng);
 
-// The zone in front of the attacked goal, from 1 to 11, or 0
+// Returns the number of the zone in front of the attacked goal, from 1 to 11, or 0 outside these zones.
 int getAreaId(Vec2 p, int sign);
 
 // ---- Areas as seen by one team ----
@@ -74,9 +72,9 @@ constexpr Span below(double v) { return {.to = v}; }
 
 struct Region {
   Span deep{};                  // from the halfway line (0) to the attacked goal line (55)
-  Span aside{};                 // distance from the long axis, to both sides
+  Span aside{};                 // distance from the line between the goals, to both sides
   Span across{};                // from left (negative) to right
-  bool inShootingCone = false;  // becomes narrower towards the goal
+  bool inShootingCone = false;  // the area becomes narrower towards the goal
 
   constexpr bool operator()(Vec2 p, int sign) const {
     const double u = p.x * -sign, d = p.y * -sign, off = u < 0 ? -u : u;

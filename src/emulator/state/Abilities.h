@@ -1,4 +1,4 @@
-// The abilities of an athlete: his base values, or the effective values that duels use
+// The abilities of an athlete: the values of his card, or the effective values that duels use
 #pragma once
 
 #include <array>
@@ -16,7 +16,7 @@ struct Abilities {
 inline constexpr std::size_t abilityCount = 10;
 inline constexpr double lowestAbility = 1;  // not 0, because duels compare ratios
 
-// For loops over all abilities, always in this order
+// For loops over all abilities. The order must not change.
 inline constexpr std::array<double Abilities::*, abilityCount> allAbilities{
     &Abilities::dribble,   &Abilities::pass,        &Abilities::shoot,        &Abilities::steal,
     &Abilities::intercept, &Abilities::goalkeeping, &Abilities::anticipation, &Abilities::commanding,
@@ -25,7 +25,7 @@ inline constexpr std::array<double Abilities::*, abilityCount> allAbilities{
 
 struct EffectiveAbilities : Abilities {
   bool isBlockedDisabled = false;        // nobody can block this athlete's shots
-  double shootAngleLimit = num::pi / 3;  // maximum angle beside the goal at which he still shoots
+  double shootAngleLimit = num::pi / 3;  // maximum angle from the middle of the goal for a shot
 };
 
 }  // namespace emulator

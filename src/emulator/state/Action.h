@@ -1,4 +1,5 @@
-// An athlete's decisions with the ball, and the events that the host receives when an action starts
+// The actions that an athlete with the ball can select, and the events that the host receives when an action
+// starts
 #pragma once
 
 #include <optional>
@@ -22,7 +23,7 @@ struct DribbleAction {
   const Clip* clip = nullptr;
   ClipLabel label = emulator::label(Tag::Dribble);
   bool isCutting = false;
-  // Only for a break-through: the reaction of the beaten defender
+  // Only for a break-through: how the beaten defender reacts
   const BreakThroughRow* breakThrough = nullptr;
   Athlete* beaten = nullptr;  // a break-through only
 };
@@ -38,20 +39,20 @@ struct PassAction {
 };
 
 struct ShootAction {
-  bool isPreShoot = false;  // the assessment at the start of the shot
+  bool isPreShoot = false;  // true from the start of the kick until the ball is struck
   Vec2 startPosition{};
   Vec2 targetPosition{};                         // on the goal line, or beside the goal
   std::optional<double> targetPositionHeight{};  // m
-  std::optional<Vec2> controlPoint{};            // control point of the user's curve
-  Vec2 controlPosition{};                        // the control point that is used
-  double flyDuration = 0;                        // s; a save may change it to a value between two frames
+  std::optional<Vec2> controlPoint{};            // selected by the user, who can curve the shot
+  Vec2 controlPosition{};                        // the control point of the ball's actual path
+  double flyDuration = 0;                        // s; not always a whole number of frames
   Time saveTime = 0;
   Vec2 savePosition{};
   Athlete* saver = nullptr;
 
   double shootAbility = 0;
   double goalProbability = 0, bounceProbability = 0;
-  double saveRate = 0;  // the goalkeeper's part of the chance
+  double saveRate = 0;  // chance that the goalkeeper saves a ball that reaches him
   ShootResult shootResult = ShootResult::goal;
   bool isGoal = false, isSaved = false, isBounced = false, isShootWide = false;
 
@@ -60,7 +61,7 @@ struct ShootAction {
   bool isLegendaryGoalkeeperEffect = false, isTigerShoot = false;
 
   ShootAnimationType shootAnimationType = ShootAnimationType::normalShoot;
-  FrozenType reason = FrozenType::Init;  // the set piece of the shot
+  FrozenType reason = FrozenType::Init;  // the set piece that started with this shot
   SkillId skill = SkillId::None;         // the skill that influenced the shot
 };
 
@@ -76,7 +77,7 @@ struct Candidate {
 // ---- Options for the user ----
 
 struct ManualDribbleOption {
-  int index = 0;  // 1 or 2; the user's answer contains it
+  int index = 0;  // 1 or 2; the user's answer contains this index
   const Clip* clip = nullptr;
   const BreakThroughRow* breakThrough = nullptr;
   Vec2 targetPosition{};
@@ -95,9 +96,9 @@ struct ManualPassOption {
 struct ManualOperateAction {
   SmallVec<ManualDribbleOption, 2> dribbleList{};
   SmallVec<ManualPassOption, 3> passList{};
-  SkillId shootEnabledSkill = SkillId::None;  // allows a shot from anywhere
+  SkillId shootEnabledSkill = SkillId::None;  // a skill that allows a shot from anywhere
   bool isShootEnabled = false;
-  int manualOperateTimes = 0;  // number of this decision in its series, from 1
+  int manualOperateTimes = 0;  // number of the user's decisions in a row, including this decision
 };
 
 // ---- Events: the action that started in this frame ----
@@ -108,8 +109,8 @@ struct Catch {};
 struct Intercept {};
 struct Steal {};
 struct Foul {};
-struct ShootPause {};     // the athlete waits for a touch shot
-struct ManualOperate {};  // `manual.offer` of the athlete contains the options
+struct ShootPause {};     // the user may now aim the shot
+struct ManualOperate {};  // the user may now select one of the options in `manual.offer`
 
 struct Save {
   Vec2 savePosition{};
@@ -129,7 +130,7 @@ struct Dribble {
 
 struct Pass {
   const Athlete* targetAthlete = nullptr;
-  Vec2 targetPosition{};  // start of the catch
+  Vec2 targetPosition{};  // where the receiver starts to catch the ball
   PassType type = PassType::Ground;
   Time duration = 0;
   bool isShowingBallEffect = false;
@@ -142,7 +143,7 @@ struct Pass {
 
 }  // namespace output
 
-// A shot sends its whole record twice: as the assessment, and when the ball is struck.
+// A shot sends its ShootAction twice: at the start of the kick, and when the ball is struck.
 using OutputAction = std::variant<std::monostate, output::Catch, output::Intercept, output::Steal,
                                   output::Foul, output::ShootPause, output::ManualOperate, output::Save,
                                   output::Dribble, output::Pass, ShootAction>;

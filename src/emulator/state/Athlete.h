@@ -1,4 +1,4 @@
-// The state of an athlete on the pitch or on the bench. Free functions in athlete/ contain his behaviour.
+// The state of an athlete on the pitch or on the bench. The functions in athlete/ contain the behaviour.
 #pragma once
 
 #include <cstdint>
@@ -25,8 +25,8 @@ enum class PreferredFoot : std::uint8_t { Either, Left, Right };
 
 // The area in which an athlete stays
 struct HomeArea {
-  Vec2 center;  // his position in the formation
-  Vec2 half;    // of its size
+  Vec2 center;  // the athlete's position in the formation
+  Vec2 half;    // half of the area's size
 
   bool contains(Vec2 point) const {
     const Vec2 away = point - center;
@@ -45,32 +45,32 @@ struct Athlete {
   Team* enemyTeam = nullptr;
   std::string name;   // for logs only
   int id = 1;         // unique in the match
-  int number = 1;     // position in his team's list
+  int number = 1;     // position in the team's list of athletes, from 1
   int onfieldId = 0;  // player's team 1 to 11, opponent 12 to 22, goalkeepers first; 0 on the bench
   Role role = Role::Goalkeeper;
   MainRole mainRole = MainRole::Goalkeeper;
   bool isSideAthlete = false;
-  std::uint32_t adeptRoles = 0;  // one bit for each role that he is trained for; 0 for all roles
+  std::uint32_t adeptRoles = 0;  // one bit for each role that the athlete is trained for; 0 for all roles
   PreferredFoot foot = PreferredFoot::Either;
   int score = 0;
 
   // ---- Movement ----
   Vec2 targetPosition{1, 1};
-  std::optional<Vec2> towardDirection;    // to face while he moves
-  std::optional<Vec2> lastMoveDirection;  // direction of his last movement
-  double recentTurn =
-      0;  // angle that he has turned in the last seconds; left is positive, and the value fades
+  std::optional<Vec2> towardDirection;    // viewing direction during a movement
+  std::optional<Vec2> lastMoveDirection;  // direction of the latest movement
+  double recentTurn = 0;                  // latest turns in radians; left is positive, and the value fades
   bool hasBall = false;
-  bool graspBall = false;  // a goalkeeper holds the ball in his hands
+  bool graspBall = false;  // the goalkeeper holds the ball in his hands
   MoveStatus moveStatus = MoveStatus::None;
-  // Time until he can be selected for such a run again
+  // Time until the athlete can be selected again for each kind of run
   Time offTheBallCoolDown = 0, runningForwardCoolDown = 0;
   HomeArea area;
   ClipQueue clips;
 
   // ---- Behaviour ----
   std::uint16_t runningNode = 0;  // task in the behaviour tree, 0 for none
-  Time updatedAt = -1;  // makes sure that he is updated exactly once per frame, even if possession changes
+  // Time of the last update. Prevents a second update in the same frame if possession changes.
+  Time updatedAt = -1;
   UpComingAction upComingAction = UpComingAction::None;
   Decision decision;
   Marks marks;

@@ -1,4 +1,4 @@
-// The ball: its position, owner, flight, and the outcome that was decided for it
+// The ball: its position, owner and flight, and the planned outcome of the current duel
 #pragma once
 
 #include <optional>
@@ -29,15 +29,15 @@ struct Ball {
   Vec2 position{};
   double height = 0;
 
-  // The athlete who plays the ball. His `hasBall` may differ: a dribbler who will lose the ball loses
-  // `hasBall` one frame earlier, and stays the owner until the tackle.
+  // The athlete who plays the ball. If an opponent is about to win the ball, the owner's `hasBall` becomes
+  // false one frame before the tackle.
   Athlete* owner = nullptr;
-  bool isFree = false;  // rolls without an owner or a target
+  bool isFree = false;  // the ball rolls without an owner or a target
   Flight flight{};
   Objective objective = Objective::Free;
 
   Athlete* lastTouchAthlete = nullptr;
-  Athlete* preTouchAthlete = nullptr;  // the other athlete who touched the ball before him
+  Athlete* preTouchAthlete = nullptr;  // touched the ball before `lastTouchAthlete`
   Vec2 outOfFieldPoint{};
 
   BallTask nextTask{};
@@ -58,13 +58,13 @@ struct Ball {
   const Task* taskAs() const {
     return std::get_if<Task>(&nextTask);
   }
-  // True if the goalkeeper parries the current shot, from the moment of the decision
+  // Returns true if the goalkeeper will parry the current shot.
   bool isParried() const {
     const auto* shot = taskAs<ShootAndSaveTask>();
     return shot && shot->isBounced;
   }
 
-  // The current pass, even if it will be intercepted
+  // Returns the current pass, even if an opponent will intercept the ball.
   PassTask* anyPass() {
     if (auto* intercepted = taskAs<PassAndInterceptTask>()) return intercepted;
     return taskAs<PassTask>();

@@ -1,5 +1,5 @@
-// The outcome of a duel, which is decided in advance: the winner, the place and the time. The athletes then
-// play it.
+// The outcome of a duel: its winner, position and time. The outcome is decided when the duel begins, and the
+// athletes then act accordingly.
 #pragma once
 
 #include <optional>
@@ -18,7 +18,7 @@ namespace emulator {
 struct CatchChoice {
   const Clip* clip = nullptr;
   ClipLabel label = ClipLabel::None;
-  std::optional<PassAction> passAction{};  // played immediately with the same clip
+  std::optional<PassAction> passAction{};  // a first-time pass that the same clip plays
 };
 
 struct StealTask {
@@ -46,12 +46,12 @@ struct PassTask {
   Athlete* receiver = nullptr;
   Vec2 receiverArrivePosition{};
   Time receiverArriveTime = 0;
-  Time receiveTime = 0;  // when the receiver takes possession
+  Time receiveTime = 0;  // when the receiver gets the ball
   Vec2 targetPosition{};
   std::optional<CatchChoice> catchAnimation{};  // selected when the catch starts
   bool isLeadPass = false;
   bool noNeedJudgeOffside = false;
-  FrozenType frozenType = FrozenType::Init;  // the set piece of the pass
+  FrozenType frozenType = FrozenType::Init;  // the set piece that started with this pass
   SkillId skillName = SkillId::None;
 };
 

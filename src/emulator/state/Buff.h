@@ -20,7 +20,7 @@ struct Skill {
   float level = 0;          // 1 to 100
 };
 
-// Most skills have one kind of buff, and some have several.
+// Most skills have one kind of buff, and some skills have several kinds.
 enum class BuffKind : std::uint8_t {
   buff,
   debuff,
@@ -39,13 +39,13 @@ enum class BuffKind : std::uint8_t {
 struct Buff {
   std::uint32_t id = 0;  // counted from 1 in each match
   SkillId skill = SkillId::None;
-  TalentId talent = TalentId::None;     // used instead of a skill for a coach's talent
+  TalentId talent = TalentId::None;     // replaces `skill` if a coach's talent gives the buff
   SkillId markedSkill = SkillId::None;  // the opponent's skill that a marking buff has disabled
-  bool isOver = false;                  // has no effect any more and will be removed
+  bool isOver = false;                  // the buff has no effect any more and will be removed
   int startFrame = -1, endFrame = -1;   // for the host; a persistent buff ends and restarts at each kick-off
   Time remainingTime = -1;              // -1 without a time limit
   const BuffRow* row = nullptr;         // null for a talent's buff
-  double strength = 0;                  // added share for all abilities, or the effect on one ability
+  double strength = 0;                  // share added to all abilities, or the effect on one ability
   const Athlete* caster = nullptr;      // null for a talent's buff, which the team provides
 };
 
@@ -53,13 +53,14 @@ struct SkillState {
   SmallVec<Skill, skillCount> skills{};  // in order of ids
   SmallVec<Buff, 40> buffs{};            // oldest first
 
-  // One bit per skill for quick tests: skills that he has, skills that may work now, and active buffs
+  // Sets of skills with one bit each, for quick checks: all skills of the athlete, skills that aren't
+  // disabled, and skills with an active buff
   std::uint64_t held = 0, available = 0, buffed = 0;
 
-  Abilities init{};   // his own values without bonuses
+  Abilities init{};   // the athlete's values without bonuses
   Abilities bonus{};  // bonuses from his record, as fractions
   double initSum = 0, initMax = 0;
-  mutable std::optional<EffectiveAbilities> effective{};  // absent if they must be computed again
+  mutable std::optional<EffectiveAbilities> effective{};  // absent if the abilities must be computed again
 
   bool isEntryModifierExecuted = false;
   std::optional<Time> captainEnterFieldTime{};

@@ -13,7 +13,7 @@
 
 namespace emulator {
 
-// The purpose of a clip: the list from which it was selected, or a purpose without a list
+// The purpose of a clip. Most purposes have a list of clips, and the values here are purposes without a list.
 enum class ClipLabel : std::uint8_t {
   Save = static_cast<std::uint8_t>(Tag::Count),
   BreakThrough,
@@ -28,12 +28,12 @@ struct ClipStart {
   Vec2 startBodyDirection{};
 };
 
-// A movement that is computed in every frame. The clip only determines the animation.
+// A movement that is computed in every frame. The clip only provides the animation.
 struct AutoMotion {
   double speed = 0;  // m/s
   MoveType moveType = MoveType::None;
-  double originalAngleDiff = 0, remainAngleDiff = 0;  // remaining turn in addition to the clip's own
-  double animationAngle = 0;                          // the clip's own turn
+  double originalAngleDiff = 0, remainAngleDiff = 0;  // turn beyond the clip's turn
+  double animationAngle = 0;                          // turn that the clip shows
   bool isSmoothMotion = false;                        // runs on a circle
   Vec2 circleCenter{};
   bool isLeftSide = false;
@@ -42,11 +42,11 @@ struct AutoMotion {
 
 struct ClipEntry {
   const Clip* clip = nullptr;
-  Time time = 0;  // how long it blocks the queue: the clip's length, or longer if it waits for something
+  Time time = 0;  // time until the next clip can start; normally the clip's length
   ClipLabel label = ClipLabel::None;
-  bool hasBall = false;            // sends ball touches to the host
-  bool uninterruptible = false;    // only a forced stop ends it
-  bool disableTransition = false;  // doesn't blend with the previous clip
+  bool hasBall = false;            // the clip's ball touches are sent to the host
+  bool uninterruptible = false;    // only a forced stop ends the clip
+  bool disableTransition = false;  // the clip doesn't blend with the previous clip
   bool isDribble = false;
   bool isAutoMotion = false;
   AutoMotion motion{};
@@ -55,10 +55,10 @@ struct ClipEntry {
   Time startTime = 0;
   Vec2 startPosition{}, startBodyDirection{};    // as planned
   Vec2 targetPosition{}, targetBodyDirection{};  // planned pose at its end
-  double transitionDuration = 0;  // share of the clip that blends with the previous one; for the host
+  double transitionDuration = 0;  // share of the clip that blends with the previous clip; for the host
 };
 
-// Data of a clip that is needed while it blends into the next one
+// Data of the previous clip, which is needed while the next clip blends in
 struct PreviousClip {
   const Clip* clip = nullptr;
   Time startTime = 0;
@@ -71,7 +71,7 @@ struct PreviousClip {
 struct ClipQueue {
   SmallVec<ClipEntry, 4> queue{};
 
-  // The clip that is played. It stays here after leaving the queue, until another clip starts.
+  // The clip that is being played. A finished clip stays here until another clip starts.
   ClipEntry current;
   bool hasCurrent = false;
   std::optional<PreviousClip> last{};

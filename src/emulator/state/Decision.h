@@ -1,4 +1,4 @@
-// An athlete's decisions, and decisions of others about him, while the ball is near
+// An athlete's decisions while the ball is near, and requests from other athletes
 #pragma once
 
 #include <optional>
@@ -18,7 +18,7 @@ struct PassTiming {
   double ballFlySpeed = 0;  // on arrival
 };
 
-// An opponent who may intercept a pass, or will
+// An opponent who may intercept a pass
 struct InterceptCandidate {
   Athlete* athlete = nullptr;
   Vec2 interceptPosition{};
@@ -31,7 +31,7 @@ struct BreakThroughClip {
   const BreakThroughRow* config = nullptr;
 };
 
-// Tells a defender to react to a break-through.
+// Tells a defender how to react to a break-through.
 struct BreakThroughDefendInfo {
   Time startTime = 0;
   Time delay = 0;
@@ -45,7 +45,7 @@ struct Decision {
   SmallVec<Candidate<PassAction>, 3> candidatePassActions{};
   SmallVec<Candidate<ShootAction>, 1> candidateShootActions{};
 
-  // The set piece and the skill of his last shot
+  // The set piece and the skill of the athlete's last shot
   FrozenType lastShotReason = FrozenType::Init;
   SkillId lastShotSkill = SkillId::None;
   bool isLastShotHeader = false;
@@ -73,7 +73,7 @@ struct Decision {
   bool willBeOffside = false, isOffsideCatch = false;
   InterceptType interceptType = InterceptType::Normal;
   bool isRationalIntercept = false, isPoacherSteal = false, isRationalSteal = false;
-  bool isInterceptOrStealBallNoCounterAttack = false;  // has just won the ball and prefers a quick pass
+  bool isInterceptOrStealBallNoCounterAttack = false;  // has just won the ball and should pass quickly
 
   // Shooting
   bool isCalmShoot = false, isHeavyGunner = false;

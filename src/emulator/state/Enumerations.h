@@ -35,7 +35,7 @@ enum class Stage : std::uint8_t {
   GameOver,
 };
 
-// The set piece that is being prepared. Penalties in a shoot-out count, too.
+// The set piece that is being prepared. A penalty in a shoot-out is a PenaltyKick, too.
 enum class FrozenType : std::uint8_t {
   Init,  // none
   KickOff,
@@ -98,7 +98,7 @@ enum class MoveStatus : std::uint8_t {
   markGroundLeadPassCatcher = 108,
 };
 
-// The value that is kept if no clip matches both the direction and the speed
+// The value that a run keeps if no clip matches both its viewing direction and its speed
 enum class MovePriority : std::uint8_t { toward = 1, speed = 2 };
 
 // The way in which an athlete receives the ball

@@ -13,13 +13,13 @@ struct Manual {
   ManualOperateAction offer;  // options stay available until the selected action has been executed
   bool inManualOperating = false;
   ManualOperateType type = ManualOperateType::Invalid;
-  SkillId skillId = SkillId::None;  // set if the user has selected a skill's option
+  SkillId skillId = SkillId::None;  // set if the user has selected the option of a skill
   SkillId shootEnabledSkillId = SkillId::None;
-  // The probability that the user has seen; the real one must not be worse
+  // The probability that the user has seen. The actual chance of success must not be lower.
   std::optional<double> successProbability;
-  bool isFollowedDribble = false;  // the short dribble after receiving a pass that the user selected
+  bool isFollowedDribble = false;  // true during the short dribble that follows a pass selected by the user
 
-  // Clips of the options, which are used if the user selects them
+  // Clips that were shown with the options. If the user selects the option, the same clip is played.
   const Clip* passAnimation = nullptr;
   const Clip* divingAnimation = nullptr;
   const Clip* metronomeAnimation = nullptr;

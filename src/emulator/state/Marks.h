@@ -10,7 +10,7 @@ struct Athlete;
 
 struct Marks {
   Athlete* marking = nullptr;
-  SmallVec<Athlete*, 11> markedBy;  // in the order of their start
+  SmallVec<Athlete*, 11> markedBy;  // earliest marker first
   Athlete* covering = nullptr;
   SmallVec<Athlete*, 11> coveredBy;
   Athlete* closing = nullptr;  // one to one

@@ -32,7 +32,7 @@ struct Match {
   bool hasPreviousMatch = false;  // the second leg of a tie
   Time currentTime = 0;           // of the frame being computed
   Time nextTime = 1;
-  Time actualTime = 0;  // the match clock; a story match may start late
+  Time actualTime = 0;  // time on the match clock; a story match may start at a later minute
   int frameCount = 0;
   Stage stage = Stage::None;
   bool canBeEndedNow = false;
@@ -80,7 +80,7 @@ struct Match {
 
   // ---- Skills ----
   std::uint32_t buffId = 0;
-  std::uint64_t weatherEffectSkills = 0;  // one bit per skill
+  std::uint64_t weatherEffectSkills = 0;  // skills that the weather weakens, one bit each
   int weatherEffectSkillDecrease = 0;     // levels
   Abilities grassTechEffect;              // reduction of the away team's abilities, as a fraction
   Athlete* shootAthleteForAfterShootSkills = nullptr;
@@ -91,18 +91,18 @@ struct Match {
   // ---- User ----
   bool allowManualOperation = true;
   QuestCondition questCondition;
-  int validKey = 0;  // makes it harder to submit an invented result
+  int validKey = 0;  // makes it harder to invent a result
 
   // ---- For developers ----
   Time firstManualOperateTime = 180_s;
   int turnAdjustTimes = 0, shootAdjustTimes = 0;
-  int errorCount = 0;            // impossible situations, see MatchLog.h; tests expect none
-  Time ballLooseSince = 0;       // since when the ball has had no owner and no receiver
-  int looseBallRescueCount = 0;  // how often the ball was given to the nearest athlete; tests expect 0
+  int errorCount = 0;            // number of impossible situations, see MatchLog.h; tests expect none
+  Time ballLooseSince = 0;       // last time when the ball had an owner or was in flight
+  int looseBallRescueCount = 0;  // number of loose balls given to the nearest athlete; tests expect 0
   LogSink* log = nullptr;
 };
 
-// A match fits on a thread's stack and is cheap to create.
+// A match fits on a thread's stack and can be created quickly.
 static_assert(sizeof(Match) < 256 * 1024);
 
 // ---- Short access from an athlete ----
@@ -115,19 +115,19 @@ inline int sign(const Athlete& athlete) { return athlete.team->sign; }
 inline Vec2 enemyGoal(const Athlete& athlete) { return athlete.team->attackedGoal().center; }
 inline Vec2 ownGoal(const Athlete& athlete) { return athlete.team->goal().center; }
 
-// Converts a point relative to an athlete (x to his right, y ahead) to pitch coordinates.
+// Converts an offset from an athlete (x to his right, y ahead) to a position on the pitch.
 inline Vec2 toPitch(const Athlete& athlete, Vec2 offset) {
   return athlete.position + vyrotate(offset, athlete.bodyDirection);
 }
 
-// Turns him on the spot.
+// Turns the athlete towards the point.
 inline void face(Athlete& athlete, Vec2 point) {
   const Vec2 direction = norm(point - athlete.position);
   if (direction != Vec2{}) athlete.bodyDirection = direction;
 }
 
 // Visits all athletes on the pitch: first the attacking team, then the defending team. Looks up the teams
-// again at each step, because possession may change.
+// again for each athlete, because possession may change during the loop.
 template <class Visit>
 void forAllAthletes(Match& match, Visit visit) {
   for (int i = 0; i < slotCount; ++i) visit(*match.attackTeam->athletes[static_cast<std::size_t>(i)]);

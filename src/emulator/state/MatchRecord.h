@@ -24,7 +24,7 @@ inline constexpr std::array<std::string_view, abilityCount> abilityNames{
 
 // ---- A side ----
 
-// Tactics for the left and the right wing. 0 means none. Each field explains 1 and 2.
+// Orders for the left and the right wing. 0 means no order. The fields of Tactics explain 1 and 2.
 struct WingOrders {
   int left = 0;
   int right = 0;
@@ -51,7 +51,7 @@ struct Takers {
   Role freeKickPasser = Role::None;
 };
 
-// Fractions that the staff adds to the abilities, by position
+// Fractions that the club's staff adds to the abilities of each position
 struct StaffBonus {
   std::array<Abilities, positionLabels.size()> coach{};
   std::array<double, positionLabels.size()> trainer{};
@@ -67,7 +67,7 @@ struct AthleteRecord {
   std::optional<int> id{};
   Role role = Role::None;  // None on the bench
   Abilities abilities{};
-  Abilities bonus{};                  // fractions that the staff and others add to the abilities
+  Abilities bonus{};                  // fractions that the staff and other bonuses add to the abilities
   std::uint32_t adeptRoles = 0;       // one bit for each role, 1 << number; 0 means every role
   char foot = 0;                      // 'L' or 'R', 0 for either
   std::vector<SkillRecord> skills{};  // in the order of the skills' ids
@@ -78,11 +78,11 @@ inline constexpr std::size_t maxSquad = 18;  // starters and substitutes
 struct TeamRecord {
   std::string name{};
   TeamRole role = TeamRole::Attack;
-  int sign = 1;  // the goal that the side defends: 1 north, -1 south
+  int sign = 1;  // the goal that the team defends: 1 north, -1 south
   int formation = 0;
   Takers takers{};
   Tactics tactics{};
-  std::vector<AthleteRecord> athletes{};  // changes of the line-up refer to this order
+  std::vector<AthleteRecord> athletes{};  // a LineUpChange lists its roles in the same order
   StaffBonus staff{};
   std::vector<int> coachSkill{};  // numbers of talents, 114 to 914
   std::optional<double> power{};
@@ -90,11 +90,11 @@ struct TeamRecord {
 
 // ---- The match ----
 
-// The start and the goal of a story quest
+// The score and the minute at which a story match begins, and the results that end the match
 struct QuestCondition {
   std::optional<std::array<int, 2>> beginScore{};  // player, opponent
   std::optional<double> beginTime{};               // match minutes
-  std::optional<int> winGap{}, loseGap{};          // player's goals less the opponent's
+  std::optional<int> winGap{}, loseGap{};          // the player's goals minus the opponent's goals
   std::optional<int> winGoal{}, loseGoal{};
 };
 
@@ -107,7 +107,7 @@ struct BaseInfo {
   std::int64_t randSeed = 0;
   int matchTime = 0;  // rule after a draw, 1 to 5
   bool allowManualOperation = true;
-  std::optional<std::array<int, 2>> preRace{};  // goals of the previous leg: player, opponent
+  std::optional<std::array<int, 2>> preRace{};  // goals of the first leg: player, opponent
   std::optional<int> home{};                    // 0 the opponent, 1 the player, 2 neither
   QuestCondition questCondition{};
   std::optional<GroundTechnology> technology{};
@@ -118,7 +118,7 @@ struct BaseInfo {
 
 struct LineUpChange {
   int formation = 0;
-  std::vector<Role> roles{};  // one for each athlete in the side's record; None on the bench
+  std::vector<Role> roles{};  // one role for each athlete in the team's record; None on the bench
   Takers takers{};            // None keeps the current taker
 };
 
@@ -136,7 +136,7 @@ struct ManualChoice {
   std::optional<int> directionIndex{};
 };
 
-// All operations that the user made after the same frame
+// All operations that the user made between two frames
 struct Operation {
   std::optional<Tactics> tactics{};
   std::optional<LineUpChange> lineUp{};
@@ -147,7 +147,7 @@ struct Operation {
 struct Initializer {
   BaseInfo baseInfo{};
   TeamRecord player{}, opponent{};
-  std::map<int, Operation> ops{};  // by the number of frames computed before the operation
+  std::map<int, Operation> ops{};  // the key is the number of frames that were computed before the operation
 };
 
 }  // namespace emulator

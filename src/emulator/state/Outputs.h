@@ -1,4 +1,4 @@
-// The output of an athlete for the host after a frame. The next frame starts with an empty output.
+// The events of an athlete in one frame, for the host. Each frame starts without events.
 #pragma once
 
 #include <cstdint>
@@ -12,7 +12,7 @@ namespace emulator {
 
 struct SkillCast {
   SkillId id = SkillId::None;
-  std::int8_t target = 0;       // slot of the targeted athlete: his on-field id less 1
+  std::int8_t target = 0;       // index of the targeted athlete: his on-field id minus 1
   std::int16_t parameter1 = 0;  // a ratio or probability as a whole percentage
 };
 
@@ -20,7 +20,7 @@ struct Outputs {
   OutputAction action{};
   SmallVec<SkillCast, 32> skills{};
 
-  // Chances shown beside the athlete.
+  // Probabilities that the host shows beside the athlete
   std::optional<double> interceptRate{}, stealRate{}, influenceRate{}, saveRate{};
 
   template <class Action>
@@ -28,7 +28,7 @@ struct Outputs {
     return std::holds_alternative<Action>(action);
   }
   bool hasAction() const { return action.index() != 0; }
-  // Only the first action of a frame is published.
+  // Only the first action of a frame is sent to the host.
   void publish(const OutputAction& started) {
     if (!hasAction()) action = started;
   }

@@ -1,4 +1,4 @@
-// A coach talent of a side, with the state that its rules need.
+// A coach's talent and its state during a match
 #pragma once
 
 #include <cstdint>
@@ -15,7 +15,7 @@ struct Talent {
   ScoreStatus scoreStatus = ScoreStatus::Draw;
   bool hasFired = false;
   double attack = 1, defence = 1;  // current factors on the abilities of all athletes on the pitch
-  int count = 0;                   // periods or goals counted so far
+  int count = 0;                   // number of periods or goals so far
   Time skillStartTime = -1;
 };
 

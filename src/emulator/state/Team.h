@@ -1,5 +1,5 @@
-// One side of a match: its athletes, its set-piece takers, and the decisions made for the whole side. The
-// functions that work on a side are in team/.
+// A team in a match: its athletes, the takers of set pieces, and decisions for the whole team. The functions
+// in team/ work with this state.
 #pragma once
 
 #include <array>
@@ -18,7 +18,7 @@ namespace emulator {
 
 struct Match;
 
-inline constexpr int slotCount = 11;  // athletes of a side on the pitch; slot 0 is the goalkeeper
+inline constexpr int slotCount = 11;  // athletes of a team on the pitch; slot 0 is the goalkeeper
 
 struct GoalEvent {
   double time = 0;  // match minutes
@@ -43,7 +43,7 @@ struct TeamStatistics {
   int possession = 0;  // frames
 };
 
-// A spot for a run behind the defence, and its runner.
+// The end of a run behind the defence, and its runner
 struct OffTheBallTarget {
   Vec2 position{};
   Athlete* bestAthlete = nullptr;
@@ -58,8 +58,8 @@ struct Team {
   TeamRole role = TeamRole::Attack;
   TeamState state = TeamState::Idle;
   Venue side = Venue::Home;
-  // The goal that the side defends: 1 is the north goal, -1 the south goal. `position * sign` is in the
-  // side's own-goal frame. `position * -sign` is in its attacking frame, where the side plays toward +y.
+  // 1 if the team defends the north goal, -1 for the south goal. `position * sign` has +y towards the team's
+  // own goal, and `position * -sign` has +y towards the attacked goal.
   int sign = 1;
   const Formation* formation = nullptr;
   Takers takers{};
@@ -68,7 +68,7 @@ struct Team {
   double power = 0;
 
   // ---- Athletes ----
-  std::array<Athlete, maxSquad> squad;  // in the order of the record; only the first squadSize are used
+  std::array<Athlete, maxSquad> squad;  // in the order of the record; the first `squadSize` are used
   int squadSize = 0;
   std::array<Athlete*, slotCount>
       athletes{};  // on the pitch, by slot, the goalkeeper first; never null in play
@@ -85,7 +85,7 @@ struct Team {
   int dcCount = 0;                  // central defenders at the start
   Athlete* bestAttackDc = nullptr;  // the central defender who may join the attack
   SmallVec<Athlete*, slotCount> centerDirectFreeKickWall{}, wingDirectFreeKickWall{};
-  SmallVec<Athlete*, slotCount> blockAthletes{};  // must block the current shot
+  SmallVec<Athlete*, slotCount> blockAthletes{};  // defenders who must block the current shot
   bool isCaptainChanged = false, hasSubstituted = false;
 
   // ---- Shared positions and runs; see TeamLines.h and TeamRuns.h ----
@@ -120,14 +120,14 @@ struct Team {
   int manualOperateTimes = 0;
   Time manualOperateRemainingCoolDown = 0;
   bool outputIsManualOperateEnded = false;
-  bool isDeployed = false;  // the host shows that new tactics or a new line-up took effect
+  bool isDeployed = false;  // the tactics or line-up have changed since the last output to the host
 
   field::Goal goal() const { return field::goalOf(sign); }
   field::Goal attackedGoal() const { return field::goalOf(-sign); }
   Vec2 forward() const { return {0, -1.0 * sign}; }
   double depth(Vec2 point) const {
     return -sign * point.y;
-  }  // 0 on the halfway line, 55 on the goal line they attack
+  }  // 0 on the halfway line, 55 on the attacked goal line
 
   bool isAttackRole() const { return role == TeamRole::Attack; }
   bool isDefendRole() const { return role == TeamRole::Defend; }
