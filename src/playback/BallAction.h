@@ -1,5 +1,4 @@
-// The ball's flight or roll between two touches. The playback creates these actions from the touches in the
-// frames.
+// The ball's movement between two touches. The playback creates these actions from the touches in the frames.
 #pragma once
 
 #include <optional>
@@ -36,7 +35,7 @@ struct BallAction {
 // The part of a match that a replay shows.
 struct PlaybackClip {
   double startTime = 0;
-  // The restart before the goal; open play if the restart is too long ago
+  // The restart before the goal, or open play if the restart is no longer in the recording
   MatchEventType startEvent = MatchEventType::Invalid;
   std::optional<PassFlight> lastPass{};
   double shootStartTime = 0;

@@ -12,8 +12,8 @@ constexpr double goalDepth = 2, boardZ = 59;
 constexpr double step = 1.0 / 60;  // in seconds
 constexpr double hop = 0.5;        // in m/s; a ball that would bounce more slowly rolls instead
 
-// Returns the part of a step after which a coordinate reaches `value`. Returns nothing if it doesn't, or if
-// it moves away.
+// Returns the part of the step after which a coordinate reaches `value`, or nothing if the coordinate doesn't
+// reach `value`.
 std::optional<double> meeting(double from, double to, double value) {
   if (sign(from - value) == 0 || (from < value) == (to < value)) return {};
   return (value - from) / (to - from);

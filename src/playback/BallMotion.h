@@ -1,5 +1,5 @@
-// The ball as it is shown. During play it moves from touch to touch, more smoothly than in the simulator.
-// After a shot it flies on freely until it comes to rest.
+// The ball on screen. In play, the ball moves from touch to touch, more smoothly than in the simulator. After
+// a shot or a parry, the ball flies freely.
 #pragma once
 
 #include <optional>
@@ -9,13 +9,13 @@
 
 namespace club::playback {
 
-// A free ball that touches the grass, a net or a board.
+// The contact of a free ball with the grass, a net or a board
 struct BallContact {
   GoalCollider collider = GoalCollider::Invalid;  // `Invalid` means the grass
   Vec3 position;
   Vec3 horizontalDirection;
   double horizontalSpeedMag = 0, verticalSpeed = 0;
-  bool isGoal = false;  // whether the shot before was a goal
+  bool isGoal = false;  // whether the last shot was a goal
 };
 
 // How the ball flies during a `BallAction`
@@ -40,10 +40,9 @@ struct BallMotion {
   bool isGoal = false;
   Vec3 velocity;
 
-  void place(Vec3 at);  // for a ball in play
+  void place(Vec3 at);  // also ends a free flight
   void freeFly(Vec3 startVelocity, bool afterGoal);
-  // Moves a free ball. It bounces off nets, boards and grass as `BallPhysics.h` defines. Returns the
-  // contacts.
+  // Moves a free ball, which bounces off nets, boards and grass. Returns the contacts.
   std::vector<BallContact> advance(double seconds);
 
  private:

@@ -7,7 +7,7 @@ namespace {
 
 // ---- Launch ----
 
-// Air resistance, as the share of speed lost per second
+// Air resistance per second: the speed falls by the factor exp(-drag * seconds)
 constexpr double flightDrag = 0.5, bounceDrag = 0.65;
 
 constexpr double shotSpin = 32, straightShotSpin = 16, bentShotSpin = 48;
@@ -19,7 +19,7 @@ struct PassRow {
   bool isThrown = false;
 };
 constexpr PassRow passRows[] = {
-    {1},           // PassSimulatedDribble: depends on its length
+    {1},           // PassSimulatedDribble, whose spin depends on its length
     {-0.4},        // UnloadBall
     {-0.6},        // Lob
     {1},           // PassGroundStraight
@@ -34,22 +34,23 @@ constexpr PassRow passRows[] = {
 
 // ---- Contacts ----
 
-// Shares of speed that are left after touching grass; below `slowest` the ball doesn't lose speed
+// Shares of the speed that are left after touching grass. Below `slowest`, in m/s, the ball keeps its
+// horizontal speed.
 constexpr double bounceUp = 0.6, bounceAlong = 0.6, slowest = 0.5;
 constexpr double fallingFast = -1;                       // in m/s
 constexpr double highestOffNet = 8, highestOffGoal = 2;  // maximum upward speeds in m/s
-constexpr double stopInNet = 0.1;                        // in metres: how far a goal rolls out of the net
-constexpr double steepest = 30;  // in degrees to the goal line; goals at larger angles stay in the back net
+constexpr double stopInNet = 0.1;  // in metres: how far the ball rolls out of the net after a goal
+constexpr double steepest = 30;    // in degrees to the goal line; at larger angles, a goal stays in the net
 
 struct Net {
   double x, z;             // share of the horizontal speed that is left
   double falling, rising;  // share of the vertical speed that is left, for a falling and for a rising ball
 };
 constexpr Net backNet{0.4, 0.2, 0.4, 0.8}, sideNet{0.2, 0.3, 0.4, 0.6}, topNet{0.5, 0.5, 0.4, 0};
-// Turns this share of the horizontal speed into upward speed, if the ball hardly falls
+// This share of the horizontal speed becomes upward speed, if the ball hardly falls
 constexpr double upFromNet = 0.8;
 
-// The launch speed at which the ball gets from one height to another in `time`, with air resistance.
+// Returns the launch speed that takes the ball from one height to another in `time`, with air resistance.
 double launchSpeed(double from, double to, double time, double g, double drag = flightDrag) {
   return -g / drag + (g * time + (to - from) * drag) / (1 - std::exp(-time * drag));
 }
@@ -97,7 +98,7 @@ BallFlight flightOf(const ShotFlight& shot) {
 
 // ---- Passes ----
 
-// The control point of a curved pass: beyond half-way, and up to 4 m to the side.
+// Returns the control point of a curved pass: beyond half-way, and up to 4 m to the side.
 Vec3 curvePoint(Vec3 way, double toRight) {
   const Vec3 ground = flat(way);
   const double offset = std::min(0.004 * dot(ground, ground), 4.0);
@@ -160,8 +161,8 @@ BallFlight flightOf(const PassFlight& pass) {
 
 // ---- During the flight ----
 
-// The share of the distance that the ball has covered. Air slows the ball down, so it covers the first half
-// faster than the second.
+// Returns the share of the distance that the ball has covered. Air slows the ball down, so the ball covers
+// the first half faster than the second.
 double shareOfWay(double time, double whole, double drag = flightDrag) {
   return (1 - std::exp(-time * drag)) / (1 - std::exp(-whole * drag));
 }

@@ -1,5 +1,5 @@
-// The physics of the ball: how a pass or shot starts, how the ball flies on after a shot, and how it bounces
-// off nets, boards and grass. There are no random numbers: the same ball always flies the same way.
+// The physics of the ball: how a pass or shot starts, how the ball flies on after a shot, and how the ball
+// bounces off nets, boards and grass. Contains no random numbers, so a replay shows the same flight.
 #pragma once
 
 #include "playback/BallMotion.h"
@@ -12,10 +12,10 @@ inline constexpr double groundDrag = 0.5;         // in m/s^2: how fast a free b
 
 // ---- During play ----
 
-BallFlight initBallAction(const BallAction& action);  // returns default values for touches during a dribble
-// Stops at the end of the action
+BallFlight initBallAction(const BallAction& action);  // returns default values without a pass or a shot
+// After the end of the action, returns the final position.
 Vec3 positionAt(double time, const BallAction& action, const BallFlight& flight);
-// The type of a dribbler's touch, which kicks the ball ahead to his next one.
+// Returns the type of a touch with which a dribbler kicks the ball ahead.
 BallPassType decideInterDribblePassType(Vec3 start, Vec3 end);
 
 // ---- Free flight ----

@@ -1,4 +1,4 @@
-// One of the 22 athletes, or an official, as shown on screen. Plain data that changes with time.
+// An athlete or an official on screen.
 #pragma once
 
 #include <deque>
@@ -9,12 +9,12 @@
 
 namespace club::playback {
 
-// Looking at a target, with a smooth start and end.
+// A look at a target, which begins gradually
 struct LookAction {
   double startWeight = 0, targetWeight = 0;
   double bodyWeight = 0, headWeight = 1, eyesWeight = 0, clampWeight = 0.5;
   double lookSmoother = 8;
-  int targetId = -1;                   // a slot, or one of the special numbers that the looks define
+  int targetId = -1;                   // a slot, or a number from `IKTargetId`
   double startTime = 0, duration = 0;  // match time, in seconds
   int ikType = -1;
 
@@ -38,8 +38,8 @@ struct Character : PlayerBuilder {
   double upperBodyTimeLeft = 0;  // in seconds
   std::deque<LookAction> looks;
 
-  double brightness = 1;     // factor; other athletes are dimmed while the player selects one
-  bool isEqualized = false;  // given the same height as the others, so that they can touch in a cut scene
+  double brightness = 1;     // factor; other athletes are dimmed while the player selects an athlete
+  bool isEqualized = false;  // has the same height as the others, so that they can touch in a cut scene
   double size() const;       // scale of the model
 
   void play(const Action& started);

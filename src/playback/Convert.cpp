@@ -147,7 +147,7 @@ struct Details {
   }
   void operator()(const emulator::ShootAction& shot) const {
     action.type = shot.isPreShoot ? ActionType::Shoot : ActionType::PostShoot;
-    // The shot's assessment comes later in this frame, but the decision already contains it.
+    // The simulator assesses the shot later in this frame, but the decision already has the assessment.
     const auto* assessed = athlete.decision.chosen<emulator::ShootAction>();
     action.shot = shotOf(athlete, shot.isPreShoot && assessed ? *assessed : shot);
   }

@@ -1,4 +1,4 @@
-// Converts the simulator's state, which keeps changing, to frames for the display.
+// Copies the simulator's state, which keeps changing, into frames for the display.
 #pragma once
 
 #include "emulator/state/Match.h"
@@ -21,7 +21,7 @@ Shot shotOf(const emulator::Athlete& shooter, const emulator::ShootAction& shot)
 void addTouches(std::vector<BallTouch>& touches, const emulator::Ball& ball);
 AthleteRates ratesOf(const emulator::Athlete& athlete);
 void addSkills(std::vector<AthleteSkill>& skills, const emulator::Athlete& athlete);
-// Adds buffs that begin or end in this frame
+// Adds the buffs that begin or end in this frame.
 void addBuffs(std::vector<AthleteBuff>& buffs, const emulator::Athlete& athlete);
 
 }  // namespace club::playback

@@ -1,5 +1,5 @@
-// Decides what happens when a match stops. Each kind of match has its own class: simulated matches, the
-// tutorial, hero matches.
+// Decides what happens when a match stops. Simulated matches, a new player's first match and hero matches
+// each have a class.
 //
 // The match waits until its frame source has an answer (`Simulation::answer`).
 #pragma once
@@ -11,14 +11,14 @@ namespace club::playback {
 struct Course {
   virtual ~Course() = default;
 
-  // Called before the listeners, so that the simulator can continue: cut scenes need to know where everybody
-  // will stand.
+  // Called before the listeners, so that the simulator can continue. Cut scenes need to know the positions at
+  // the restart.
   virtual void onKeyFrame(const KeyFrame&) = 0;
-  // These are called after the listeners.
+  // `shot` and `onManualOffer` are called after the listeners.
   virtual void shot(const Action&) = 0;
   virtual void onManualOffer(const Action&) = 0;
 
-  virtual bool allows(ManualOperateType) { return true; }  // whether the player may choose this
+  virtual bool allows(ManualOperateType) { return true; }  // whether the player may make this choice
   virtual bool hasCountdown() { return true; }  // whether the player's time for a choice is limited
   virtual void cue(int) {}                      // called for cues in a scripted clip
   virtual void onDeadBallOver() {}

@@ -1,4 +1,4 @@
-// Plays the cut scenes of a stoppage one after another, each for the time in its table row.
+// Plays the cut scenes of a stoppage one after another.
 #pragma once
 
 #include <deque>
@@ -29,7 +29,7 @@ struct DeadBallScene {
   std::string cameraAction;  // clip of the camera and of the object
   SceneProp prop = SceneProp::None;
   double seconds = 3;
-  double delay = 0;  // before the scene starts
+  double delay = 0;  // seconds before the scene starts
   bool allowSkip = false;
 };
 
@@ -51,7 +51,7 @@ class CutScenePlayer {
   Listeners& listeners_;
   std::deque<DeadBallScene> scenes_;
   bool hasStarted_ = false;  // whether the first scene has started
-  double time_ = 0;          // seconds since this scene's turn came
+  double time_ = 0;          // seconds since the last scene ended
   std::optional<double> restoreIn_;
 
   void end();

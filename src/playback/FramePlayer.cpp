@@ -20,8 +20,8 @@ constexpr double frameLength = 0.1;  // in seconds
 bool isPass(BallOutput kind) { return kind == BallOutput::PassGround || kind == BallOutput::PassHigh; }
 bool isPlayed(BallOutput kind) { return kind != BallOutput::None && kind != BallOutput::ShootPause; }
 
-// No averaging for an athlete who touches the ball, as he must meet it exactly. No averaging either where the
-// match waited for an answer, because the following frames weren't known then.
+// Positions aren't averaged if the athlete touches the ball, because he must meet the ball exactly. They
+// aren't averaged either if the match waits for an answer, because the next frames aren't known yet.
 bool standsExactly(const MatchFrame& frame, Slot slot) {
   return !frame.prompts.empty() ||
          std::ranges::find(frame.touches, slot, &BallTouch::owner) != frame.touches.end();
@@ -29,8 +29,8 @@ bool standsExactly(const MatchFrame& frame, Slot slot) {
 
 double turned(double from, double to, double part) { return from + std::remainder(to - from, 360) * part; }
 
-// `next` is the touch that ends the pass, if it's known. A whistle may stop the pass in the air, and then
-// `next` has no owner.
+// `next` is the touch that ends the pass, if the touch is already known. A whistle may stop the pass in the
+// air, and then `next` has no owner.
 BallPassType passTypeOf(const BallTouch& touch, const Pass* pass, const BallTouch* next) {
   if (touch.kind == BallOutput::PassGround) return BallPassType::PassGroundStraight;
   if (pass && pass->bodyPart == emulator::PassBodyPart::head) return BallPassType::HeaderPass;
@@ -161,7 +161,7 @@ void FramePlayer::begin(const Action& action) {
 void FramePlayer::scheduleTouch(const Action& action) {
   const auto touch = [this, action](void (MatchListener::*which)(const Action&)) {
     return [this, action, which] {
-      // Checks that he hasn't lost the ball meanwhile
+      // The athlete may have lost the ball since the action began
       if (scene_.characters[action.slot].action.time == action.time) notify(which, action);
     };
   };

@@ -1,5 +1,5 @@
-// Plays match frames: moves the athletes and the ball, and reports what they do. One player shows the match,
-// another one shows replays.
+// Plays match frames: moves the athletes and the ball, and reports their actions. One `FramePlayer` shows the
+// match, and another shows the replays.
 #pragma once
 
 #include <functional>
@@ -11,7 +11,7 @@
 
 namespace club::playback {
 
-// What is on screen. The match and the replays change the same objects.
+// The objects on screen. The match and the replays change the same objects.
 struct Scene {
   Characters& characters;
   BallMotion& ball;
@@ -48,7 +48,7 @@ class FramePlayer {
   std::deque<MatchFrame> pastFrames_;  // newest first
   std::vector<Moment> moments_;
   BallAction ballAction_;
-  bool isBallActionCut_ = false;  // the end of the action wasn't known yet when it started
+  bool isBallActionCut_ = false;  // whether the end of the action was still unknown when the action began
 
   template <class... P, class... A>
   void notify(void (MatchListener::*what)(P...), const A&... about) const {
@@ -58,7 +58,7 @@ class FramePlayer {
   void place();
   // `ahead` counts from the current frame, which is 0.
   const MatchFrame* frame(int ahead) const;
-  bool isConnected(int ahead) const;  // whether the frame follows the one before without a jump
+  bool isConnected(int ahead) const;  // whether the frame follows the previous frame without a jump
   Vec3 steadyPosition(Slot slot, int ahead) const;
 
   void begin(const Action& action);
@@ -70,7 +70,7 @@ class FramePlayer {
   void endAtGoalkeeper(ShotFlight& shot) const;
   void endShot(const ShotFlight& shot);
   const BallTouch* touchAfter(double time) const;
-  template <class What, class Fits>  // searches the current frame and all later ones that are known
+  template <class What, class Fits>  // searches the current frame and all known later frames
   const What* first(std::vector<What> MatchFrame::* list, Fits fits) const;
 };
 

@@ -54,8 +54,8 @@ constexpr emulator::Vec2 groundPoint(Vec3 point) { return {point.x, point.z}; }
 
 inline constexpr double degrees = 180 / std::numbers::pi;
 
-// The angle from one direction on the ground to another, positive if the second one is to the right. Opposite
-// directions give -180. A zero vector gives -90.
+// Returns the angle from one direction on the ground to another. Angles to the right are positive. Opposite
+// directions give -180, and a zero vector gives -90.
 double signedAngle(Vec3 from, Vec3 to);
 inline double yawToward(Vec3 direction) { return signedAngle({0, 0, 1}, direction); }
 Vec3 forward(double yaw);

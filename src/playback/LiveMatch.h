@@ -1,4 +1,5 @@
-// The current facts of the match on screen. The playback updates them before it calls the listeners.
+// The current facts about the match on screen. The playback updates these facts before it calls the
+// listeners.
 #pragma once
 
 #include "playback/MatchFrame.h"
@@ -6,14 +7,14 @@
 namespace club::playback {
 
 struct LiveMatch {
-  KeyFrame last;  // the latest key frame: score, stage, statistics, and the athletes' positions
+  KeyFrame last;  // the latest key frame: score, stage, statistics, and the athlete in each slot
   MatchEventType previousEvent = MatchEventType::Invalid;
   std::optional<int> hashKey{};    // proves the result; set at the end of the match
   bool inPenaltyShootOut = false;  // true from the first kick on
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;  // in the order of their kicks
 
   double time = 0;   // seconds since kick-off, as shown
-  Slot ballOwner;    // nobody while the ball is in the air
+  Slot ballOwner;    // nobody during a pass or a shot
   Slot ballHandler;  // the last athlete who had the ball
   Slot shooter;      // of the last shot
 

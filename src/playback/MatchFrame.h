@@ -1,7 +1,7 @@
-// All data about a tenth of a second of a match. A match is a sequence of these frames. They come from the
-// simulator, from a clip file or from a test. The display needs nothing else.
+// The state of a match at one time. A match has ten frames per second. They come from the simulator, from a
+// clip file or from a test, and the display needs nothing else.
 //
-// Most frames contain only the positions of everybody. Anything else is in the frame in which it begins.
+// Every frame contains the positions. Actions, touches and effects are in the frame in which they begin.
 #pragma once
 
 #include <optional>
@@ -38,14 +38,15 @@ struct KeyFrame {
   PerSlot<AthleteId> toAthleteId{};
   bool isPlayerOnNorth = true;  // whether the player's team defends the goal at z = 55
   bool isDeployed = false;      // whether tactics or line-up have changed since the last key frame
-  std::optional<emulator::LineUpChange> lineUp{};  // the player's new line-up, when it takes effect
+  std::optional<emulator::LineUpChange>
+      lineUp{};  // the player's new line-up, in the key frame where it takes effect
   Vec3 ballPosition;
 
   int penaltyShootOutRound = 0;
   int playerShootOutScore = 0, opponentShootOutScore = 0;
   // The last five kicks of each team, the player's team first
   std::array<PenaltyShootOutScore, 10> penaltyShootOutScore{};
-  // Set in the frame of the first kick
+  // The kickers of a shoot-out, set in the frame of the first kick
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
 
   Value playerStats, opponentStats;  // in the server's format: `score`, `shootTimes`, ..., `event`
@@ -56,7 +57,7 @@ struct KeyFrame {
 
 struct Dribble {
   double successProbability = 1;
-  Slot stealAthlete, foulAthlete;  // the athlete who will win the ball, or foul the dribbler
+  Slot stealAthlete, foulAthlete;  // the athletes who will win the ball or foul the dribbler
 };
 
 struct Pass {
@@ -89,7 +90,7 @@ struct Save {
   int ikGoal = 0;  // the limb that reaches for the ball, see `Clip::saveIK`
 };
 
-// The options that the player can choose from
+// The player's options
 struct ManualOffer {
   struct Option {
     int target = 0;  // on-field id of the receiver, or number of the dribble; sent back with the answer
@@ -110,13 +111,13 @@ struct Action {
   double time = 0;  // start time
   Pose start;
   const emulator::Clip* clip = nullptr;
-  // Seconds of the clip that have already been played; a shot or a choice continues the current clip
+  // Seconds of the clip that have already been played. A shot or a choice continues the current clip.
   double clipTime = 0;
   bool isStartOnNormalPlayOn = false;  // whether this is the first action after a restart
   bool isWithBallAction = false;
   double firstTouch = 0, lastTouch = 0;  // seconds from the start to the first and last contact with the ball
 
-  // Set depending on the type. A catch also has the caught pass.
+  // Only the details of the action's type are set. A catch also has the caught pass.
   std::optional<Dribble> dribble{};
   std::optional<Pass> pass{};
   std::optional<Shot> shot{};
@@ -149,7 +150,8 @@ struct AthleteBuff {
 
 // ---- The ball ----
 
-// The ball is touched or comes to rest. `kind` says how the ball moves until the next touch.
+// An athlete touches the ball, or the ball comes to rest. `kind` determines the ball's movement until the
+// next touch.
 struct BallTouch {
   double time = 0;
   Vec3 position;
@@ -160,9 +162,9 @@ struct BallTouch {
 
 // ---- The frame ----
 
-// What the match is waiting for
+// Answers that a match can wait for
 enum class Ask {
-  Choice,    // the player's choice, see `Action::offer`
+  Choice,    // the player's choice between the options in `Action::offer`
   Shot,      // the player aims a shot
   Stoppage,  // a stoppage, in which the line-up may change
 };
@@ -174,19 +176,19 @@ struct Prompt {
 
 struct MatchFrame {
   double time = 0;
-  bool isPlayStart = false;  // everybody jumps to their position for a restart
+  bool isPlayStart = false;  // whether everybody jumps to his position for a restart
   PerSlot<Pose> poses{};
   Vec3 ball;
 
   std::optional<KeyFrame> keyFrame{};
-  bool isDeployed = false;  // tactics changed in open play, without a key frame
+  bool isDeployed = false;  // whether tactics have changed in open play, without a key frame
   std::vector<Action> actions{};
   std::vector<BallTouch> touches{};
   std::vector<AthleteRates> rates{};
   std::vector<AthleteSkill> skills{};
   std::vector<AthleteBuff> buffs{};
   bool isPlayerManualOperateEnded = false;
-  int cue = 0;  // a number in a scripted clip; its `Course` gives it a meaning
+  int cue = 0;  // a signal in a scripted clip; the `Course` handles the signal
 
   std::vector<Prompt> prompts{};  // in the order in which they must be answered
 };
@@ -194,7 +196,7 @@ struct MatchFrame {
 // Provides the frames of a match.
 struct FrameSource {
   virtual ~FrameSource() = default;
-  // Returns the next frames, up to some time ahead of what is shown. Stops at a frame that needs an answer.
+  // Returns the next frames, until some seconds after `shownTime`. Stops at a frame that needs an answer.
   // Returns nothing while the match waits for an answer, or after its end.
   virtual std::vector<MatchFrame> advance(double shownTime) = 0;
 };

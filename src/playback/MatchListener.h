@@ -1,21 +1,21 @@
 // Everything that the playback reports while a match is shown. Listeners override the functions that they
-// need. The match scene calls them in this order: display, cut scenes, replays, upper bodies, camera,
-// commentary, crowd. An exception in a listener is logged and doesn't affect the others.
+// need. The match scene calls its listeners in this order: display, cut scenes, replays, upper bodies,
+// camera, commentary, crowd. An exception in a listener is logged and doesn't affect the others.
 //
-// `Simulation` computes frames a little ahead of time. `Playback` plays them and reports what happens.
+// `Simulation` computes frames a little ahead of time. `Playback` plays the frames and reports the events.
 // `LiveMatch` is updated before the listeners are called.
 //
 // Order of calls for each frame:
 //   1. If the frame is a *key frame*, the state of the match has changed.
-//      If open play continues, `onNormalPlayOn` is called. Then the rest of the frame waits until the match
-//      is no longer frozen, because a cut scene may take seconds. Then everybody takes their position, and
+//      If open play continues, `onNormalPlayOn` is called. The rest of the frame waits until the match is no
+//      longer frozen, because a cut scene may take seconds. Then everybody takes his position, and
 //      `setCameraByMatchEvent` (with the restart) and `onMatchEvent` are called.
-//      For any other state, `onMatchEvent` is called at once.
-//   2. For each new action: `onPlayerActionStart`, `onWithBallActionStart`, `onNewActionStart`. The match
-//      stops for actions that the player controls: `onShootStart` or `onManualOperateStart`, and the calls
-//      for their view.
+//      For any other state, `onMatchEvent` is called immediately.
+//   2. For each new action: `onPlayerActionStart`, `onWithBallActionStart`, `onNewActionStart`.
 //   3. If the ball is played: `onBallActionStart`. Then rates, skills and buffs.
-//   4. Between two frames: touches, the end of a shot, and contacts of a free ball.
+//   4. If the player controls an action, the match stops: `onShootStart` or `onManualOperateStart`, and the
+//      calls for their view.
+//   5. Between two frames: touches, the end of a shot, and contacts of a free ball.
 //      `checkBroadcastSpotSwitch` is called in every frame of the display.
 //
 // The match is paused during the replay of a goal. Replays call only the functions that are marked *also in
@@ -37,17 +37,17 @@ struct MatchListener {
   // ---- The match as a whole ----
 
   virtual void onStart() {}            // the scene is ready, but nothing has been played
-  virtual void onEnablePreMatch() {}   // the line-ups are shown before the match,
-  virtual void onDisablePreMatch() {}  // until the match begins
+  virtual void onEnablePreMatch() {}   // the line-ups are shown before the match
+  virtual void onDisablePreMatch() {}  // the line-ups disappear, and the match begins
   virtual void onMatchStart() {}       // open play begins for the first time
   virtual void onDestroy() {}          // the player leaves the scene
 
-  // ---- Key frames. `previous` is the event before; for open play, the restart that led to it ----
+  // ---- Key frames. `previous` is the last event, or the restart before open play ----
 
   virtual void onNormalPlayOn(const KeyFrame&, MatchEventType /*previous*/) {}
   virtual void setCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
   virtual void onMatchEvent(const KeyFrame&, MatchEventType /*previous*/) {}
-  virtual void onDeployed() {}  // tactics were changed in open play
+  virtual void onDeployed() {}  // the player's tactics or line-up have changed
 
   // ---- Athletes ----
 
@@ -82,13 +82,13 @@ struct MatchListener {
   virtual void onFingerRotate(double /*moved sideways*/) {}
   virtual void onManualOperateChoice(ManualOperateType) {}
   virtual void onManualOperateDeactivated() {}
-  // The movement of the ball while the player's choice is carried out. Replaces `onBallActionStart`.
+  // Called instead of `onBallActionStart`, while an athlete carries out the player's choice.
   virtual void onManualOperateViewDribble(const BallAction&) {}
   virtual void onManualOperateViewPrepass(const BallAction&) {}
   virtual void onManualOperateViewPass(const BallAction&) {}
   virtual void onManualOperateEnd() {}
 
-  // ---- The ball, also in replays ----
+  // ---- The ball, also in replays (except `checkBroadcastSpotSwitch`) ----
 
   virtual void onBallActionStart(const BallAction&) {}
   virtual void checkBroadcastSpotSwitch(const BallAction& /*under way*/) {}
@@ -106,35 +106,35 @@ struct MatchListener {
 
   virtual void onStartTime() {}          // a period begins; the clock and the score can be shown
   virtual void onHalfTime() {}           // also before extra time; the display may freeze the match
-  virtual void onPenaltyShootOut() {}    // the display may freeze the match here, too
-  virtual void onStopGoalAnimation() {}  // the celebration of an own goal has ended
+  virtual void onPenaltyShootOut() {}    // the display may freeze the match
+  virtual void onStopGoalAnimation() {}  // the celebration after a goal of the player's team has ended
   virtual void onGameOver() {}           // the result can be shown
 
   // ---- Appearance ----
 
   virtual void onSubstitute(const std::vector<AthleteId>& /*on*/, const std::vector<AthleteId>& /*off*/) {}
-  // From now on the character in this slot looks like this athlete.
+  // The character in this slot must now look like this athlete.
   virtual void updateMeshAndKit(Slot, AthleteId) {}
   virtual void equalizePlayersHeight(const std::vector<Slot>&) {}  // for athletes who touch each other
   virtual void restorePlayersOriginalHeight() {}
 
   // ---- Replays ----
 
-  // A replay is ready; a listener must start its first loop
+  // A replay is ready. A listener must start the first loop.
   virtual void initPlaybackClip(const PlaybackClip&) {}
-  virtual void onPlaybackStarts() {}            // a loop begins; one of the next two calls follows:
-  virtual void setNormalPlayBackBroadcast() {}  // the loop starts in open play,
-  // Or with a set piece
+  virtual void onPlaybackStarts() {}            // a loop begins
+  virtual void setNormalPlayBackBroadcast() {}  // a loop begins in open play
+  // A loop begins with a set piece
   virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
-  virtual void onPlaybackClipRunsOut() {}  // the loop has ended without a shot; a listener must stop it
+  virtual void onPlaybackClipRunsOut() {}  // the loop has no frames left; a listener must stop the loop
   virtual void onPlaybackClipEnds() {}     // a loop has ended, and another one follows
   virtual void onPlaybackEnds() {}
   virtual void onMatchHighlightsStart() {}  // replays of selected goals, one after another
   virtual void onMatchHighlightsEnds() {}
 };
 
-// Calls the listeners in the order in which they were added. Listeners that are added during a call are
-// called too, removed ones are not.
+// Calls the listeners in the order in which they were added. A listener that is added during a call is also
+// called, and a removed listener isn't.
 class Listeners {
  public:
   void add(MatchListener& listener) { listeners_.push_back(&listener); }

@@ -10,18 +10,18 @@ namespace club::playback {
 inline constexpr double outOfSight = 100000;  // in square metres
 
 struct Neighbour {
-  Slot slot;  // nobody if there is none
+  Slot slot;  // nobody if no athlete was found
   double sqrDistance = outOfSight;
 };
 
-// If two are equally near, the one with the lower slot
+// If two rivals are equally near, returns the rival with the lower slot.
 Slot nearestRival(const Characters& characters, Slot slot, double radius);
 
 struct TeammatesAhead {
   Neighbour left, right;  // a teammate straight ahead counts as left
 };
 TeammatesAhead findClosestTeammateAhead(const Characters& characters, Slot slot);
-// Includes rivals exactly beside him
+// Includes rivals exactly beside the athlete.
 Neighbour findClosestRivalBehind(const Characters& characters, Slot slot);
 
 // Whether a clip shows a run straight ahead, or to one side.

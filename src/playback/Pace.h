@@ -10,7 +10,7 @@
 
 namespace club::playback {
 
-// `slowed`: the match moves slightly while the player acts, so that it looks alive. `stopped`: it doesn't.
+// `slowed` keeps the match moving slightly while the player acts, so that it looks alive. `stopped` doesn't.
 inline constexpr double slowed = 0.0125, stopped = 0.000001;
 
 class Pace {
@@ -25,7 +25,7 @@ class Pace {
     ~SpeedLock() { end(); }
 
     void change(double scale);
-    void end(double seconds = 0);  // returns to normal speed within these seconds of real time
+    void end(double seconds = 0);  // returns to normal speed gradually, in seconds of real time
     explicit operator bool() const { return scale_ != nullptr; }
 
    private:
@@ -44,6 +44,7 @@ class Pace {
 
 Pace& pace();
 
-double decisionTimePassed();  // in this frame: countdowns stand while the match is stopped
+// Returns the real seconds in this frame, or 0 while the match is stopped, so that countdowns wait.
+double decisionTimePassed();
 
 }  // namespace club::playback

@@ -1,5 +1,5 @@
-// Shows a match: plays its frames, moves the athletes, the ball and the camera, and calls the listeners. It
-// takes the place of a 3D engine, and knows nothing about screens.
+// Shows a match: plays its frames, moves the athletes, the ball and the camera, and calls the listeners.
+// Replaces a 3D engine, and doesn't depend on screens.
 //
 //   Playback playback(source, course, listeners);
 //   playback.advance(seconds, realSeconds);   // in every frame of the host
@@ -38,12 +38,12 @@ class Playback {
 
   // ---- Match time ----
 
-  void matchOpening();  // starts the match, which waits until then behind the line-ups
+  void matchOpening();  // ends the display of the line-ups and starts the match
   void freeze() { isHeld_ = true; }
-  void freeze(double seconds);  // ends by itself, but doesn't end a `freeze()` without a time
+  void freeze(double seconds);  // ends automatically, but doesn't end a `freeze()` without a time
   void unfreeze();
   bool isFrozen() const { return isHeld_ || heldTime_ > 0; }
-  // Breaks are played at normal speed even in fast forward, but without cut scenes.
+  // `multiple` is the speed. There are no cut scenes in fast forward.
   void startFastForward(double multiple) { isFast_ = true, multiple_ = multiple; }
   void stopFastForward() { isFast_ = false, multiple_ = 1; }
   bool isInFastForward() const { return isFast_; }
@@ -59,7 +59,7 @@ class Playback {
 
   // ---- The next frames, as far as they are known ----
 
-  const MatchFrame* peekNormalPlayOn() const;  // shows where everybody will stand at the next restart
+  const MatchFrame* peekNormalPlayOn() const;  // shows the positions at the next restart
   Slot peekBallHandlerOnNormalPlayOn() const;  // the athlete who will take the restart
 
  private:

@@ -44,9 +44,9 @@ struct Simulation::Run : emulator::SamplerCallbacks {
   Shot struck;       // the latest shot
   double time = 0;
   bool isOver = false;
-  std::deque<Prompt> open;  // must be answered before the next frame
+  std::deque<Prompt> open;  // prompts that must be answered before the next frame
 
-  // What the user has done since the last frame, in the order in which a stored match applies it
+  // The user's operations since the last frame, in the order in which a stored match applies them
   struct {
     Value tactics, lineUp, shoot, manual;
   } done;
@@ -80,8 +80,8 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     return *team.athletes.at(static_cast<std::size_t>(slot.index % sideSize));
   }
 
-  // Removes the first open prompt if it asks for `what`. Returns the athlete's id, or nothing if the match is
-  // waiting for something else.
+  // Removes the first open prompt if this prompt asks for `what`. Returns the athlete's id, or nothing if the
+  // match is waiting for something else.
   std::optional<int> takePrompt(Ask what) {
     if (open.empty() || open.front().ask != what) return {};
     const Slot slot = open.front().slot;

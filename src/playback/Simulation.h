@@ -21,14 +21,14 @@ class Simulation : public FrameSource {
 
   std::vector<MatchFrame> advance(double shownTime) override;
 
-  // Answers the prompt that the match is waiting for. Any other answer has no effect. The first overload lets
+  // Answers the prompt that the match is waiting for. Other answers have no effect. The first overload lets
   // the computer decide.
   void answer(Ask what);
   void answer(const emulator::TouchShot& shot);
   void answer(const emulator::ManualChoice& choice);
 
-  // Changes by the user. These and the answers have no effect in a stored match. Tactics apply from the next
-  // computed frame, and the latest formation from the next stoppage.
+  // Changes by the user. Changes and answers have no effect in a stored match. Tactics apply from the next
+  // computed frame, and the latest formation applies from the next stoppage.
   void changeTactics(const Value& tactics);
   void changeLineUp(const Value& formation);
 

@@ -1,5 +1,5 @@
-// The camera of the match: its position, its direction, and its queue of moves. It uses real time, so it also
-// moves while the match is slow or paused.
+// The camera of the match: its position, its direction, and its queue of moves. The camera uses real time, so
+// it also moves while the match is slow or paused.
 #pragma once
 
 #include <algorithm>
@@ -30,12 +30,12 @@ struct WorldCamera {
   bool isShaking = false;
 
   void enqueue(const CameraMove& next) { waiting.push_back(next); }
-  void start(const CameraMove& now);   // starts at once and cancels all other moves
-  void follow(const CameraMove& now);  // the same, but keeps following the player
+  void start(const CameraMove& now);   // starts immediately and cancels all other moves
+  void follow(const CameraMove& now);  // like `start`, but the target can still change
   void place(Vec3 at, Vec3 towards);
   void reset();  // stops the camera and cancels all moves
   Vec3 destination() const { return isMoving ? move.toPosition : position; }
-  // Progress of the last move: 1 at its end. Keeps growing afterwards.
+  // Progress of the last move: 1 at its end, and more afterwards
   double progress() const { return moved / std::max(move.duration, tolerance); }
 
   void advance(double realSeconds);

@@ -1,5 +1,5 @@
-// Skips everything that consists only of pictures, if nobody can see them: cut scenes, and replays of what
-// the player has just read. Highlights are played, because the player has asked for them.
+// If the host shows no pictures, ends cut scenes and replays immediately. Highlights are played, because the
+// player has asked for them.
 #pragma once
 
 #include "match/coregame/PlaybackManager.h"

@@ -1,5 +1,5 @@
-// The animation over the whole screen after a goal. It disappears when it ends, or when the display clears
-// the view.
+// An animation over the whole screen after a goal. The animation disappears when it ends, or on
+// `Match_DestroyGoal`.
 #pragma once
 
 #include "tessel/View.h"

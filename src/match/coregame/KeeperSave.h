@@ -9,9 +9,9 @@ namespace club::match {
 
 struct KeeperSave {
   const emulator::Clip* clip;
-  emulator::Vec2 facing;     // the ball passes at his side
-  emulator::BallPoint ball;  // where the ball reaches him
-  double share;              // as a part of the ball's flight
+  emulator::Vec2 facing;     // with the ball beside the goalkeeper
+  emulator::BallPoint ball;  // where the ball reaches the goalkeeper
+  double share;              // share of the ball's flight before the save
 };
 KeeperSave chooseSave(emulator::Vec2 keeper, const emulator::ShotPath& path, emulator::ShootResult outcome);
 

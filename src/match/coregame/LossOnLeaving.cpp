@@ -1,4 +1,4 @@
-// What the player loses by ending the game during a match.
+// Tells the player what is lost if the game ends during a match.
 #include "tessel/LossOnLeaving.h"
 
 #include <algorithm>
@@ -14,11 +14,12 @@
 namespace club::match {
 namespace {
 
-// These matches use up one of a few attempts when they begin.
+// These matches use one of the player's limited attempts when they begin.
 constexpr std::string_view limitedTypes[] = {MatchType::LADDER, MatchType::PEAK, MatchType::WORLDBOSS,
                                              MatchType::TRANSPORT, MatchType::GUILDWAR};
 
-// The match is under way as soon as the server has begun it, before its scene shows.
+// Returns the current match, even if its scene isn't on screen yet, because the server has already begun the
+// match.
 std::shared_ptr<MatchInfoModel> matchUnderWay() {
   const CurrentMatch& prepared = currentMatch();
   if (prepared.course && !prepared.isOnScreen) return MatchInfoModel::getInstance();
@@ -26,7 +27,7 @@ std::shared_ptr<MatchInfoModel> matchUnderWay() {
   return match && !match->isEnding() ? match->info : nullptr;
 }
 
-// A result can belong to a series or a raid with matches still to come.
+// After a match, the player can still lose the remaining matches of a series or a raid.
 std::string lossAfter(const Value& result) {
   const Value type = result["matchType"], record = result["settlement"];
   if (type == MatchType::PEAK) return peak::Series{record}.lossOnLeaving();

@@ -1,9 +1,9 @@
-// Opens a match from a screen, and returns to this screen afterwards. Modes call it through
+// Opens a match from a screen, and returns to this screen afterwards. The game's modes start matches through
 // `game/match/PlayMatch.h`.
 #pragma once
 
 namespace club::match {
 
-void parkCurrentScreen();  // the screen comes back after the match
+void parkCurrentScreen();  // stores the current screen until the match is over
 
 }  // namespace club::match

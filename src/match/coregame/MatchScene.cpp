@@ -57,10 +57,10 @@ void MatchScene::finishMatch(MatchEnd how) {
   if (std::exchange(isEnding_, true)) return;
   playback.stopMatch();
   display->closePrompts();
-  setBackKey("match");  // the back key has no effect any more
+  setBackKey("match");  // disables the back key
   if (how == MatchEnd::Skip) info->setIsSkipMatch(true);
   if (how == MatchEnd::GiveUp) info->setIsGiveUpMatch(true);
-  MatchInfoModel::clearInstance();  // the next match creates a new one
+  MatchInfoModel::clearInstance();  // the next match creates a new instance
   launch(end(held<MatchScene>()));
 }
 
@@ -71,7 +71,7 @@ Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
     const playback::KeyFrame& last = playback.live.last;
     info->updateStatisticsData(stored.has("player") ? stored["player"] : last.playerStats,
                                stored.has("opponent") ? stored["opponent"] : last.opponentStats);
-    stored::MatchResult.set({});  // a result of an earlier match would be misleading
+    stored::MatchResult.set({});  // otherwise an earlier match's result would be shown
     co_await self->display->showSettlement();
   } else if (!info->isDemoMatch) {
     result = co_await submit();
@@ -129,7 +129,7 @@ REGISTER_VIEW(MatchScene, "ui/scene/match/MatchEntryView",
 struct MatchCtrl : CtrlOf<MatchScene> {};
 REGISTER_MODULE(MatchCtrl, "ui/controllers/match/MatchCtrl");
 
-// Everybody on the pitch is shown on the map instead.
+// The terminal shows everybody on the pitch on a map, and not as text.
 LABELS({"FightMenu", "skip the scene"}, {"FightMenu/playerName", "on the ball"},
        {"PlayerManager", hiddenLabel}, {"StadiumManager", hiddenLabel}, {"spectators", hiddenLabel});
 ROLES({"FightMenu", continuesRole});

@@ -1,8 +1,7 @@
-// The scene in which a match is played. It owns everything that exists only during the match, and ends the
-// match.
+// The scene in which a match is played. Owns everything that exists only during the match.
 //
-// Everything that shows or comments the match is a listener of the playback. The constructor adds the
-// listeners in the order that `MatchListener.h` describes.
+// Everything that shows a match or comments on it is a listener of the playback. `MatchListener.h` describes
+// the order of the listeners.
 #pragma once
 
 #include "match/commentary/CommentaryManager.h"
@@ -23,7 +22,7 @@
 
 namespace club::match {
 
-// Screens and dialogs that only a match can open
+// Whether only a match can open this screen or dialog
 inline bool isPartOfMatch(std::string_view path) { return path.starts_with("ui/controllers/match/"); }
 
 enum class MatchEnd { Whistle, Skip, GiveUp };
@@ -51,8 +50,8 @@ class MatchScene : public NewScene {
   Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};
   Ui<commentary::CommentaryManager> commentary{this, "CommentaryManager", info, playback.live, *crowd};
 
-  // The only way to end a match. Submits the result and returns to the screen that started the match. Later
-  // calls have no effect.
+  // The only way to end a match. Submits the result, except after a replay or a scripted match, and returns
+  // to the previous screen. Later calls have no effect.
   void finishMatch(MatchEnd how);
   bool isEnding() const { return isEnding_; }
 
@@ -68,7 +67,7 @@ class MatchScene : public NewScene {
   void leave(Value result);
 };
 
-// Created by the loader, and taken over by the scene.
+// The match that is being loaded or played. Set before the scene opens.
 struct CurrentMatch {
   std::shared_ptr<MatchCourse> course;
   Deferred<Value> result;

@@ -20,8 +20,8 @@ inline bool isOnScreen(Vec2 point) {
   return point.x >= 0 && point.x <= screenSize.x && point.y >= 0 && point.y <= screenSize.y;
 }
 
-// Moves a point that is outside the screen to its edge, towards the middle. Points behind the camera are far
-// outside, so only their direction matters.
+// Moves a point towards the middle of the screen until the point is at least `fromEdge` pixels from each
+// edge.
 inline Vec2 withinScreen(Vec2 point, double fromEdge) {
   const Vec2 middle{screenSize.x / 2, screenSize.y / 2};
   const Vec2 way{point.x - middle.x, point.y - middle.y};

@@ -10,10 +10,10 @@ using namespace playback;
 
 namespace {
 
-constexpr int loops = 3;                                // the last loop is in slow motion,
-constexpr double beforeShot = 2;                        // and starts this many seconds before the shot
-constexpr double throughPass = 20;                      // in metres, along the pitch
-constexpr double overheadPass = 30;                     // in metres
+constexpr int loops = 3;             // the third loop is in slow motion
+constexpr double beforeShot = 2;     // seconds between the start of the third loop and the shot
+constexpr double throughPass = 20;   // minimum length in metres, along the pitch
+constexpr double overheadPass = 30;  // minimum length in metres
 constexpr double skipDelay = 0.5, demoSkipDelay = 0.1;  // in seconds
 
 bool isOverhead(BallPassType type) {
@@ -60,7 +60,7 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
                            startEvent != MatchEventType::PenaltyShootOutKick;
   playback_.replays.stopRecording(isHighlight);
   if (!isHighlight) return;
-  // Without a shot it is an own goal, by whoever touched the ball last
+  // A goal without a shot is an own goal by the last athlete who touched the ball
   const AthleteId scorer = inShooting ? playback_.live.athleteAt(shooter) : frame.goalAthleteId;
   const auto before = std::ranges::count(highlights_, scorer, &MatchHighlight::goalPlayer);
   highlights_.push_back({.goalPlayer = scorer,

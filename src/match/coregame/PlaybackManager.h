@@ -1,6 +1,6 @@
-// Replays of the 3D match: goals are replayed at once, and as highlights after the match.
+// Replays goals immediately, and again as highlights after the match. Also replays the kicks of a shoot-out.
 //
-// The cut scenes control it: they start a recording at every restart, and request a replay after a goal.
+// `DeadBallTimeManager` starts the recordings at every restart, and starts the replays.
 #pragma once
 
 #include <functional>
@@ -14,12 +14,12 @@ namespace club::match {
 
 struct MatchHighlight {
   playback::AthleteId goalPlayer;
-  int goalCount = 0;    // how many goals he has scored so far
-  double goalTime = 0;  // in seconds, by the clock of the match
+  int goalCount = 0;    // goals of this athlete so far, including this goal
+  double goalTime = 0;  // in seconds, as on the match's clock
   bool isFromLeftToRight = false;
 };
 
-// What a replay shows: a set piece, or the pass before the goal.
+// Returns the kind of a replay, which depends on the set piece or pass before the goal.
 playback::PlaybackClipType clipTypeOf(const playback::PlaybackClip& clip, playback::MatchEventType endEvent);
 
 class PlaybackManager : public playback::MatchListener {
@@ -31,11 +31,10 @@ class PlaybackManager : public playback::MatchListener {
   void stopRecording(const playback::KeyFrame& frame, bool inShooting, playback::Slot shooter);
 
   void startPlayback();
-  void skipPlayback();  // ends all loops
+  void skipPlayback();  // ends all loops of the replay
   bool canBeSkipped() const { return inPlayback_; }
 
-  // The replay of a set piece is paused while the display shows its banner. Without this function, there is
-  // no pause.
+  // Shows the banner of a set piece. The replay is paused until `onMatchBreakAnimEnd`.
   std::function<void()> showMatchBreak;
   void onMatchBreakAnimEnd() { bannerPause_.end(); }
 
@@ -45,10 +44,10 @@ class PlaybackManager : public playback::MatchListener {
   // ---- Highlights ----
 
   const std::vector<MatchHighlight>& getMatchHighlightsData() const { return highlights_; }
-  // Positions in the list of highlights, from 1
+  // `positions` are numbers in the list of highlights, from 1.
   void startPlaybackMatchHighlights(std::vector<int> positions, std::function<void()> onEnd);
   bool isPlaybackMatchHighlights() const { return !selectedHighlights_.empty(); }
-  bool isFromLeftToRight() const;  // direction of the attack in the replay
+  bool isFromLeftToRight() const;  // direction of the attack, in the match or in the current highlight
 
   // ---- Calls of the playback ----
 

@@ -10,7 +10,7 @@ using namespace playback;
 
 namespace {
 
-constexpr int framesToBuild = 3;  // a new model needs this time before it can get a kit
+constexpr int framesToBuild = 3;  // a new model needs these frames before it can get a kit
 
 }  // namespace
 
@@ -70,7 +70,7 @@ Task<> PlayerManager::makeKit(Value team, Value nameNum, Slot goalkeeper, bool i
   }
 }
 
-// Uses the athlete who is there now, because he may have come on before the kit was drawn.
+// Dresses the current athlete, because a substitute may have come on while the kit was being drawn.
 void PlayerManager::applyKit(Slot slot) {
   KitParts& kit = kits_[slot];
   if (kit.shirt.isAbsent() || !displayedAthletes_[slot]) return;

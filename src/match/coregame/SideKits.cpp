@@ -10,7 +10,8 @@
 namespace club::match {
 namespace {
 
-// A special club's finished shirt, which needn't be drawn. Absent for all other clubs.
+// Returns the picture of a special club's shirt, which needn't be drawn. Returns nothing for other clubs and
+// for backup shirts.
 Value finishedShirt(const Value& side) {
   const auto worn = static_cast<MatchUseShirtType>(side["useShirtType"].toint());
   const Value club = tables()["SpecificTeamData"][side["specificTeam"]];

@@ -1,4 +1,4 @@
-// The course of a simulated match: the computer plays, and the player controls some actions of his own team.
+// A simulated match, in which the player decides some actions of his team.
 #pragma once
 
 #include "game/match/MatchInfoModel.h"

@@ -36,7 +36,8 @@ Slot givenFor(CharacterType type, const CastList& given) {
   }
 }
 
-// The athletes without a role: sorted by distance, or starting from a random one.
+// Returns the athletes without a role: sorted by their distance to `nextTo`, or starting with a random
+// athlete.
 std::vector<Slot> freeFor(const OpenRole& open, const PerSlot<bool>& isTaken, const PerSlot<Vec3>& places,
                           std::optional<Vec3> nextTo) {
   std::vector<Slot> free;

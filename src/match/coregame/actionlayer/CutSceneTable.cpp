@@ -15,7 +15,7 @@ using enum Bystanders;
 using Yaw = std::array<double, 4>;
 constexpr Yaw toMiddle{0, 0, 180, 180}, toMainCamera{-90, -90, 90, 90}, unturned{0, 0, 0, 0};
 
-// Both teams in lines behind the referee, in the order of their slots.
+// Returns the roles for two teams in lines behind the referee.
 std::vector<SceneRole> twoLines() {
   constexpr double gap = 1.4, between = 1.6;  // in metres
   std::vector<SceneRole> roles;

@@ -1,8 +1,8 @@
-// The table of cut scenes: roles, positions, and what everybody else does. CutSceneTable.cpp has one line for
-// each variant. Occasions.cpp decides when a scene is shown.
+// The table of cut scenes: their roles, their positions, and the actions of everybody else. CutSceneTable.cpp
+// has an entry for each variant. Occasions.cpp decides when a scene is shown.
 //
-// Clips are named after the variant: "Z003" moves the camera and the objects, "Z003_1" and "Z003_2" the
-// characters. A single character also uses "Z003".
+// Clips are named after the variant: "Z003" moves the camera and the objects, and "Z003_1" and "Z003_2" move
+// the characters. If there is only one character, he also uses "Z003".
 #pragma once
 
 #include <array>
@@ -21,8 +21,8 @@ enum class CharacterType {
   Player,
   Opponent,
   OpponentGoalkeeper,
-  Upper,   // comes on
-  Downer,  // goes off
+  Upper,   // the substitute who comes on
+  Downer,  // the athlete who goes off
   PlayerCaptain,
   OpponentCaptain,
   Referee,
@@ -50,7 +50,7 @@ struct CutScene {
   std::string actionOf(size_t role) const;
 };
 
-// What characters without a role do
+// Actions of the characters without a role
 enum class Bystanders {
   Stand,
   Watch,  // stand and look at the scene

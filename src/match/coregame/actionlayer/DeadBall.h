@@ -1,4 +1,4 @@
-// The situation when the ball is out of play. It determines which cut scene follows, where, and with whom.
+// The facts about a stoppage that determine the cut scene, its position and its characters.
 #pragma once
 
 #include "playback/LiveMatch.h"
@@ -9,10 +9,10 @@ struct DeadBall {
   playback::KeyFrame frame;  // key frame of the stoppage, or of the restart that follows
   playback::MatchEventType previousEvent = playback::MatchEventType::Invalid;
 
-  // Positions now, or at the restart
+  // Positions at the stoppage, or at the restart
   playback::PerSlot<playback::Vec3> places{};
   playback::Vec3 ball;
-  playback::Slot taker;  // takes the restart
+  playback::Slot taker;  // the athlete who takes the restart
 
   // ---- The last touches ----
   playback::Slot ballHandler, shooter;
@@ -22,7 +22,7 @@ struct DeadBall {
   playback::MatchEventType shootCauseEvent = playback::MatchEventType::Invalid;
   double goalProbability = 0;
 
-  int shootOutKicks = 0;  // of both teams, including the next one
+  int shootOutKicks = 0;  // kicks of both teams, including the next kick
 
   bool isPlayerAhead() const { return frame.playerScore > frame.opponentScore; }
   bool isPlayerBehind() const { return frame.playerScore < frame.opponentScore; }

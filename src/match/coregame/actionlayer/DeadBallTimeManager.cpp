@@ -9,19 +9,18 @@ using namespace playback;
 
 namespace {
 
-constexpr double recordingLength = 5;           // in seconds, for replays
-constexpr double extraDistance = 15;            // in metres; athletes who are nearer would be in the way
+constexpr double recordingLength = 5;  // in seconds, for replays
+constexpr double extraDistance = 15;   // in metres; athletes who are nearer to the scene would be in the way
 constexpr Vec3 exitCorner{-40, 0, -60};         // where the athletes leave the pitch
-constexpr Slot substitutionDownPlayer{10};      // plays the role of the substituted athlete;
-constexpr Slot otherSubstitutionDownPlayer{9};  // plays it if the other one is the substitute
+constexpr Slot substitutionDownPlayer{10};      // stands in for the athlete who goes off
+constexpr Slot otherSubstitutionDownPlayer{9};  // stands in if the first slot belongs to the substitute
 
-// Pauses in seconds if there is no cut scene
+// Pauses in seconds, for stoppages without a cut scene
 constexpr std::pair<MatchEventType, double> shortStops[] = {
     {MatchEventType::Substitution, 1}, {MatchEventType::GoalKick, 0.2}, {MatchEventType::CornerKick, 0.2}};
 
-// Shoot-outs: each kick is recorded completely, even if the next one comes late.
-constexpr double betweenKicks = 0.1;  // in seconds, if there is no cut scene
-constexpr double wholeKick = std::numeric_limits<double>::infinity();
+constexpr double betweenKicks = 0.1;  // pause in a shoot-out without cut scenes, in seconds
+constexpr double wholeKick = std::numeric_limits<double>::infinity();  // length of a recording
 
 std::string clipFor(Slot slot, const ClipNames& clips) {
   return std::string(clips[slot.index % clips.size()]);
@@ -34,7 +33,7 @@ double yawOf(const CutScene& scene, std::string_view name, Vec3 place) {
   return scene.rotations[z >= 0 ? (x >= 0 ? 0 : 1) : (x <= 0 ? 2 : 3)];
 }
 
-// Positions of the player's team, without the bench
+// Returns the formation positions of the player's team, without the bench.
 std::map<AthleteId, int> positionsIn(const MatchInfoModel& info) {
   std::map<AthleteId, int> positions;
   for (const Value& athlete : info.getPlayerTeamData()["athletes"].items())
@@ -199,7 +198,7 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
   }
   playback_.unfreeze();  // from now on, panels that need a pause freeze the match themselves
   switch (event) {
-    case MatchEventType::NormalPlayOn: applyKits(); break;  // also if the substitution was skipped
+    case MatchEventType::NormalPlayOn: applyKits(); break;  // the substitution may have been skipped
     case MatchEventType::NontimedKickOff:
       camera_.show(kickOffCamera);
       playback_.notify(&MatchListener::onStartTime);
@@ -314,7 +313,7 @@ void DeadBallTimeManager::addBystanders(DeadBallScene& scene, Bystanders doing) 
   }
 }
 
-// Everybody leaves the pitch. After the match, one team cheers and the other mourns.
+// At a break, everybody leaves the pitch. After the match, the winners celebrate and the losers mourn.
 void DeadBallTimeManager::addExitOnRefWhistle() {
   const bool isOver = situation_.frame.matchEvent == MatchEventType::GameOver;
   const bool leaves = situation_.frame.matchEvent == MatchEventType::NontimedKickOff;
@@ -340,7 +339,7 @@ void DeadBallTimeManager::addExitOnRefWhistle() {
 
 // ---- Substitutions ----
 
-// Shows each substitute together with the athlete whose position he takes.
+// Reorders `off`, so that each substitute appears with the athlete whose position he takes.
 void DeadBallTimeManager::pairSubstitutes(const std::vector<AthleteId>& on,
                                           std::vector<AthleteId>& off) const {
   const auto now = positionsIn(*info_);

@@ -1,7 +1,7 @@
-// Shows cut scenes while the ball is out of play, and freezes the match meanwhile. Then it reports breaks,
-// the shoot-out or the end of the match.
+// Shows cut scenes while the ball is out of play, and freezes the match during the scenes. Then reports
+// breaks, the shoot-out or the end of the match.
 //
-// `Occasions.h` selects the scenes, and `Cast.h` the characters.
+// `Occasions.h` selects the scenes, and `Cast.h` selects the characters.
 #pragma once
 
 #include <map>
@@ -34,7 +34,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   // For scripts. `variant` counts from 1.
   void addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging);
 
-  // For developers: shows a variant from 1, or all variants for 0, with any characters
+  // For developers: shows a variant, counted from 1, with random characters. 0 shows all variants.
   void previewScene(std::string_view name, int variant, playback::Vec3 place);
 
   // ---- Calls of the playback ----
@@ -54,9 +54,9 @@ class DeadBallTimeManager : public playback::MatchListener {
 
   DeadBall situation_;
   bool startsMidMatch_;
-  bool inPenaltyShootOut_ = false;  // true after the first kick
+  bool inPenaltyShootOut_ = false;  // true as soon as the first kick begins
   bool hasEqualHeights_ = false;
-  playback::Slot tallerPlayer_, shorterPlayer_;   // play the roles in the scene of a substitution
+  playback::Slot tallerPlayer_, shorterPlayer_;   // characters in the scene of a substitution
   std::map<playback::AthleteId, int> positions_;  // of the player's team, at the last restart
 
   void setPositions(const playback::MatchFrame* restart);

@@ -12,16 +12,16 @@ using namespace playback;
 
 namespace {
 
-constexpr double fade = 0.1;         // in seconds: how long the end of a look takes
-constexpr double dribblePeek = 0.3;  // in seconds for each look
+constexpr double fade = 0.1;         // in seconds, for turning the head back
+constexpr double dribblePeek = 0.3;  // in seconds, for each look
 constexpr double middleThird = 25;   // in metres, on both sides of the halfway line
 constexpr double forever = 1024;
 
-// Before an athlete plays or receives the ball, he looks at its target or around him, and then at the ball.
+// Before an athlete plays or receives the ball, he looks at a target, and then at the ball.
 struct Contact {
-  double after;           // in seconds after his action starts
-  double lead, ballPeek;  // length of the whole sequence, and of its last part
-  double leastForBall;    // with less time, he doesn't look at the ball
+  double after;           // seconds from the start of the action to the touch
+  double lead, ballPeek;  // length of both looks in seconds, and of the look at the ball
+  double leastForBall;    // minimum `after` for a look at the ball
 };
 
 std::optional<Contact> contactOf(const Action& action) {
@@ -34,7 +34,7 @@ std::optional<Contact> contactOf(const Action& action) {
   }
 }
 
-// Dribbles during which he can raise his head
+// Dribbles during which an athlete can raise his head
 constexpr std::string_view lookAroundClips[] = {"B_D020",   "B_D025_1", "B_D026_1", "B_D027",   "B_D027_1",
                                                 "B_D027_2", "B_D027_3", "B_D027_4", "B_D027_5", "B_D027_6",
                                                 "B_D028",   "B_D029",   "B_D046",   "B_D047",   "B_D048",
@@ -67,7 +67,7 @@ LookAction look(IKType type, int target, double start, double duration, double f
 double endOf(const LookAction& one) { return one.startTime + one.duration; }
 double endTime(const Character& athlete) { return athlete.looks.empty() ? 0 : endOf(athlete.looks.back()); }
 
-// Replaces all looks from `start` on. First ends a look at another target.
+// Replaces all looks from `start` on. If the athlete is looking at another target then, this look ends first.
 void turnTo(Character& athlete, IKType type, int target, double start, double duration) {
   auto& looks = athlete.looks;
   while (!looks.empty() && looks.back().startTime >= start) looks.pop_back();
@@ -159,7 +159,7 @@ void HeadIKHandler::onManualOperateChoice(ManualOperateType choice) {
   if (choice == ManualOperateType::Pass) manualPasser_ = decidingPlayer_;
 }
 
-// A replay shows an earlier time, so later looks must go.
+// A replay shows an earlier time, so the looks of the match don't fit.
 void HeadIKHandler::onPlaybackStarts() {
   for (const Slot slot : allSlots) of(slot).looks.clear();
 }
@@ -179,7 +179,7 @@ void HeadIKHandler::approachContact(const Action& action) {
     peekBall(action.slot, at - contact.ballPeek, contact.ballPeek);
 }
 
-// Starts the look before an action that is too short for it
+// Starts the looks during the current action, if the next action is too short for them.
 void HeadIKHandler::prepareFor(const Action& next) {
   const std::optional<Contact> contact = contactOf(next);
   if (!contact || contact->after >= contact->lead - tolerance) return;
@@ -188,7 +188,7 @@ void HeadIKHandler::prepareFor(const Action& next) {
   if (contact->after < contact->ballPeek - tolerance) peekBall(next.slot, start + first, contact->ballPeek);
 }
 
-// There is enough time to look until the kick.
+// At a restart, the athlete has enough time to look until the kick.
 void HeadIKHandler::restart(const Action& action) {
   of(action.slot).looks.clear();
   if (!action.isWithBallAction) return stareBall(of(action.slot), action.time);
@@ -199,7 +199,7 @@ void HeadIKHandler::restart(const Action& action) {
   peekBall(action.slot, action.time + first, ballPeek);
 }
 
-// If the player has chosen the pass, the athlete looks at the receiver all the time.
+// If the player has chosen the pass, the athlete looks at the receiver until the kick.
 void HeadIKHandler::pass(const Action& action) {
   const bool isReplay = playback_.replays.isPlaying();
   const auto isThis = [&](const ManualPass& one) {
@@ -259,7 +259,7 @@ void HeadIKHandler::scan(Slot slot, double from, double until) {
 
 // ---- Looks ----
 
-// Looks at the target and back. Skips the part that is already in the past.
+// Turns the head to the target and back. Skips the part that is already in the past.
 void HeadIKHandler::peek(Slot slot, IKType type, int target, double start, double length) {
   const double now = playback_.shownTime(), turnsBack = start + length - fade;
   start = std::max(start, now);

@@ -8,7 +8,7 @@
 
 namespace club::match {
 
-// Targets other than athletes, as numbered in the animation solver. Athletes are targets by their slots.
+// Numbers of targets in the animation solver. The number of an athlete is his slot.
 namespace IKTargetId {
 inline constexpr int Default = -1, Gate = 200, Ball = 8000;
 }
@@ -37,9 +37,9 @@ class HeadIKHandler final : public playback::MatchListener {
   playback::Playback& playback_;
   playback::Slot currentCatcher_;  // receiver of the current pass
   playback::Vec3 passDirection_;   // direction of the last pass
-  // The athlete who waits for the player's choice; the one who carries out a chosen pass
+  // The athlete who waits for the player's choice, and the athlete who plays a chosen pass
   playback::Slot decidingPlayer_, manualPasser_;
-  std::vector<ManualPass> manualPasses_;  // to recognise them in replays
+  std::vector<ManualPass> manualPasses_;  // needed to recognise these passes in replays
 
   playback::Character& of(playback::Slot slot) const { return playback_.characters[slot]; }
   void startWithBall(const playback::Action& action);

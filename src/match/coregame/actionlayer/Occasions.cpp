@@ -16,7 +16,7 @@ constexpr auto ByChance = Act::Others::ByChance, NextToHero = Act::Others::NextT
 constexpr bool extras = true;
 
 constexpr double penaltySpotZ = 44, cornerX = 36.2, cornerZ = 54.5, throwInX = 36.7;
-constexpr double bigChance = 0.3;  // probability of a goal; missing such a shot gets a scene
+constexpr double bigChance = 0.3;  // a shot with a higher probability of a goal gets a scene if it misses
 
 // ---- Where ----
 
@@ -46,7 +46,7 @@ Slot ballHandler(Facts now) { return now.ballHandler; }
 Slot taker(Facts now) { return now.taker; }
 Slot foulAthlete(Facts now) { return now.frame.foulAthlete; }
 Slot ownKeeper(Facts) { return ownGoalkeeper; }
-// The athlete nearest to the ball in the team that didn't touch it last.
+// Returns the athlete nearest to the ball, from the team that didn't touch the ball last.
 Slot thrower(Facts now) {
   const auto distance = [&](Slot slot) { return sqrDistanceOnGround(now.places[slot], now.ball); };
   const auto side = std::span(allSlots).subspan(now.ballHandler.isOwn() ? sideSize : 0, sideSize);
@@ -63,7 +63,7 @@ bool isLevel(Facts now) { return now.isLevel(); }
 
 bool isFoul(Facts now) { return now.frame.breakReason == MatchBreakReason::Foul; }
 bool isOffside(Facts now) { return now.frame.breakReason == MatchBreakReason::Offside; }
-template <int side>  // the assistant referee who must see it: 1 on this side, -1 on the other
+template <int side>  // 1: the side of the pitch where the assistant referee stands, -1: the other side
 bool isOffsideAt(Facts now) {
   const Vec3 player = foulPosition(now);
   return isOffside(now) && player.x * side * (player.z > 0 ? 1 : -1) > 20;
@@ -100,7 +100,7 @@ bool hasLostByOwnKick(Facts now) { return !hasWon(now) && now.shooter.isOwn(); }
 
 // ---- The table ----
 
-// For each event, the first row whose condition is true applies.
+// The first row with the right event and a true condition applies.
 struct Occasion {
   MatchEventType event;
   bool (*when)(Facts now);

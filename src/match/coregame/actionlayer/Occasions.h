@@ -8,18 +8,18 @@
 
 namespace club::match {
 
-// A scene, or one of several scenes in a row
+// One of the cut scenes that are shown in a row
 struct Act {
   enum class Others { ByChance, NextToHero, NextToPlace };
 
   std::string_view scene;
   playback::Vec3 (*place)(const DeadBall& now);
-  Others others = Others::ByChance;  // who gets the open roles
+  Others others = Others::ByChance;  // athletes who get the open roles
   playback::Slot (*hero)(const DeadBall& now) = nullptr;
-  bool applyActionToRest = false;  // whether everybody else acts, too
+  bool applyActionToRest = false;  // whether athletes without a role act, too
 };
 
-// Empty if there is nothing to show.
+// Return the scenes in their order, or nothing if there is nothing to show.
 std::span<const Act> actsAtStoppage(const DeadBall& now);
 std::span<const Act> actsBeforeRestart(const DeadBall& now);
 std::span<const Act> actsAfterShootOut(const DeadBall& now);

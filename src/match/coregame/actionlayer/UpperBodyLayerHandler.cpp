@@ -15,7 +15,7 @@ constexpr double watchedRivals = 4;                  // in metres
 constexpr double sqrReach = 4, sqrMarkingReach = 2;  // in square metres
 constexpr std::string_view disturbingSkill = "A02";
 
-// ---- Clips, and at which part of each the clip of the legs takes over again ----
+// ---- Clips. After `transitionPercent`, the clip of the legs controls the arms again ----
 
 struct UpperBodyClip {
   std::string_view name;
@@ -40,7 +40,7 @@ constexpr UpperBodyClip markDefense[] = {{"G_K05", 0.86}};
 
 constexpr UpperBodyClip cheerShooter[] = {{"G_Z03", 0.96}, {"G_Z04", 0.96}, {"G_Z05", 0.96}, {"G_Z06", 0.96},
                                           {"G_Z07", 0.96}, {"G_Z04", 0.96}, {"G_Z06", 0.96}};
-// Half of the athletes just stand there.
+// Half of the athletes don't cheer.
 constexpr UpperBodyClip cheerNonShooter[] = {
     {"G_Z01", 0.96}, {"G_Z03", 0.96}, {"G_Z04", 0.96}, {"G_Z06", 0.96}, {"G_Z07", 0.96}, {}, {}, {}, {}, {}};
 
@@ -75,7 +75,7 @@ void UpperBodyLayerHandler::onNewActionStart(const Action& action) {
     tryDefense(slot, ballHandler_);
 }
 
-// After stealing the ball, an athlete fends off the one who had it.
+// After stealing the ball, an athlete fends off the rival who had the ball.
 void UpperBodyLayerHandler::followSteal(const Action& action) {
   if (action.isStartOnNormalPlayOn) stealPlayer_ = {};
   if (stealPlayer_ != action.slot) return;
@@ -84,7 +84,7 @@ void UpperBodyLayerHandler::followSteal(const Action& action) {
     play(of(action.slot), stealDefense.on(angleTo(action.slot, preBallHandler_) >= 0));
 }
 
-// An athlete who kicks or catches needs his arms himself. The receiver of a pass calls for the ball.
+// The clips of kicks and catches already move the arms. The receiver of a pass calls for the ball.
 void UpperBodyLayerHandler::startWithBall(const Action& action) {
   const bool isPass = action.type == ActionType::Pass;
   if (isPass || action.type == ActionType::Shoot || action.type == ActionType::Catch)

@@ -9,18 +9,18 @@ using enum BroadcastSpot;
 
 namespace {
 
-// The usual height of the ball in front of the goals
+// Points in the goals at which cameras look, at the usual height of the ball
 constexpr Vec3 gates[] = {{0, 1.4, -goalLineZ}, {0, 1.4, goalLineZ}};
 constexpr double usualFieldOfView = 18;
 constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
 
-constexpr double shortest = 0.2;  // in seconds; faster moves of the ball aren't followed
-// In metres; short moves near the sidelines aren't followed either
+constexpr double shortest = 0.2;  // in seconds; the camera doesn't follow shorter moves of the ball
+// In metres. The camera doesn't follow short moves near the sidelines.
 constexpr double aside = 37, shortAside = 5;
-constexpr double hardlyATouch = 0.1, longDribble = 0.5;  // in seconds, for actions that the player has chosen
+constexpr double hardlyATouch = 0.1, longDribble = 0.5;  // in seconds, after a choice of the player
 constexpr double standstill = 1e-3;                      // a lower speed counts as paused
 
-// The match opens with one of these.
+// One of these sequences opens the match.
 const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1, 25, 5},
                                              {{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 1, 5}},
                                             {{{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 0.5, 5}},
@@ -57,8 +57,8 @@ void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
   const CameraPose aim = shot.aim(now);
   const double fieldOfView = shot.fieldOfView > 0 ? shot.fieldOfView : defaultFieldOfView_;
   camera_.enqueue({aim.position, aim.position, aim.lookAt, aim.lookAt, shot.seconds, fieldOfView});
-  camera_.advance(
-      0);  // shows the shot at once, because the ball may move in the same frame and start a move from here
+  // Moves the camera now, because the ball may move in the same frame and start the next move from here
+  camera_.advance(0);
 }
 
 void CameraCtrlCore::reset() {
@@ -82,7 +82,7 @@ void CameraCtrlCore::setCameraByMatchEvent(MatchEventType restart, Slot taker) {
   }
 }
 
-// ---- Replays. Each camera is used once before one repeats ----
+// ---- Replays. All fitting cameras are used before one repeats ----
 
 void CameraCtrlCore::setPlayBackCameraByMatchEvent(MatchEventType restart, Slot) {
   reset();
@@ -206,7 +206,7 @@ void CameraCtrlCore::onFingerRotate(double movement) {
   camera_.move.toLookAt = manualView_->aim().lookAt;
 }
 
-// Afterwards the camera moves with the ball.
+// Moves the camera as far as the ball, so that the picture stays the same.
 void CameraCtrlCore::followBall(const BallAction& action) {
   const Vec3 way = action.end - action.start;
   camera_.start(moveTo({camera_.position + way, camera_.lookAt + way}, action.time()));

@@ -1,5 +1,5 @@
-// Controls the camera of the match. It shows set pieces, follows the ball from the main stand, moves behind
-// an athlete who shoots or waits for a choice, and uses other cameras for replays.
+// Controls the camera of the match: shows set pieces, follows the ball from the main stand, moves behind an
+// athlete who shoots or waits for a choice, and uses other cameras for replays.
 #pragma once
 
 #include <optional>
@@ -50,10 +50,10 @@ class CameraCtrlCore : public playback::MatchListener {
   std::optional<playback::BroadcastSpot> broadcastSpot_;
   int ballActionsToHold_ = 3;
   std::optional<ManualView> manualView_;
-  playback::Vec3 shootTargetGate_;   // the goal in the last set piece or player's view
-  std::vector<size_t> usedCameras_;  // in the current replay
+  playback::Vec3 shootTargetGate_;   // the goal in the last set piece, shot or choice
+  std::vector<size_t> usedCameras_;  // indexes of the cameras that the current replay has used
 
-  playback::Vec3 goalUnderAttack() const;  // for a highlight, the goal at that time
+  playback::Vec3 goalUnderAttack() const;  // in a highlight, the goal at the time of the highlight
   Situation situation(playback::Vec3 goal) const;
 
   void reset();

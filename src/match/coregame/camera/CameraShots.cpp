@@ -9,7 +9,7 @@ using enum BroadcastSpot;
 
 namespace {
 
-constexpr double usual = 0, wide = 45;  // fields of view; 0 is the default
+constexpr double usual = 0, wide = 45;  // fields of view in degrees; 0 means the default
 
 CameraPose fromMainSide(const Situation& v) { return v.main.at(v.ball); }
 
@@ -56,7 +56,7 @@ constexpr CameraShot corner[] = {{Special, 3, usual,
                                             {7.8 * v.ballSide(), 0, 50.22 * end}};
                                   }}};
 
-// Used for 75% of the goal kicks: a view from behind the goalkeeper.
+// A view from behind the goalkeeper, for 75% of the goal kicks.
 constexpr CameraShot behindGoalKick = {BaseLineSpot, 2, wide, [](const Situation& v) -> CameraPose {
                                          return {{0, 15, -67 * v.goalSide()}, {0, -15, 0}};
                                        }};
@@ -73,7 +73,7 @@ constexpr CameraShot penaltyAgain[] = {{PlayBackSpecial, 5, 12,
                                           return {{-30, 10, 10 * v.goalSide()}, lerp(v.goal, v.ball, 0.5)};
                                         }}};
 
-// `x` is positive on the ball's side of the pitch, and `z` towards the goal.
+// `in` counts `x` towards the ball's side of the pitch, and `z` towards the goal under attack.
 struct Place {
   double x, height, z;
   Vec3 in(const Situation& v) const { return {x * v.ballSide(), height, z * v.goalSide()}; }

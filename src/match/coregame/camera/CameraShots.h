@@ -1,5 +1,5 @@
-// The fixed cameras: for set pieces, live and in replays, and around the pitch. CameraShots.cpp has one line
-// for each.
+// The fixed cameras for set pieces and replays, and around the pitch. CameraShots.cpp has an entry for each
+// camera.
 #pragma once
 
 #include <span>
@@ -9,7 +9,7 @@
 
 namespace club::match {
 
-// The facts that a camera's position depends on
+// The facts that determine a camera's position
 struct Situation {
   playback::Vec3 ball;
   playback::Vec3 goal;  // the goal under attack
@@ -26,12 +26,12 @@ struct CameraShot {
   double fieldOfView;  // 0 for the default
   CameraPose (*aim)(const Situation& view);
   bool (*fits)(const Situation& view) = nullptr;
-  int ballActionsToHold = 0;  // how many moves of the ball the camera ignores
+  int ballActionsToHold = 0;  // number of the ball's next moves that the camera ignores
 };
 
 extern const CameraShot kickOffCamera, spectatorCamera, indirectFreeKickCamera;
 
-// One of the returned cameras is used. Empty if the camera doesn't change.
+// The caller selects one of these cameras. If there is none, the camera doesn't change.
 std::span<const CameraShot> liveCameras(playback::MatchEventType event);
 std::span<const CameraShot> replayCameras(playback::MatchEventType restart);
 std::span<const CameraShot> openPlayReplayCameras();

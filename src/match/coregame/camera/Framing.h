@@ -1,5 +1,5 @@
-// Calculates what a camera shows: from behind an athlete, or from the main stand. There the ball has more
-// space in front of it, in the direction of the attack.
+// Calculates positions and directions of cameras. The main camera shows more space in front of the ball than
+// behind the ball.
 #pragma once
 
 #include "playback/WorldCamera.h"
@@ -14,7 +14,7 @@ struct CameraPose {
 // camera.
 playback::Vec3 turned(playback::Vec3 direction, double angle);
 
-// A position from which the point is in front of the target.
+// Returns a position behind `point`, as seen from `target`.
 playback::Vec3 behind(playback::Vec3 point, playback::Vec3 target, double distance, double height);
 
 struct MainCamera {
@@ -28,11 +28,12 @@ struct MainCamera {
     return {cameraPositionFor(point), lookAt(cameraPositionFor(point), point)};
   }
 
-  // The new aim if the ball moves to this position. Unchanged if the ball is still well visible.
+  // Returns the new pose after the ball has moved to this position. The camera turns only if the ball isn't
+  // well framed.
   CameraPose following(const playback::WorldCamera& now, playback::Vec3 ball) const;
 
  private:
-  // Both directions are relative to the camera
+  // Both vectors start at the camera
   bool isWellFramed(playback::Vec3 view, playback::Vec3 point) const;
 };
 

@@ -6,7 +6,7 @@ using namespace playback;
 
 namespace {
 
-constexpr double turnOfFinger = -0.08;  // in degrees for each pixel
+constexpr double turnOfFinger = -0.08;  // degrees for each pixel of the finger's movement
 constexpr double widestTurn = 150;
 
 double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngle(a, b)); }
@@ -15,8 +15,8 @@ double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngle(a, b)); }
 
 // ---- Shots ----
 
-// Looks down at the ball at an angle where ball and crossbar are both `margin` away from the edges of the
-// picture. `margin` is a part of the picture's height.
+// Places the camera so that the ball and the crossbar are equally far from the middle of the picture.
+// `margin` is this distance as a share of the picture's height.
 CameraPose shootView(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
   const Vec3 bar{0, goalHeight, goal.z};
   const double field = fieldOfView / degrees, margin = ball.y >= 1.5 ? 0.25 : 0.375;

@@ -10,8 +10,8 @@ namespace club::match {
 // Shows both the ball and the goal.
 CameraPose shootView(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3 goal, double fieldOfView);
 
-// A view from behind the athlete with the ball, which shows the possible receivers. The player can rotate it
-// around the athlete by dragging.
+// A view from behind the athlete with the ball, which shows the possible receivers. By dragging, the player
+// rotates the view around the athlete.
 class ManualView {
  public:
   ManualView() = default;

@@ -23,8 +23,7 @@ void ScreenEffectManager::show(Effects effects) {
   radialBlur->enabled = isStrong && effects.radialBlur;
 }
 
-// Focuses on the first character of the scene. Scenes without their own camera use the normal view from the
-// stands.
+// Focuses on the first character of the scene. Scenes without a camera clip keep the usual effects.
 void ScreenEffectManager::onOneDeadBallTimeSceneStart() {
   const playback::DeadBallScene& scene = *playback_.cutScenes.playing();
   if (scene.cameraAction.empty()) return show(usual);

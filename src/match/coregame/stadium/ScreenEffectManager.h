@@ -1,5 +1,5 @@
 // Effects of the camera: bloom, a blurred background, and streaks towards the goal. Only fast devices show
-// them, whatever quality the player has selected.
+// these effects, at any selected quality.
 #pragma once
 
 #include "game/match/Weather.h"
@@ -26,7 +26,7 @@ class ScreenEffectManager final : public Node, public playback::MatchListener {
   Ui<Prop> radialBlur{this, "radialBlur"};
   bool bloomForbidden = false, depthOfFieldForbidden = false;
 
-  void setBloom();  // on, with the values for the weather
+  void setBloom();  // turns bloom on, with the weather's values
 
   // ---- Calls of the playback ----
 

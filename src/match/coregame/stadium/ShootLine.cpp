@@ -8,10 +8,11 @@
 namespace club::match {
 namespace {
 
-constexpr double bend = 0.67;                // position of the control point along the line
-constexpr double aboveGrass = 0.05;          // in metres
-constexpr double gap = 0.3;                  // in metres, between the end of a flat pass and its target
-constexpr double steepness = 8, lowest = 3;  // a high pass rises by an eighth of its length, but at least 3 m
+constexpr double bend = 0.67;        // position of the control point along the line
+constexpr double aboveGrass = 0.05;  // in metres
+constexpr double gap = 0.3;          // in metres, between the end of a flat pass and its target
+// The control points of a high pass are an eighth of its length above the ground, but at least 3 m
+constexpr double steepness = 8, lowest = 3;
 
 struct Look {
   const char* model;
@@ -37,7 +38,7 @@ void ShootLine::draw(Kind kind, Vec3 start, Vec3 end, Height height) {
   points = {start + up, middle + up, middle + up, end};
   colors = looks[kind].colors;
   model = "Assets/MorvaneRes/Game/Models/ShootLine/Prefabs/" + std::string(looks[kind].model) + ".prefab";
-  if (kind != Run) material.set("_IsTimeScale", 1);  // its animation follows the match's speed
+  if (kind != Run) material.set("_IsTimeScale", 1);  // the line's animation follows the match's speed
 }
 
 }  // namespace club::match

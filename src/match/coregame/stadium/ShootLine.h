@@ -1,4 +1,4 @@
-// A curve on the grass that shows where a pass goes or how its receiver runs.
+// A line on the pitch that shows where a pass goes or how its receiver runs.
 //
 //   Ui<ShootLine> runLine{this, "runLine"};
 //   runLine->draw(ShootLine::Run, receiver, target);

@@ -20,7 +20,7 @@ bool isOfVisitors(std::string_view place, bool isSplit) {
   return place == "A1" || place == "C1" || (isSplit && (place == "B1" || place == "D1"));
 }
 
-// "" for clubs without slogans, such as those with a crest that a player has designed.
+// Returns "" for clubs without slogans, such as a club with a crest that a player has designed.
 std::string slogan(const Value& crest, char number) {
   const std::string id = crest.text();
   const auto club =

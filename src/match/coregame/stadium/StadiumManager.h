@@ -43,7 +43,7 @@ class StadiumManager final : public View, public playback::MatchListener {
   Ui<SloganBanners> banners;
 
   void setWeather();          // applies the current weather
-  void darkenPitch(bool on);  // while the player chooses between his athletes
+  void darkenPitch(bool on);  // used while the player chooses an action
 
   void awake() override;
   void onBallHitGoalNet() override;
