@@ -18,9 +18,9 @@ inline constexpr StoreKey Activities{"keyActivity"};
 namespace club::activities {
 namespace {
 
-constexpr const char* came = "came";  // the record's arrival, by the game's own clock
+constexpr const char* came = "came";  // field with the time of the record's arrival, by the client's clock
 
-// A reply to one of these requests that has no `contents` means that the player hasn't received the reward.
+// If the reply to one of these requests has no `contents`, the player hasn't received the reward.
 constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,
                                                req::activityTimeLimitChallengeReceiveReward.path};
 
@@ -28,7 +28,8 @@ struct Reloading {
   TaskHandle task;
 };
 
-// Updates the known record, so that all its `Activity` objects see the new content.
+// If the activity is known, updates its existing record, so that all its `Activity` objects see the new
+// content.
 Value renewed(const Value& record) {
   record.set(came, club::endAfter(0));
   for (const Activity& known : all())
@@ -57,7 +58,7 @@ Task<> receive(Activity activity, Value subID, Request request) {
     reload();  // without contents, only the server knows the reward's state
     if (isRewardInReply) co_return;
   }
-  const Value reply = claimed.val["activity"]["status"];  // some rewards can be earned again
+  const Value reply = claimed.val["activity"]["status"];  // sent if the reward can be earned again
   if (const Value row = activity.row(subID); row.isRecord())
     row.set("status", reply.isAbsent() ? Value(RewardStatus::Received) : reply);
   announce(Changed);

@@ -24,7 +24,7 @@ struct Activity {
   Value record;
 
   std::string kind() const { return record["type"].text(); }
-  // Several activities of the same kind may run at once
+  // Several activities of the same kind may run simultaneously
   int id() const { return record.has("id") ? record["id"].toint() : 1; }
   std::vector<Value> rows() const;      // the rewards
   Value row(const Value& subID) const;  // absent if unknown
@@ -32,16 +32,16 @@ struct Activity {
   // The first and the last day as text
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
   Value endAt(const char* secondsLeft) const;  // converts a field with remaining seconds, for `countDown`
-  Value timeAfter(double seconds) const;       // counted from the record's arrival
+  Value timeAfter(double seconds) const;       // `seconds` after the record's arrival
   double now() const;                          // the server's time, because the device's date may be wrong
 };
 
 void take(const Value& list);     // replaces all records; activities that are missing have ended
 void renew(const Value& record);  // updates a single record
 std::vector<Activity> all();      // in the order of their tabs
-void reload();                    // in the background, at most once per frame
+void reload();                    // requests all records in the background, at most once per frame
 
-// Grants the reward once, even if the page closes, and marks its row as received.
+// Grants the reward once, even if the page closes, and marks the reward as received.
 void claim(const Activity& activity, const Value& subID, Request request);
 
 }  // namespace club::activities

@@ -1,4 +1,4 @@
-// Returns a part of the player's spending later, if the player collects it in time.
+// An event that pays back a part of the player's spending later, if the player collects the refund in time.
 #include <algorithm>
 #include <cmath>
 
@@ -17,7 +17,7 @@ constexpr const char* iconOfItems = "Assets/MorvaneRes/Game/UI/Scene/Activties/I
 
 constexpr std::string_view currencies[] = {"d", "m", "sp"};
 
-// A part of the spending: a currency, or items of one kind
+// The refund for spending one currency, or for using items of one kind
 struct Rebate {
   Value record;
 

@@ -19,7 +19,7 @@ namespace {
 struct Kind {
   std::string_view name;
   Endpoint<2> claim;
-  const char* told;  // shown with the condition
+  const char* told;  // key of the text with the chest's condition
 };
 constexpr Kind kinds[] = {{"TimeLimitSnatch", req::snatchReceiveReward, "luckyWheel_getPointDesc"},
                           {"TimeLimitVisit", req::visitReceiveChestReward, "visit_getPointDesc"}};
@@ -40,7 +40,8 @@ std::vector<Value> chestsOf(const Activity& activity) {
 Task<> claimChest(Activity activity, Value subID) {
   const Reply opened = co_await buy(kindOf(activity).claim(activity.record["ID"].text(), subID));
   if (!opened.success) co_return;
-  for (const Value& chest : chestsOf(activity))  // reads the current record, which may have been updated
+  // reads the current record, because it may have been replaced during the request
+  for (const Value& chest : chestsOf(activity))
     if (chest["subID"] == subID) chest.set("status", RewardStatus::Received);
   announce(Changed);
 }

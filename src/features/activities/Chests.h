@@ -1,4 +1,4 @@
-// Chests that unlock one by one as the player repeats an action. Touching a locked chest shows the contents
+// Chests that unlock one by one when the player repeats an action. Touching a locked chest shows the contents
 // of all chests.
 #pragma once
 

@@ -13,7 +13,8 @@
 namespace club::activities {
 namespace {
 
-// The first day is 1. Each day lasts 24 hours from the beginning of the event, as on the server.
+// Returns the payments on a day of the event, counted from 1. Each day lasts 24 hours and begins at the time
+// of day when the event began, as on the server.
 double paidOn(const Activity& activity, size_t number) {
   return numbered(activity.record["param"], number).num();
 }
@@ -22,7 +23,7 @@ std::vector<Date> daysOf(const Activity& activity, double until) {
   return convertSecondToMonthAndDayRange(activity.record["beginTime"].num(), until);
 }
 
-// A horizontal list with arrows that appear if there is more to see
+// A horizontal list with arrows, which appear if there are more cells in their direction
 template <class List>
 struct Strip : View {
   Ui<List> cells;
@@ -119,7 +120,7 @@ double paidToday(const Activity& activity) {
   return today > 0 ? paidOn(activity, today) : 0;
 }
 
-// In the order of each amount's first reward
+// In the order in which the amounts first appear in the rewards
 std::vector<Amount> amountsOf(const Activity& activity) {
   std::vector<Amount> amounts;
   for (const Value& row : activity.rows()) {

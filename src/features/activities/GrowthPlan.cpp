@@ -1,4 +1,5 @@
-// A plan that the player buys once. It returns more than its price as the manager's level rises.
+// A plan that the player buys once. When the manager reaches certain levels, the plan pays rewards that are
+// worth more than its price.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -43,7 +44,7 @@ Task<> buy(Plan plan) {
   if (const Value now = bought.val[std::to_string(plan.id())]; now["type"] == plan.record["type"]) renew(now);
 }
 
-// The server doesn't mention the price.
+// The reply doesn't contain the cost, so this function returns the plan's price.
 COSTS({req::activityBuyGrowthPlan.path, [](const Reply& bought) -> Value {
          for (const Activity& known : all())
            if (const Plan plan{known}; plan.kind() == bought.body["type"] && plan.id() == bought.body["id"])

@@ -42,7 +42,8 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
     Exchange{"ui/controllers/activity/content/worldBossActivity/NewYearExchangeCtrl"};
 }  // namespace pages
 
-// Events after which the record is requested again: recharges, or any spending
+// Changes after which the client requests the record again. `Recharges`: the player's diamonds change.
+// `Spending`: diamonds, black diamonds or money change.
 enum class Follows { Nothing, Recharges, Spending };
 
 struct ActivityKind {

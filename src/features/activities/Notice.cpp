@@ -1,5 +1,5 @@
-// A page for activities that only need a description. It may have a gift, and a button that leads to another
-// screen. Unknown activities use this page, too.
+// A page for activities that only need a description. The page may also show a gift, and a button that opens
+// another screen. Unknown activities use this page, too.
 #include <algorithm>
 
 #include "core/Tables.h"

@@ -1,5 +1,5 @@
-// Letters from footballers during an event. Each footballer joins the club when the letter's condition is
-// met.
+// Letters from footballers during an event. Each footballer joins the club when the conditions of his letter
+// are met.
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "game/card/CardModel.h"

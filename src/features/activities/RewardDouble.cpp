@@ -1,4 +1,5 @@
-// Increases the amount of purchased energy in three steps, depending on the number of purchases.
+// An event during which certain purchases of energy bring twice as much, such as the first, third and fifth
+// purchase.
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "host/Labels.h"

@@ -1,4 +1,4 @@
-// The screen with a tab for each activity. A page is created when the player selects its tab, and again
+// The screen with a tab for each activity. Selecting a tab creates its page. The page is created again
 // whenever the screen opens.
 #include <algorithm>
 #include <set>
@@ -45,8 +45,8 @@ bool waits(const Activity& activity) {
   return count == toBeCollected || count == unseen;
 }
 
-// Activities that the player has visited, because the server's counter may lag behind. Ids are unique only
-// within a kind. A returning event counts as new.
+// Activities that were reported to the server as seen, because the server's counter may still say "unseen".
+// Ids are unique only within a kind. An event that returns later counts as new.
 struct ToldSeen {
   std::set<std::tuple<std::string, int, double>> activities;  // kind, id and start
 };
@@ -92,7 +92,7 @@ struct ActivitiesView : View {
 
 struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   PageHost pages;
-  std::string wanted;   // the requested tab: a kind, or the name of its page
+  std::string wanted;   // the requested tab: an activity's kind, or its kind and id
   std::string current;  // the visible tab
 
   static std::string nameOf(const Activity& activity) {
@@ -110,7 +110,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     };
   }
 
-  // Closes the dialogs of an activity that has ended.
+  // Closes all dialogs if the requested activity has ended.
   void refresh() override {
     wanted = savedStateOr(Activities.read(args)).text();
     if (wanted.empty()) wanted = stored::LastActivity.get().text();
@@ -129,7 +129,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     for (const auto& spending : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
       whileShown.on(spending, [this] { follow(Follows::Spending); });
     whileShown.on(ConsumeDiamond, [this] { follow(Follows::Recharges); });
-    whileShown.on(Charge_Success, [] { reload(); });  // several activities count payments
+    whileShown.on(Charge_Success, [] { reload(); });  // several activities count recharges
   }
   void onExitScene() override { pages.leave(); }
   void onNewDay() override { reload(); }

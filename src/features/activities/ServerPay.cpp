@@ -1,4 +1,4 @@
-// Rewards for the total payments of all managers on the server. VIPs get more of them.
+// Rewards for the total payments of all managers on the server. VIPs get additional rewards.
 #include "features/activities/Page.h"
 #include "features/activities/RewardList.h"
 #include "game/Screens.h"

@@ -1,4 +1,4 @@
-// Gifts for a new manager's first seven days. Each gift is available from its day on.
+// Gifts for a new manager's first seven days. Each day unlocks one gift.
 #include <algorithm>
 #include <cmath>
 #include <tuple>

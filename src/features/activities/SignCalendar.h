@@ -1,5 +1,5 @@
-// The calendar of the daily sign-in: all days with their rewards, and a button on the next day. The calendar
-// updates itself when the player has signed in.
+// The calendar of the daily sign-in: all days with their rewards, and a button to sign in. The calendar
+// updates itself after the player has signed in.
 //
 //   Ui<SignCalendar> calendar{this, "calendar"};
 //   calendar->initView(SignModel{record});
@@ -21,7 +21,7 @@ class SignCalendar : public View {
   Ui<Text> signInfo{this, "signInfo"};  // says whether the next reward is available today or tomorrow
   Ui<Node> cardBg{this, "cardBg"};      // shown behind a card reward
   Ui<Node> nextReward{this, "nextReward"};
-  Ui<Text> totalSign{this, "totalSign"};  // number of days so far
+  Ui<Text> totalSign{this, "totalSign"};  // number of sign-ins so far
   Ui<ToldText> summary{this, "summary"};  // all days and their rewards
   Ui<VmButton> btnSign{this, "btnSign"};
   Ui<Text> signText{btnSign, "signText"};

@@ -1,5 +1,5 @@
-// The daily sign-in: a series of days with rewards. Each sign-in earns the next reward, so a missed day loses
-// nothing. The player can sign in once per day.
+// The daily sign-in: a series of rewards. Each sign-in earns the next reward, so a player who misses a day
+// loses no reward. The player can sign in once per day.
 #pragma once
 
 #include <vector>
@@ -17,10 +17,10 @@ inline constexpr Event<Value> SignDay_Change{"SignDay_Change"};
 inline constexpr Dialog<void(Value cid, int days)> SignTip{"ui/controllers/activity/content/SignTipCtrl"};
 
 struct SignModel {
-  const Value data;  // {hasSignedUp, lastDay, sign}; all users of the record see its changes
+  const Value data;  // {isSigned, lastDay, sign}; all copies refer to the same record
 
   bool getSign() const { return data["isSigned"].isTrue(); }      // signed in today
-  int getSignLastDay() const { return data["lastDay"].toint(); }  // number of days so far
+  int getSignLastDay() const { return data["lastDay"].toint(); }  // number of sign-ins so far
   std::vector<Value> getSignSortData() const;                     // {day, contents}, sorted by day
 };
 

@@ -17,7 +17,7 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Arena/Images/";
 
 // ---- Replies ----
 
-// Replaces the remaining seconds by the time at which they end.
+// Stores the time at which the remaining seconds end.
 void takeTime(const Value& record, const char* field) {
   if (record.isRecord() && record.has(field)) record.set("ends", endAfterRetry(record[field]));
 }
@@ -42,7 +42,7 @@ void takeGrades(const Reply& reply) {
   if (const Season own; own.data.isRecord()) own.data.set("grades", reply.val["stage"]);
 }
 
-// The score stays in the record until the club leaves the season.
+// Doesn't change the score, because the server adds the season's points when the club leaves the season.
 void takeReward(const Reply& reply) {
   const Season season;
   if (!season.own.isRecord()) return;

@@ -17,7 +17,7 @@
 namespace club::arena {
 
 struct Zone {
-  int number;                // of its pictures, honours and red dot
+  int number;                // appears in the names of pictures, and in the server's data
   const char *key, *medals;  // the server's names for the tournament and its currency
   int maxCardQuality;
 
@@ -46,8 +46,8 @@ struct Finish {
   Value id, row;
 
   std::string name() const { return row["rankName"].text(); }
-  int points() const { return row["score"].toint(); }  // added to the score
-  Value medals(int stage) const;                       // won in a group of this grade
+  int points() const { return row["score"].toint(); }  // added to the tournament score
+  Value medals(int stage) const;                       // medals for this result in a group of grade `stage`
 };
 
 struct Season {
@@ -58,7 +58,7 @@ struct Season {
   // Before the draw
   bool hasSignedUp() const { return sign["isSign"].isTrue(); }
   bool hasSignedUpFor(const Zone& zone) const { return hasSignedUp() && sign["zone"] == zone.key; }
-  Value drawAt() const { return sign["ends"]; }  // for `countDown`; absent if the server hasn't sent it
+  Value drawAt() const { return sign["ends"]; }  // for `countDown`; absent if unknown
 
   // After the draw
   bool isInGroup() const { return !own["groupID"].text().empty(); }
@@ -69,7 +69,7 @@ struct Season {
   bool hasReward() const { return own["state"] == 3; }
   bool hasCollectedReward() const { return own["state"] == 4; }
   bool isOver() const { return hasReward() || hasCollectedReward(); }
-  Value nextMatch() const;  // its row of `ArenaScheduleIndex`, absent before the draw
+  Value nextMatch() const;  // a row of `ArenaScheduleIndex`, or absent before the draw
   Value nextMatchAt() const { return own["ends"]; }
   Finish finish() const;
   int stage() const;                               // the grade of the club's group
@@ -83,7 +83,7 @@ std::string matchName(const Value& stage, int number);  // "Semi-final, Round 2"
 
 inline constexpr Scene<void(std::string zone)> GroupDraw{"ui/controllers/arena/ArenaAllotTeamCtrl"},
     SeasonRewards{"ui/controllers/arena/ArenaRewardCtrl"};
-// Pages are rows of `ArenaTips`.
+// Page numbers are ids in `ArenaTips`.
 inline constexpr int groupRulesPage = 2, knockoutRulesPage = 3;
 inline constexpr Scene<void(int page)> ArenaRules{"ui/controllers/arena/ArenaRuleCtrl"};
 inline constexpr Scene<void(std::string zone, bool showsOwnMatches)> Schedule{
@@ -101,6 +101,6 @@ inline constexpr Way<void(std::string zone)> EditArenaTeam{
 // Shows another club with its arena line-up
 inline constexpr Way<void(Value pid, Value sid, std::string zone, bool hidesActions)> ShowRival{
     "ui/controllers/arena/schedule/RivalEntrance"};
-bool isOnOtherServer(const Value& sid);  // such clubs offer no actions
+bool isOnOtherServer(const Value& sid);  // the player can't interact with such clubs
 
 }  // namespace club::arena

@@ -24,7 +24,7 @@ namespace {
 
 constexpr const char *ofServer = "server", *ofWorld = "world";
 constexpr Vec2 pyramid[] = {{-11.7, -191.3}, {6.1, -156.2}, {0, -89}, {2.4, -62.6}, {10, -5}, {15.5, 26.8}};
-constexpr Vec2 underlineEnd{300, -60};  // start of the line to the grade
+constexpr Vec2 underlineEnd{300, -60};  // start of the line that leads to the grade
 
 struct RankRow : View {
   Ui<Node> stripe{this, "bgColor"};
@@ -136,8 +136,8 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
     view->initView(board, Season().in(zoneOf(zone)));
   }
 
-  // Shows the player's own grades at once, and the table when the reply arrives. A failed request restores
-  // the previous table.
+  // Shows the player's own grades immediately, and the new table when the reply arrives. If the request
+  // fails, the previous table appears again.
   void choose(const std::string& ofZone, const std::string& ofType) {
     const Value before = saveState();
     zone = ofZone;

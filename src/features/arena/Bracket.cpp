@@ -1,4 +1,4 @@
-// The knockout as a tree. The player drags it from round to round, up to the cup.
+// The knockout as a tree. The player drags the tree from round to round, up to the cup.
 #include <algorithm>
 #include <cmath>
 #include <optional>
@@ -26,7 +26,7 @@ constexpr double snapTime = 0.3, lineWidth = 4;
 // ---- A tie ----
 
 struct ClubInTie {
-  Value first, second;  // the club's side in both legs
+  Value first, second;  // the club's result in each leg
   int slot;             // position in the draw, from 1
   bool wasHomeFirst, hasTwoLegs, hadShootOut;
 
@@ -67,7 +67,7 @@ struct TieView : View {
   // Lines to the next round and to the tie below
   Ui<Image> lineX{this, "lineImageX"}, lineY{this, "lineImageY"};
 
-  // The clubs swap sides in the second leg.
+  // The server lists the clubs in the opposite order in the second leg.
   void initView(const Value& tie, int number, bool isFirstRound) {
     const Value first = tie[0], second = tie[1];
     const bool hadShootOut = hadPenaltyShootOut(first) || hadPenaltyShootOut(second);
@@ -143,7 +143,7 @@ class BracketTree : public View {
     for (size_t i = 0; i < columns_.size(); ++i) columns_[i]->initView(knockoutStages[i], board, i == 0);
   }
 
-  // The first movement of the drag decides to which column the tree snaps.
+  // After the drag, the tree snaps to the next column in the direction of the first movement.
   void onBeginDrag(const PointerEvent&) override { way_ = 0; }
   void onDrag(const PointerEvent& event) override {
     if (way_ == 0 && event.moved.x != 0) way_ = event.moved.x < 0 ? 1 : -1;

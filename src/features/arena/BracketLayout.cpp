@@ -6,7 +6,8 @@
 namespace club::arena::bracket {
 namespace {
 
-// The distance above the first tie, for the first, second and third visible column
+// Distance above the first tie. The rows are the second and third round, and the columns are the round's
+// possible positions on the screen.
 constexpr double margins[][inView] = {{0, boxHeight / 2, boxHeight / 2},
                                       {0, viewHeight / 4 - boxHeight / 2, boxHeight * 1.5}};
 constexpr int firstThatSpreads = 2, lastThatSpreads = 3;
@@ -14,7 +15,7 @@ constexpr int firstThatSpreads = 2, lastThatSpreads = 3;
 double boxesOf(int round) { return tieCountIn(round) * boxHeight; }
 double heightWith(int round) { return std::max(boxesOf(round), viewHeight); }
 
-// Interpolates between the entries at whole places, which count from 1.
+// Interpolates between the entries at whole positions, which are counted from 1.
 template <class Entry>
 double between(Entry entry, double place, int last) {
   const int whole = static_cast<int>(place);

@@ -15,7 +15,7 @@ struct Column {
   double lines = 1;           // opacity of the lines to the next column
 };
 
-// `left` is the column at the left edge, counted from 1. It is a fraction while the tree moves.
+// `left` is the column at the left edge, counted from 1. While the tree moves, `left` is a fraction.
 Column layOut(int round, double left);
 double heightAt(double left);  // height of the whole tree
 

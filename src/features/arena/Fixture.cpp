@@ -15,7 +15,7 @@ namespace club::arena {
 namespace {
 
 struct Clubs {
-  Value season;  // the season of the loaded clubs
+  Value season;  // the group in which these clubs play
   Value brief, calendar;
 };
 
@@ -39,7 +39,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// Without a version, the client tries to play any recording.
+// Recordings without a version are always played.
 Task<> watch(Value match) {
   const Value version = match["version"];
   if (match::canReplay(version))
@@ -80,7 +80,7 @@ std::string roundName(const Value& stage, int number, bool isOnlyOne) {
   return trans(stage.text()) + (isOnlyOne ? "" : trans("round_num", number));
 }
 
-// Collects the matches from lists or records that are nested three levels deep.
+// Collects the matches from nested lists or records.
 Value ownMatches(const Value& board) {
   const Value matches = Value::list();
   const auto addAll = [&](const auto& self, const Value& level, int depth) -> void {

@@ -20,7 +20,7 @@ std::string roundName(const Value& stage, int number, bool isOnlyOne = false);  
 
 // Stages of the knockout, in their order
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
-Value ownMatches(const Value& board);  // {group, out}, as a list
+Value ownMatches(const Value& board);  // converts a board {group, out} to a list
 
 Value homeClub(const Value& match);  // the server calls the sides `t1` and `t2`
 Value awayClub(const Value& match);

@@ -1,5 +1,5 @@
 // Converts an arena score to a grade. Each stage has steps, and each step has stars. The last stage has no
-// steps: it counts points.
+// steps and counts points instead.
 //
 //   const Grade grade = gradeOf(zone["h_score"].num());
 //   label->set(grade.name());
@@ -15,7 +15,7 @@ namespace club::arena {
 struct Grade {
   int stage = 0, step = 0;  // the last stage has only step 0
   int lit = 0, stars = 0;
-  int number = 0;  // of the step, or the points in the last stage
+  int number = 0;  // number of the step, or the points in the last stage
   std::string stageName = {};
 
   bool isTop() const { return step == 0; }
@@ -47,7 +47,7 @@ class GradeIcon : public View {
 class GradeBadge : public View {
  public:
   void initView(const Grade& grade);
-  void clear();  // for a club that has never played there
+  void clear();  // for a club that has never played in the tournament
 
  private:
   Ui<GradeIcon> icon{this, "iconObj"};

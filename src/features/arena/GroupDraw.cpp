@@ -1,4 +1,4 @@
-// Shows the club's group after the draw. The screen opens once, before the season's rewards.
+// Shows the club's group after the draw. The screen opens once, and leads to the season's rewards.
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Fixture.h"
@@ -33,7 +33,7 @@ struct GroupDrawView : View {
 struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
   Value drawn;
 
-  GroupDrawCtrl() { opensWithoutReply = true; }  // shows an empty hall with a back button
+  GroupDrawCtrl() { opensWithoutReply = true; }  // without the reply, only a back button is visible
   Task<> aheadRequest() override { drawn = (co_await req::arenaGroupInfo()).val["group"]; }
   void init() override {
     view->btnConfirm->onClick([this] { run(goOn()); });

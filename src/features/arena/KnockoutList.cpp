@@ -1,4 +1,4 @@
-// All matches of the knockout, by leg.
+// All matches of the knockout, in one column for each leg
 #include "core/Format.h"
 #include "features/arena/Fixture.h"
 #include "features/arena/Pages.h"
@@ -9,7 +9,7 @@
 namespace club::arena {
 namespace {
 
-constexpr Cells cells = {.view = {1000, 560}, .cell = {500, 80}};  // one column for each leg
+constexpr Cells cells = {.view = {1000, 560}, .cell = {500, 80}};  // two columns, one for each leg
 
 struct Cell {
   Value match;  // absent in the heading of a leg

@@ -46,7 +46,7 @@ struct ZoneCard : View {
                       [this] { return ReqEventModel::getInfo("arenaZone").num() == zone.number; }};
   Ui<Image> stateImage{btnState, "stateImage"};
   Ui<Text> stateText{btnState, "stateText"};
-  Ui<Node> nextStep{btnState, "nextStep"};  // to sign up or to enter, but not to withdraw
+  Ui<Node> nextStep{btnState, "nextStep"};  // marks a button to sign up or to enter, but not to withdraw
   Ui<Node> matchSign{this, "matchSign"}, allotSign{this, "allotSign"};
   Ui<Text> allotTime{allotSign, "allotTime"};
 
@@ -105,7 +105,8 @@ struct ArenaView : View {
 struct ArenaCtrl : CtrlOf<ArenaView> {
   TaskHandle untilDraw, untilMatch;
 
-  // Shows the known record at once, because a player who leaves a season returns here.
+  // A known season is shown even if the request fails, because a player who leaves a season returns to this
+  // screen.
   ArenaCtrl() { opensWithoutReply = Season().data.isRecord(); }
   Task<> aheadRequest() override { co_await req::arenaInfo(); }
 
@@ -153,7 +154,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 
   Task<> waitForDraw(std::shared_ptr<ZoneCard> card, Value end) {
     co_await countDown(end, [card](double left) { card->allotTime->set(clock(left)); });
-    whileShown.run(retryUntilAnswered(req::arenaInfo));  // a successful reply rebuilds the page
+    whileShown.run(retryUntilAnswered(req::arenaInfo));  // the reply updates the page
   }
 
   void clickState(const Zone& zone) {
@@ -179,7 +180,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
     }
   }
 
-  // Sends the request after the player has confirmed the question.
+  // Sends the request if the player confirms.
   static void askFor(const char* title, const std::string& question, const char* button, Request request) {
     showBox({.title = title,
              .content = question,

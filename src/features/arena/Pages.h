@@ -1,4 +1,4 @@
-// The tab pages of a competition. Each shows the server's board, which may not have arrived yet.
+// The tab pages of a competition. Each page shows a board from the server, which may not have arrived yet.
 #pragma once
 
 #include "tessel/Screen.h"

@@ -28,7 +28,7 @@ void GradePanel::settle(int score) {
   level->scale = {1, 1};
 }
 
-// Each point is a star. In the last stage, each point is added to the count.
+// Animates each point that is won or lost: as a star, or in the last stage as a number.
 Task<> GradePanel::move(int from, int to) {
   const InputLock moving{this};
   from = pointsWithinGrade(from);

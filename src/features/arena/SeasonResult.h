@@ -35,7 +35,7 @@ class SeasonResult : public View {
 
   SeasonResult();
   void initView(const Zone& zone);
-  void follow();  // updates the panel after the reward may have arrived
+  void follow();  // plays the animations as soon as the reward has been collected
 
  private:
   Ui<Text> title{this, "title"}, rank{this, "rank"}, score{this, "score"}, medals{this, "medelText"};

@@ -12,7 +12,7 @@ namespace club::arena {
 namespace {
 
 struct FinishRow : View {
-  Ui<Node> first{this, "championBadge"}, second{this, "runnerUpBadge"};  // replace the name
+  Ui<Node> first{this, "championBadge"}, second{this, "runnerUpBadge"};  // shown instead of the rank's name
   Ui<Text> rankName{this, "normalText"}, score{this, "score"}, medals{this, "medalText"};
   Ui<Image> medalIcon{this, "medalIcon"};
 
@@ -61,8 +61,8 @@ struct SeasonRewardsView : View {
 };
 
 struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
-  SeasonRewardsCtrl() { opensWithoutReply = true; }  // the player reaches the season through this screen
-  // The draw's screen has already loaded the grades.
+  SeasonRewardsCtrl() { opensWithoutReply = true; }  // otherwise the player couldn't enter the season
+  // After the draw, `GroupDraw` has already loaded the grades.
   Task<> aheadRequest() override {
     if (!Season().grades().isRecord()) co_await req::arenaGroupInfo();
   }
