@@ -6,8 +6,8 @@
 //   }
 //   REGISTER(ServedActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
 //
-// This file adds the dates and the order. An activity's tab is marked while a row of `list` can be collected,
-// and until the player has opened the tab. A record can set `isWaiting` for other reasons.
+// This file adds the dates and the order. An activity's tab is marked until the player has opened the tab,
+// and while a row of `list` can be collected. A record can set `waits` to mark the tab for other reasons.
 //
 // Each activity ends and returns after a pause. Its rewards can then be earned again, and the state under its
 // kind is empty: `club.modeState("LuckWheel")`. State that must survive, such as items for an exchange, needs
@@ -24,11 +24,11 @@ namespace club {
 
 struct ServedActivity {
   const char *kind, *name, *desc;
-  // Absent if the activity isn't for this player
+  // Returns an absent value if the activity isn't for this player
   std::function<Value(const TrialClub& club)> record;
   int duration = 10, pause = 4;                           // days
-  void (*payRemaining)(const TrialClub& club) = nullptr;  // pays what the activity still owes when it ends
-  bool isPaid = false;                                    // for paid activities, only days with a login count
+  void (*payRemaining)(const TrialClub& club) = nullptr;  // pays uncollected rewards when the activity ends
+  bool isPaid = false;  // if true, days without a login don't shorten the activity
 };
 inline constexpr int neverRepeats = 10'000;  // as a pause: the activity never returns
 
@@ -53,7 +53,7 @@ auto ifActive(const TrialClub& club, const std::string& kind, F answer) {
   };
 }
 
-// Diamonds that the player has ever paid for
+// Diamonds that the player has ever bought
 inline double recharged(const TrialClub& club) { return club.info["vip"]["d"].num(); }
 struct PaymentTotal {
   double money = 0, diamonds = 0;
@@ -66,11 +66,11 @@ void countSkillLevel(const TrialClub& club);  // counts one skill upgrade of any
 double lastListedAt(const TrialClub& club);
 bool hasBeenOpened(const TrialClub& club, const std::string& kind);
 
-// Returns the part of a total that belongs to the latest period, for instance of all diamonds ever spent. If
-// a kind counts several totals, `of` names the total.
+// Returns how much `total`, for instance of all spent diamonds, has grown in the latest period. The first
+// period includes everything before. If an activity counts several totals, `of` names the total.
 double sincePeriodStart(const TrialClub& club, const std::string& kind, double total, const char* of = "all");
 
-// What was done in either of two records counts: the first gets what the second has more.
+// Merges `more` into `done`. Keeps the larger one of two numbers.
 void mergeMaximum(const Value& done, const Value& more);
 
 // Rewards that use the activities' requests but belong to another screen
@@ -79,12 +79,12 @@ struct ServedRewards {
   Value (*rows)(const TrialClub& club);  // from `rewardRows`
 };
 
-// Adds status and `subID` to reward rows. A reward is earned when `value` reaches `condition`, or as its own
-// `status` says. The client collects each reward once by its `subID`. Several activities of one kind have
-// different `id`s.
+// Adds `status` and `subID` to reward rows. A reward is earned when `value` reaches `condition`, unless the
+// row has its own `status`. The client collects each reward once by its `subID`. Several activities of one
+// kind need different `id`s.
 Value rewardRows(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
 
-// Factors of running events for purchased energy and for the league's money
+// Multipliers of active events for purchased energy and for the league's money
 double energyMultiplier(const TrialClub& club);
 inline int leagueMoneyMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 

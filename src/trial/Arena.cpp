@@ -42,7 +42,7 @@ Value arenaOf(const TrialClub& club) {
   return arena;
 }
 
-// The highest grade has no upper limit.
+// Uses only the minimum scores, because the highest grade has no upper limit.
 int arenaStageOf(const Value& score) {
   int stage = 1;
   for (const auto& [id, row] : tables()["ArenaGrade"].entries())

@@ -18,7 +18,7 @@ size_t tournamentAt(const Value& zone);  // index of a tournament; refuses unkno
 // h_score, seasons, champCnt} by tournament.
 Value arenaOf(const TrialClub& club);
 
-int arenaStageOf(const Value& score);  // the stage of the grade for a score
+int arenaStageOf(const Value& score);  // the stage of the highest grade that this score reaches
 
 // The club's line-up for a tournament: the saved one, or the best cards that are allowed
 Value arenaLineUpOf(const TrialClub& club, const Value& zone);

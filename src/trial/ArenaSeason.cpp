@@ -28,7 +28,7 @@ Value entryOf(const ArenaSeason& of, const Value& id, const Value& zone) {
 // Selects the managers with the most similar power, and their peers.
 Value clubsFor(const ArenaSeason& of, const Value& zone) {
   const Value own = entryOf(of, of.id(), zone), all = Value::list();
-  std::vector<std::pair<double, int>> places;  // by their distance
+  std::vector<std::pair<double, int>> places;  // power gap and index of each manager
   for (int index = 1; index <= managerCount; ++index)
     places.emplace_back(powerGap(arenaPowerOf(clubOf(pidOf(index)), zone), own["power"].num()), index);
   std::ranges::sort(places);
@@ -87,7 +87,7 @@ int goalsBy(double expected, sides::Rng& chance) {
 
 void playByChance(const ArenaSeason& of, const Value& match, sides::Rng& chance) {
   constexpr double goalsOfEquals = 1.3;
-  constexpr double mostLead = 3;  // limits the score difference of simulated matches
+  constexpr double mostLead = 3;  // limits the effect of unequal power
   const double lead = std::clamp(strengthOf(of, match["t1"]["id"]) / strengthOf(of, match["t2"]["id"]),
                                  1 / mostLead, mostLead);
   match["t1"].set("goal", goalsBy(goalsOfEquals * lead, chance));
@@ -103,7 +103,7 @@ void shootOut(const Value& match, sides::Rng& chance) {
 }
 
 Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
-  constexpr int extraTime = 1, secondLeg = 5;  // `stageOrder` of the next part after a draw
+  constexpr int extraTime = 1, secondLeg = 5;  // values of `matchTime`, which select the rule after a draw
   const bool isFirst = match["t1"]["id"] == of.id(), isAtHome = isFirst == (match["h"] == 1),
              isNeutral = match["gameStage"] == "final";
   const Value zone = of.season()["zone"];

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int formation = 10, goal = 26;  // `goal` is the goalkeeper's position code
 
-// A footballer with the power that he has together with his partners
+// A footballer, with the power that he has if all his partners play
 struct Man {
   Value card, person, athlete;
   double power;

@@ -10,12 +10,14 @@ namespace club {
 namespace {
 
 constexpr double longestAbsence = 35 * secondsPerDay;
-constexpr double shortestVisit =
-    5 * secondsPerMinute;  // dates that leap one after the other sooner are one day
+// A second jump of the date within this time doesn't start another day.
+constexpr double shortestVisit = 5 * secondsPerMinute;
 
 double nowAt(double date, double lastDate, double lastNow) {
   const double day = localDayOf(date), lastDay = localDayOf(lastDate);
-  // Without a battery each start may say the same date, and is a day of its own. An hour that is set back is none.
+  // The day continues while the date stays the same, even if the hour was set back. But if the date was
+  // already wrong, an earlier hour starts a new day: a computer without a battery may start at the same time
+  // every day.
   if (day == lastDay && (date >= lastDate || lastNow == lastDate))
     return std::max(lastNow, date + (lastNow - lastDate));
 
@@ -24,7 +26,8 @@ double nowAt(double date, double lastDate, double lastNow) {
              isBelieved = goesOn || date <= lastNow + longestAbsence;
   if (isBelieved && date >= std::max(lastNow, nextDay)) return date;
   if (goesOn) return std::max(lastNow, date + (localDayOf(lastNow) - lastDay) * secondsPerDay);
-  // It has leapt. The next day begins, or has just begun so: then only its hour may be another.
+  // The date has jumped. Starts the next day, unless another jump has just started one. Then only the hour
+  // changes.
   return nextDay > lastNow ? nextDay : std::max(lastNow, nextDay + (date - startOfLocalDay(day)));
 }
 

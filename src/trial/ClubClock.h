@@ -1,20 +1,22 @@
-// What time it is for a club. It goes by the computer's date, which may be wrong: without a battery it says 1970, and a
-// slip of the hand makes it next year.
+// The club's time. It follows the computer's date, which may be wrong: a computer without a battery starts in
+// 1970, and a user may set a wrong year by mistake.
 //
-// The club's time never goes back, and each new date is a new day. It is the computer's date where that lies ahead, and
-// else goes on as the date does. A date that leaps, back or by more than five weeks, is the next day and no more:
+// The club's time never goes back, and each new date starts a new day. The club uses the computer's date if
+// this date is later than the club's time. Otherwise, the club's time advances as much as the date does. If
+// the date jumps back, or ahead by more than five weeks, only the next day begins:
 //
-//   the computer says   3 May 12:00   1970         3 May 12:01   4 May 12:00   6 May 12:00
-//   for the club it is  3 May 12:00   4 May 00:00  4 May 12:01   5 May 12:00   6 May 12:00
+//   the computer's date   3 May 12:00   1970         3 May 12:01   4 May 12:00   6 May 12:00
+//   the club's time       3 May 12:00   4 May 00:00  4 May 12:01   5 May 12:00   6 May 12:00
 #pragma once
 
 #include "libs/Value.h"
 
 namespace club {
 
-inline constexpr const char* clockKey = "clock";  // where a club's state has it
+inline constexpr const char* clockKey = "clock";  // the clock's key in a club's state
 
-// {date, now}: what the computer says, in seconds since 1970, and what time it is then for the club
+// Returns {date, now}: the computer's date and the club's time, in seconds since 1970. `last` is the previous
+// result.
 Value clockAt(double date, const Value& last);
 
 }  // namespace club

@@ -9,7 +9,7 @@
 
 namespace club {
 
-std::string packed(std::string_view text);      // a match shrinks to a quarter; the result is a text, too
+std::string packed(std::string_view text);      // the result is ASCII; a match shrinks to a quarter
 std::string decompress(std::string_view text);  // throws for a text that isn't compressed
 bool isCompressed(std::string_view text);
 

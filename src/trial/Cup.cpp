@@ -10,7 +10,7 @@
 namespace club {
 namespace {
 
-constexpr size_t clubsInGroup = cupClubCount / cupGroupCount, matchesInGroup = 2;  // a round
+constexpr size_t clubsInGroup = cupClubCount / cupGroupCount, matchesInGroup = 2;  // per round
 
 // Opponents in the first half of the group stage, by index in the group. The second half repeats the matches
 // with swapped sides.

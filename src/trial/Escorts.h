@@ -1,4 +1,4 @@
-// What the escorts of the trial server have in common: tours for sponsors, and raids on those of others.
+// Shared code of the trial server's escorts: tours for sponsors, and raids on the tours of other managers.
 #pragma once
 
 #include "trial/GameServer.h"
@@ -6,33 +6,34 @@
 
 namespace club {
 
-inline constexpr int raidShare = 10;  // in percent
+inline constexpr int raidShare = 10;  // percent of a tour's money: the loot of a raid, and the pay of a guard
 inline constexpr size_t maxJournalEntries = 20;
 
-// What the club has on the road, and what it remembers
+// A club's tours, raids and journal
 struct EscortState {
   TrialClub club;
   GameServer& server;
   Value state = loadState(club);
 
-  int draw(int most) const;  // chance goes round
+  int draw(int most) const;  // returns a number from 0 to `most` - 1, in rotation
 
-  // How often he may still do something today; what is free then costs nothing.
+  // How often the player may still do this today, if `most` is the daily limit
   double left(const char* what, const Value& most) const;
   void count(const char* what) const;
 
   void addToJournal(const Value& battle) const;
 
-  // A raid of two matches stands in `raids` between them.
+  // `raids` contains a raid until its last match has been played.
   static Value loadState(const TrialClub& club);
 };
 
-Value sponsorPrices();  // of sponsors, maps and raids
+Value sponsorPrices();  // prices of sponsors, maps and raids
 
 Value sponsorPay(const Value& sponsor, const char* kind);
-Value sponsorRewards(const Value& sponsor);  // by kind, as a tour shows them
+Value sponsorRewards(const Value& sponsor);  // by kind, as the client shows the rewards of a tour
 
-// The tours of others: {express, mapRefreshRemainTime}, and the `cost` of another map
+// The tours of other managers: {express, mapRefreshRemainTime}. `isRefresh` requests a new map, and adds its
+// `cost` unless it is free.
 Value toursFor(const EscortState& road, bool isRefresh);
 
 }  // namespace club

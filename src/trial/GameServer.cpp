@@ -12,7 +12,7 @@ namespace club {
 namespace {
 
 constexpr size_t answersKept = 20;
-// Requests under this path don't count as changes, because the client doesn't wait for them
+// This record in the state counts requests. Its changes alone don't cause a save.
 constexpr const char* deeds = "deeds";
 
 std::string fieldOf(const ServerRequest& request, const char* name) {

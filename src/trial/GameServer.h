@@ -116,8 +116,8 @@ class GameServer : public HttpHandler {
   // can't use the client's clock.
   std::function<double()> date = [] { return gameClock().epoch; };
 
-  // Sets the state that requests change: a club. Calls `changed` after each change. From now on, unanswered
-  // requests are logged as errors.
+  // Sets the state that requests change, usually a club's. Calls `changed` after each change. After this
+  // call, requests without a handler are logged as errors.
   void trackState(const Value& state, std::function<void()> changed = {});
 
   std::vector<std::string> answeredPaths() const;
@@ -127,11 +127,10 @@ class GameServer : public HttpHandler {
   const ServerRequest& last() const { return received.at(received.size() - 1); }
 
   HostOptions options(HostOptions with = {});  // options for a client that uses this server
-  Value ask(const std::string& path,
-            // Sends a request without a client; throws if the request is refused
-            const Value& body = Value::record());
+  // Sends a request without a client; throws if the request is refused
+  Value ask(const std::string& path, const Value& body = Value::record());
 
-  // A reply as texts, because a `LoopbackServer` runs on its own thread.
+  // A reply in JSON texts, because a `LoopbackServer` sends it from its own thread.
   struct WireAnswer {
     std::string text, val, code, pushed;
     double delay = 0;
@@ -151,8 +150,8 @@ class GameServer : public HttpHandler {
   std::mutex mutex_;
   std::map<std::string, Answering> answers_;
   std::map<std::string, std::deque<WireAnswer>> nextAnswers_;
-  std::deque<std::pair<std::string, WireAnswer>>
-      sentReplies_;  // the latest replies by path and request number
+  // The latest replies by path and request number
+  std::deque<std::pair<std::string, WireAnswer>> sentReplies_;
   std::map<std::string, std::function<Value()>> counters_;
   std::vector<std::function<Value()>> counterGroups_;
   std::vector<std::function<void()>> beforeEach_;

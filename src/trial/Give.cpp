@@ -69,7 +69,7 @@ Value eachOf(const Value& offered, Make make) {
   return given;
 }
 
-// Each number in a reward is an amount of a currency.
+// Grants the numbers in a reward: currencies, experience, and room for cards.
 void giveAmounts(const TrialClub& club, const Value& contents, const Value& given) {
   const Value earned = club.modeState("earned");  // totals for honours
   if (contents.has("exp")) given.set("exp", giveExp(club.info, contents["exp"].num()));
@@ -96,10 +96,11 @@ double placesOf(const TrialClub& club) {
          club.player["cardBagExtend"].num();
 }
 
-// Several players who come together may exceed the places. Then more are only offered if they would help.
+// Refuses a footballer if the squad is full. `cardFull` tells the client whether the mall's offer would make
+// enough room: a reward with several footballers can exceed the limit by more than this offer adds.
 void requireFreePlace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
-  const char* const offer = "4";  // of the mall
+  const char* const offer = "4";  // the mall's offer of more room
   const Value more = tables()["Mall"][offer];
   const double players = static_cast<double>(club.player["cards"].size()), places = placesOf(club);
   if (players < places) return;
@@ -175,7 +176,7 @@ Value takeSingle(const Value& player, std::string_view kind, const Value& id) {
   throw Refused{"You no longer own this."};
 }
 
-// Adds the counts of equal items.
+// Adds an item to a list, or adds its count to an equal item.
 void addThing(const Value& all, const Value& thing) {
   const auto kindOf = [](const Value& one) {
     const Value kind = one.clone();
@@ -232,7 +233,7 @@ Value TrialClub::pay(const char* currency, double amount) const {
   requireAmount(currency, amount);
   const double left = info[currency].num() - amount;
   info.set(currency, left);
-  const Value spent = modeState("spent");  // totals for rewards for spending
+  const Value spent = modeState("spent");  // totals for activities that reward spending
   spent.add(currency, amount);
   return {{"type", currency}, {"num", amount}, {"cost", amount}, {"curr_num", left}};
 }

@@ -68,7 +68,8 @@ std::vector<Value> rivalsFor(const TrialClub& club) {
   return all;
 }
 
-// Returns the result of a battle between two other guilds. Each guild wins one to three of its six rounds.
+// Returns how many posts a guild captures from another manager's guild. Each guild wins up to three
+// rounds.
 int capturedByOthers(int attacker, int round) { return 2 + attacker / 3 + (2 * attacker + 5 * round) % 6; }
 
 double beginOf(const War& war, int round) {
@@ -94,7 +95,7 @@ Value stateOf(const TrialClub& club) {
   return wars[gid];
 }
 
-// The members who attack besides the player, or the attackers of his guild
+// Returns the player's colleagues, or the members of the guild that attacks them
 Value attackersOf(const War& war, int number, bool attacked) {
   const Value all = Value::list(), guild = attacked ? ownGuild(war.club) : war.rival(number, false);
   for (const auto& [pid, member] : guild["members"].entries())
@@ -193,8 +194,8 @@ Value War::rival(int number, bool attacked) const {
   return findGuild(club, state()["group"][attacked ? number : guilds - number]);
 }
 
-// Other attackers start at the last post and skip finished posts, so the player's seizures always count in
-// addition.
+// The others attack the posts in descending order and skip captured posts, so the player's seizures always
+// count in addition.
 std::vector<War::Seizures> War::seizures(int number, bool attacked) const {
   std::vector<Seizures> all(postCount + 1);  // by the post
   if (number == 0) return all;

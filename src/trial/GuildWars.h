@@ -1,7 +1,7 @@
 // The war of the player's guild. It begins a minute after the sign-up, and its six rounds take five minutes
-// each. In guilds led by others, the leader signs up every day. Up to six colleagues capture a post in each
-// round. The player's own seizures count in addition and can capture the deciding seventh post. The player's
-// guild loses three posts per round.
+// each. In guilds led by others, the leader signs up every day. A guild needs seven posts to win a round. Six
+// colleagues capture one post each, so the player can capture the deciding post. The player's guild loses
+// three posts per round.
 #pragma once
 
 #include <vector>
@@ -23,35 +23,37 @@ struct War {
   Value state() const;
   Phase phase() const;
   int round() const;    // 0 before the first round, `roundCount` + 1 after the last
-  double left() const;  // seconds left of the phase or the round
+  double left() const;  // seconds until the phase or the round ends
 
-  int openLevel() const;  // the highest unlocked level, which depends on first ranks at the level below
+  int openLevel() const;          // the highest unlocked level; first ranks at a level unlock the next level
   bool hasWaitingReward() const;  // true if the player can attack or sign up
   void signUp(int level) const;
 
-  Value roundRecord(int number) const;            // {seized, events, attacks, deployed, buffs}
-  Value rival(int number, bool attacked) const;   // the opposing guild
+  Value roundRecord(int number) const;  // {seized, events, attacks, deployed, buffs}
+  // the guild that the player's guild attacks, or the guild that attacks it
+  Value rival(int number, bool attacked) const;
   Value guards(int number, bool attacked) const;  // `attacked` selects the opponent's guards
   Value history(int number, bool attacked, const std::string& post) const;
   bool isSeized() const;  // true if the player's own post was seized in this round
 
-  Value battle(int number, int attacker) const;  // by index in the group; the player's guild is the first
-  Value schedule(bool all) const;                // all battles, or only the own battles of finished rounds
+  Value battle(int number, int attacker) const;  // `attacker` 0 is the player's guild
+  Value schedule(bool all) const;  // all battles, or only the player's guild's battles in finished rounds
   Value ranking() const;
   Value group() const;   // {name, eid, ...} by id
-  Value record() const;  // for a finished war
+  Value record() const;  // the result of a finished war
 
  private:
   double secondsSinceStart() const;
 
-  // Seizures of a post: by the player, by others, and the number by others before the player's
+  // Seizures of a post by the player and by others. `before` counts the others' earlier seizures of
+  // other posts.
   struct Seizures {
     int own = 0, others = 0, before = 0;
   };
   std::vector<Seizures> seizures(int number, bool attacked) const;
 };
 
-// The number of first ranks that the player has won with his guilds, by level
+// Returns how often the player has finished a war in first place, by level
 Value initialRanking(const TrialClub& club);
 
 }  // namespace club

@@ -20,8 +20,7 @@ constexpr struct {
 } names[] = {{10, "Lions of ", ""}, {25, "Wolves of ", ""}, {guildCount, "", " Owls"}};
 constexpr const char* notices[] = {"Sign in every day, please.", "We play the war to win.",
                                    "Newcomers are welcome here."};
-constexpr int strict =
-    30;  // every fourth guild accepts only managers of this level, or of its weakest member's
+constexpr int strict = 30;  // minimum level of every fourth guild, unless a member has a lower level
 constexpr size_t mostInLog = 100;
 
 Value guildsOf(const TrialClub& club) {
@@ -31,9 +30,9 @@ Value guildsOf(const TrialClub& club) {
 // The first member is the leader, and the next five have other offices.
 int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : index < 6 ? Officer : Member; }
 
-// Members have similar strength, and are enough to fill all posts of a war. Every fourth guild has the forty
-// managers as members. The other guilds have their peers, so that each guild has opponents without shared
-// members.
+// Members have similar strength, and are enough to fill all posts of a war. The members of every fourth guild
+// are managers. The other guilds consist of the managers' peers, so that each guild has opponents without
+// shared members.
 Value membersOf(int guild) {
   constexpr int fewest = guildWar::postCount, firsts = managerCount - fewest + 1;
   const int count = guild == 1 ? guildMembers : fewest + guild * 7 % (guildMembers - fewest),
@@ -111,7 +110,7 @@ std::string leaderOf(const Value& guild) {
   return "";
 }
 
-// Passes leadership to the member with the highest role.
+// If there is no leader, the member with the highest role becomes leader.
 void findLeader(const Value& guild) {
   Value heir;
   if (!leaderOf(guild).empty()) return;

@@ -34,7 +34,7 @@ Value guildOfManager(const TrialClub& club, const Value& pid);
 Value guildMember(const TrialClub& club, const Value& pid);  // a manager's row with `_id` instead of `pid`
 void joinGuild(const TrialClub& club, const Value& gid, int role = GuildRole::Member);
 void leaveGuild(const TrialClub& club);
-// Updates the manager's profile after a change of name or role
+// Updates the guild in the player's profile after a change of guild, name or role
 void notifyGuildChange(const TrialClub& club);
 
 double warValue(const Value& war);  // compares results of wars {level, rank}

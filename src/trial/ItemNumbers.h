@@ -14,7 +14,7 @@ inline constexpr NumberedItemKind numberedStickers{"ptid", "paster", "paster"},
 
 Value nextItemNumber(const TrialClub& club, const NumberedItemKind& things);
 
-// Earlier versions assigned some numbers twice. Gives duplicates a new number.
+// Earlier versions assigned some numbers twice. Gives duplicates new numbers.
 void renumberDuplicates(const TrialClub& club);
 
 }  // namespace club

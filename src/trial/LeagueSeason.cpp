@@ -32,11 +32,12 @@ double powerIn(int level) {
   return sum / (league::clubs - 1);
 }
 
-// Adapts the clubs of a level to the player's power for one season, because the levels are far apart. The
-// player can win and lose there. Above the level that suits his power, the clubs stay stronger, so that luck
-// alone can't take him to the top.
+// Returns the factor that brings a level's clubs close to the player's power for one season, because the
+// levels are far apart. At levels that are too high for the player, the clubs stay stronger, so that luck
+// alone can't take the player to the top.
 double growthFor(double power, int level) {
-  const double middle = powerIn(level), least = 0.85, most = level > levelFor(power) ? 1.1 : 1;  // of his own
+  // shares of the player's power
+  const double middle = powerIn(level), least = 0.85, most = level > levelFor(power) ? 1.1 : 1;
   return std::clamp(1.0, least * power / middle, most * power / middle);
 }
 

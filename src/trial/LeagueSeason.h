@@ -21,11 +21,11 @@ double earn(const TrialClub& club, const Value& league, double money);
 
 Value ownId(const TrialClub& club);
 bool isOwn(const TrialClub& club, const Value& id);
-int levelFor(double power);  // the highest level at which a club can win prizes
+int levelFor(double power);  // the highest level whose clubs aren't too strong for this power
 std::vector<Value> clubsOf(const TrialClub& club, int level);
 
 Value fixtureOf(const Value& round, const Value& id);
-// The opponent's row, with the power that the fixture says
+// The opponent's row, with the power that the fixture has stored
 Value opponentIn(const TrialClub& club, const Value& fixture);
 void playOtherMatches(const TrialClub& club, const Value& round, int number);
 

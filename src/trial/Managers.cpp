@@ -23,7 +23,8 @@ namespace {
 constexpr int abroadEvery = 5;  // every fifth manager plays on the other server
 constexpr const char* ends[] = {"FC", "Town", "SC", "City", "Utd"};
 
-// The level of the strongest manager if levels had no limit. So even a player of the highest level finds stronger rivals.
+// The strongest manager would have this level if levels had no limit. So even a player of the highest level
+// finds stronger rivals.
 constexpr double strongest = 72;
 
 constexpr std::string_view prefix = "manager";
@@ -36,19 +37,19 @@ int placeOf(const Value& pid) {
 
 int placeAmongForty(int index) { return 1 + (index + managerCount - 1) % managerCount; }
 
-// Returns the seconds since the last visit. It is 0 for the player himself.
+// Returns the seconds since the last visit, or 0 for the player
 double awayFor(const Value& pid) {
   const double place = placeOf(pid) > 0 ? placeAmongForty(placeOf(pid)) : 0;
   return 600 * place * place;
 }
 
-// Most managers have a low level.
+// Returns a manager's level as if levels had no limit.
 int ageOf(int index) {
   const double way = 1 - (index - 1.0) / managerCount;
   return std::max(1, static_cast<int>(strongest * std::pow(way, 1.3)));
 }
 
-// Footballers who have left the club count for its collection. The longer a career, the more there are.
+// Adds former footballers to a club's collection. Managers with a higher level have more of them.
 void signFormerPlayers(const TrialClub& club, int index) {
   const auto cards = tables()["Card"].entriesInPlace();
   const size_t count = static_cast<size_t>(2 * ageOf(placeAmongForty(index)) + 3 * index % 11), step = 7;
@@ -79,7 +80,8 @@ TrialClub founded(int index) {
 }
 
 struct Known {
-  // Only the forty, because every ranking needs them. Their peers would take 20 MB more, and are rarely needed.
+  // Contains only the forty managers, because every ranking needs them. Their peers are rarely needed and
+  // would take 20 MB more.
   std::map<std::string, TrialClub> clubs;
   std::map<std::string, Value> lines;  // cached, because computing the power is slow
 };

@@ -12,8 +12,8 @@ namespace club {
 
 inline constexpr int managerCount = 40;
 
-// Returns a row for each, the strongest first: `pid`, `sid`, `serverName`, `name`, `lvl`, `logo`, `vip`, `power`, and
-// `l_t`: the seconds since his last visit.
+// Returns the strongest managers, best first. Each row has `pid`, `sid`, `serverName`, `name`, `lvl`, `logo`,
+// `vip`, `power`, and `l_t`, the seconds since the last visit.
 Value managers(int count = managerCount);
 Value managerRow(const Value& pid);
 Value managerRow(const TrialClub& club);  // slow, because it computes the current power
@@ -24,17 +24,18 @@ void saveOfferedRivals(const Value& state, const Value& rivals);  // each with a
 void requireOffered(const Value& state, const Value& pid);
 
 void requireManager(const Value& pid);                      // throws Refused if there is no such manager
-TrialClub clubOf(const Value& pid);                         // does the same
+TrialClub clubOf(const Value& pid);                         // also refuses unknown ids
 TrialClub clubFor(const TrialClub& own, const Value& pid);  // the player's own club, or another manager's
 
-// Cups and associations need more clubs of equal power. So each of the forty has some peers, who only appear there.
+// Cups and guilds need more clubs of equal power. So each manager has some peers, who appear only there.
 inline constexpr int peersPerManager = 3;
-std::string peerOf(int index, int number);  // 0 is the manager himself
+std::string peerOf(int index, int number);  // `number` 0 is the manager, and higher numbers are the peers
 
 int levelOf(const Value& pid);                  // doesn't create the manager's club
-bool isNameOfManager(const std::string& name);  // ignores spaces around the name, and capitals
+bool isNameOfManager(const std::string& name);  // ignores capitals and surrounding spaces
 
-std::string pidOf(int index, int peer = 0);  // 1 is the strongest; after the last, it starts again
+// `index` 1 is the strongest manager; the index starts again after the last manager
+std::string pidOf(int index, int peer = 0);
 
 // The distance between two powers: 0 if they are equal
 double powerGap(double power, double other);

@@ -74,14 +74,14 @@ Value matchOf(const TrialClub& club, const Value& player, const Value& opponent,
                               {"home", 1}});
 }
 
-// Names the opponent's stadium, because the client would show the player's own name.
+// Names the opponent's stadium, because the client would otherwise show the name of the player's stadium.
 void nameStadium(const Value& match) {
   const Value about = match["baseInfo"];
   if (about["home"] == 0 && about["stadiumName"].text().empty())
     about.set("stadiumName", match["opponent"]["teamName"].text() + " Stadium");
 }
 
-// Sums the attributes that count: those of an outfield player or those of a goalkeeper.
+// Returns the sum of the outfield attributes or of the goalkeeping attributes, whichever is higher.
 double attributesOf(const Value& athlete) {
   double best = 0;
   for (const auto& set : {sides::outfieldAttributes, sides::keeperAttributes}) {
@@ -103,8 +103,8 @@ Value decidedFor(const TrialClub& club) {
   return decided.size() > 0 ? onlyGoals(decided.take(0)) : Value();
 }
 
-// Plays the match again on the server, because a client could send any statistics. If the player has given
-// up, which only the story allows, keeps the score at that moment; the player wins nothing.
+// Plays the match again on the server, because a client could send any statistics. Only the story allows the
+// player to give up. The match then keeps its current score, and the player doesn't win.
 Value statisticsOf(const TrialClub& club, const Value& match, const Value& sent) {
   const bool isLeft =
       sent["isGiveUp"].isTrue() && sent["statistics"].isRecord() && match["baseInfo"]["matchType"] == ofStory;

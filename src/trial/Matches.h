@@ -33,16 +33,16 @@ struct Played {
   Value video() const;  // store it with `version`, for `replayOf`
 };
 
-// The record that replays a match. A mode stores it as a compressed text, because the server checks its whole
-// state after each request, and a match has a thousand parts.
+// Returns the record that replays a match. A mode stores this record as a compressed text, because the server
+// checks its whole state after each request, and a match has a thousand parts.
 Value replayOf(const Value& video);
 
 // Returns the match. The result of `applyResult` reaches the client as `settlement`.
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const Played&)> applyResult);
 
-// Charges the energy for a finished match. Returns false if the player has too little, because he has spent
-// energy elsewhere: he pays what he has and keeps the result, but gets no reward for a win.
+// Charges the energy for a finished match. If the player has spent too much energy since the start, takes the
+// rest and returns false: the result counts, but a win earns no reward.
 bool chargeEnergy(const TrialClub& club, double energy);
 
 // Runs after every match of any mode, and may add to the reply {matchType, statistics, settlement}.
@@ -59,7 +59,7 @@ Value simulateMatch(const TrialClub& club, const Value& match, const Value& oper
 // For tests: sets the result of the next match.
 void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst);
 
-double powerOf(const Value& side);  // total power of the starters in any position
+double powerOf(const Value& side);  // total power of the starters, even if they are out of position
 // The team power that screens show. Footballers out of position count half.
 double lineUpPowerOf(const Value& side);
 

@@ -1,5 +1,6 @@
-// The attributes, the skill and the blessing of a medal, which depend on the medal's number. A medal keeps them and only
-// improves them, because the player may have paid for them. It replaces a skill that doesn't suit the wearer.
+// Calculates the attributes, the skill and the blessing of a medal from its number and its row in the table.
+// A medal keeps its skill, its blessing and better extra attributes, because the player may have paid for
+// them. Only a skill that the wearer can't use is replaced.
 #pragma once
 
 #include "libs/Value.h"

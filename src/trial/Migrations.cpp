@@ -101,7 +101,8 @@ void keepContribution(const TrialClub& club) {
     member.recordAt("days").set(Value(dayNumber(club)).text(), sum);
 }
 
-// Results of matches to bet on followed from their numbers. Bets of that time are settled at once.
+// Earlier versions calculated the results of bets from the numbers of the matches. Settles such bets
+// immediately.
 void settleOldBets(const TrialClub& club) {
   constexpr double odds[] = {1.8, 3.2, 4.1};
   const Value quiz = club.state["quiz"], placed = quiz["bets"];
@@ -115,7 +116,7 @@ void settleOldBets(const TrialClub& club) {
   }
 }
 
-// Recharges were noted by the day, and not by the moment.
+// Earlier versions stored the day of a recharge instead of the time.
 void keepRecharges(const TrialClub& club) {
   constexpr double furthestDay = 1e6;
   const Value paid = club.modeState("events")["paid"];
@@ -123,7 +124,7 @@ void keepRecharges(const TrialClub& club) {
     if (when.num() < furthestDay) paid.set(Value((when.num() + 0.5) * secondsPerDay).text(), paid.take(when));
 }
 
-// Some shapes of medals have other attributes than they had, and some medals had a skill that their wearer can't use.
+// Earlier versions gave some medals other attributes, or a skill that the wearer can't use.
 void renewMedals(const TrialClub& club) {
   for (const auto& [pmid, medal] : club.player["medal"].entries()) renewAttributes(medal);
   for (const Value& card : club.player["cards"].items()) {

@@ -5,7 +5,7 @@
 
 namespace club {
 
-// Returns the club in today's form. Everything that was paid for, won or collected is kept.
+// Returns the club in the current format. Keeps everything that the player has bought, won or collected.
 TrialClub migrated(const TrialClub& club);
 
 }  // namespace club

@@ -17,16 +17,16 @@
 namespace club {
 namespace {
 
-// The second and the third team of a manager are as good as his first one was some chapters ago.
+// A manager's second and third teams are as good as the first team was this many chapters ago.
 constexpr int chaptersBehind[] = {2, 4};
 
-constexpr int weakerRivalsAbove = 1;  // a new player begins below them
+constexpr int weakerRivalsAbove = 1;  // number of weaker managers above a new player
 
 void addPower(const TrialClub& club, const Value& lineUp) {
   lineUp.set("power", lineUpPowerOf(sides::accountSide(tables(), lineUp, club.player["cards"])));
 }
 
-// Eleven new footballers for the positions of another team
+// Creates a team of eleven new footballers in the formation of another team
 Value newTeam(const TrialClub& club, const Value& like, int chapter, sides::Rng& chance) {
   const Value init = Value::record(), team = {{"formationID", like["formationID"]}};
   for (const auto& [place, pcid] : like["init"].entries())
@@ -79,8 +79,8 @@ DuelTeams duelTeamsOf(const Value& pid) {
   for (const int behind : chaptersBehind) teams.push_back(newTeam(club, first, chapter - behind, chance));
   const Value lineUps = Value::record();
   for (int place = 1; place <= peak::teams; ++place) {
-    const Value& lineUp =
-        teams[static_cast<size_t>((place + seed) % peak::teams)];  // not always the best first
+    // The best team isn't always the first
+    const Value& lineUp = teams[static_cast<size_t>((place + seed) % peak::teams)];
     for (const char* id : {"tid", "ptid"}) lineUp.set(id, place - 1);
     addPower(club, lineUp);
     lineUps.set(std::to_string(place), lineUp);

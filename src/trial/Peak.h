@@ -1,4 +1,4 @@
-// The final duel as the trial server keeps it: three teams of a club play against three of another.
+// The trial server's final duel: a club's three teams play against the three teams of another club.
 #pragma once
 
 #include <array>
@@ -13,22 +13,23 @@ namespace club {
 
 inline constexpr double peakSeason = 14 * secondsPerDay;
 
-// A manager's three teams. They have no footballer in common.
+// A manager's three teams, which have no footballer in common
 struct DuelTeams {
-  TrialClub club;  // has the cards of all three
+  TrialClub club;  // has the cards of all three teams
   Value order,
-      shown;      // by the names "peak1" to "peak3": the place at which a team plays, and 1 if others see it
-  Value lineUps;  // with their `power`, by place
+      shown;  // keys "peak1" to "peak3": a team's place in the order, and 1 if other managers see the team
+  Value lineUps;  // by place in the order, with their `power`
 
   Value lineUpAt(int place) const { return lineUps[std::to_string(place)]; }  // absent if there is no team
   double powerAt(int place) const { return lineUpAt(place)["power"].num(); }
   bool isShownAt(int place) const;
-  Value record() const;  // as the client reads them
+  Value record() const;  // in the client's format
 };
-DuelTeams duelTeamsOf(const TrialClub& own);  // the player's
-DuelTeams duelTeamsOf(const Value& pid);      // another manager's
+DuelTeams duelTeamsOf(const TrialClub& own);  // the player's teams
+DuelTeams duelTeamsOf(const Value& pid);      // another manager's teams
 
-// The order in which an attacker's teams beat most of those that he can see. Hidden teams are left to chance.
+// Returns the order in which the attacker's teams are expected to win most matches. A match against a hidden
+// team counts as half a win.
 using TeamOrder = std::array<int, peak::teams>;
 TeamOrder orderAgainst(const DuelTeams& defender, const DuelTeams& attacker);
 
@@ -42,29 +43,31 @@ struct PeakState {
 
   int nextId() const;
 
-  void count(const char* what, double times = 1) const;  // today
+  void count(const char* what, double times = 1) const;  // counts for today
   double challengesLeft() const;
   double secondsUntilRested() const;
 
-  // The ranking includes the player from his first visit, but a rank counts only after his first series of a season.
+  // Adds the player to the ranking at the first visit. A rank counts only after the first series of a season.
   void joinRanking() const;
   int rank() const;
   bool isRanked() const { return state["isRanked"].isTrue(); }
 
   double pointsForRank(int rank) const;
-  void earnPoints(double points) const;  // for today and the season, with the peak points that they pay
+  // adds to the scores of the day and the season, and to the peak points that the player can collect
+  void earnPoints(double points) const;
   double scoreToday() const { return state["dayScore"].num(); }
-  Value rewardRowToday() const;  // of `PeakRewardNum`, for that score
+  Value rewardRowToday() const;  // the row of `PeakRewardNum` for today's score
 
-  // Teams are kept by their id, `order` and `shown` by their names. `ranking` has all managers, and `scores` their
-  // points in this season. `series` has what can be continued, and `past` what is over. Videos have their own ids.
+  // `teams` have their ids as keys; `order` and `shown` have the teams' names. `ranking` lists all managers,
+  // and `scores` has their points in this season. `series` contains unfinished series, and `past` finished
+  // ones. `videos` have their own ids.
   static Value loadState(const TrialClub& club);
 };
 
-// The latest series that isn't decided, as the client shows it. Absent if there is none.
+// Returns the latest unfinished series in the client's format, or an absent value
 Value openSeriesOf(const PeakState& at);
 
-// The manager below the player challenges him. The stronger team wins each match.
+// Simulates a challenge by the next manager below the player. The stronger team wins each match.
 void challengePlayer(const PeakState& at);
 
 }  // namespace club

@@ -6,13 +6,13 @@
 
 namespace club {
 
-// Adds somebody who isn't in the club yet, not even as another card.
+// Adds a footballer of whom the club has no card yet
 Value newFootballer(const TrialClub& club, const Value& position, int quality, const CardGrowth& grown,
                     sides::Rng& chance);
 
-// The same, as good as a club's footballers are at this chapter of the story
+// Adds a new footballer who is as good as a club's footballers usually are at this chapter of the story
 Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& chance);
 
-int chapterAt(int managerLevel);  // of the story
+int chapterAt(int managerLevel);  // chapter of the story that a manager has reached at this level
 
 }  // namespace club

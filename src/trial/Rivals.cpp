@@ -65,13 +65,14 @@ Matches seasonOf(const TrialClub& club) {
 
 Matches inLeague(Manager& manager) { return seasonOf(manager.club); }
 
-// A player who rushes through the story still has the footballers of his first day.
+// When the league opens, a player who has bought nothing may still have the original footballers.
 Matches firstLeague(Manager& manager) {
   const Value opensAt = tables()["LevelLimit"]["league"]["playerLevel"];
   return manager.club.info["lvl"] == opensAt ? seasonOf(newClub(1)) : Matches();
 }
 
-// The neighbours at the rank that suits his power. He attacks some of them, and the others attack him.
+// The player's neighbours in a ranking by power. The player attacks stronger managers, and weaker managers
+// attack the player.
 Matches onLadder(Manager& manager) {
   constexpr std::ptrdiff_t neighbours = 2;  // on each side
   const Value all = managers(), power = managerRow(manager.club)["power"];
@@ -93,7 +94,7 @@ Matches inPeakSeries(Manager& manager) {
   return matches;
 }
 
-// The other clubs of his group, in the tournament that allows all cards
+// The other clubs of the player's group, in the tournament that allows all cards
 Matches arena(Manager& manager) {
   const Value zone = tournaments[std::size(tournaments) - 1].key;
   manager.server.ask("arena/sign", {{"zone", zone}});
@@ -123,7 +124,7 @@ Matches war(Manager& manager) {
 
 // The hardest match of each event that the manager's usual line-up can enter
 Matches specialEvents(Manager& manager) {
-  constexpr int days = 3;  // within which each event takes place once
+  constexpr int days = 3;  // each event takes place once within these days
   const Value team = lineUpInUse(manager.club).clone(), hardest = Value::record();
   for (const auto& [id, row] : tables()["SpecificMatchBase"].entries()) {
     team.set("ptid", row["id"]);

@@ -130,7 +130,7 @@ void updateSkills(const Value& card) {
   for (const Value& medal : card["medals"].items())
     for (const auto& [sid, levels] : medal["skill"].entries()) ofMedals.add(sid, levels.num());
   for (const Value& skill : card["skills"].items()) {
-    // A skill from a sticker works before any upgrade
+    // A sticker's skill has a level even before the card's first upgrade
     skill.set("skillMaxLvl", std::max(most, skill["lvl"].num()));
     skill.set("plvl", ofStickers);
     skill.set("mlvl", ofMedals[skill["sid"]].num());

@@ -1,5 +1,5 @@
-// What is on for a while: the list of all activities, when they begin and end, how their rewards are claimed,
-// and those that reward what a club does anyway.
+// The list of all activities, their dates, the collection of their rewards, and activities that reward
+// everyday actions.
 #include <algorithm>
 #include <cmath>
 #include <string>
@@ -15,18 +15,18 @@
 namespace club {
 namespace {
 
-// When a club comes for the first time it finds them all. Those that are short have just begun.
+// A new club finds all activities active. Long activities have begun two days before, and short ones today.
 constexpr double begun = 2 * secondsPerDay;
-constexpr int shortOnes = 5;                        // days at most
-constexpr int unseen = -2, waiting = 0, quiet = 1;  // how a tab is marked
-constexpr double perActivity = 100;                 // ids of rewards
+constexpr int shortOnes = 5;                        // maximum number of days
+constexpr int unseen = -2, waiting = 0, quiet = 1;  // marks of a tab
+constexpr double perActivity = 100;                 // reward ids that each activity can use
 
 constexpr const char* isOver = "This event is over.";
 
 constexpr const char* ofAPeriod[] = {"periods", "before", "seen", "had"};
 
-// How many days the manager was here, and by kind: from when until when an activity is on, the totals from
-// which it counts, which of its tabs were seen, and which rewards he had.
+// The stored state: the number of days with a login, and by kind of activity: the period's dates, the totals
+// at its start, the opened tabs, and the collected rewards.
 Value known(const TrialClub& club) {
   const Value all = club.modeState("activities");
   for (const char* what : ofAPeriod) all.recordAt(what);
@@ -36,7 +36,7 @@ Value knownOf(const TrialClub& club, const char* what, const Value& kind) {
   return known(club)[what].recordAt(kind);
 }
 
-// ---- Rewards for what a club does anyway ----
+// ---- Rewards for everyday actions ----
 
 double spent(const TrialClub& club) { return club.modeState("spent")["d"].num(); }
 double raisedSkills(const TrialClub& club) { return club.modeState("raised")["skills"].num(); }
@@ -47,7 +47,8 @@ struct Step {
   double amount;
 };
 
-// By how much the total has grown since the activity began. `reply` stands before each condition.
+// Creates an activity that rewards the growth of a total since the activity began. `told` is the text before
+// each condition.
 auto rewarding(const char* kind, double (*total)(const TrialClub&), std::vector<Step> steps,
                std::string told = "", int id = 1) {
   return [=](const TrialClub& club) -> Value {
@@ -126,7 +127,7 @@ bool hasEarned(const Value& activity) {
   return activity["waits"].isTrue();
 }
 
-// What was on before the club came isn't, unless it's for newcomers.
+// Activities that were active before the club existed aren't news, unless they are short or for new players.
 bool isNews(const TrialClub& club, const Value& kind) {
   const Value period = known(club)["periods"][kind];
   const double lasts = period["ends"].num() - period["begins"].num();
@@ -136,7 +137,7 @@ bool isNews(const TrialClub& club, const Value& kind) {
 
 int markOf(const TrialClub& club, const Value& activity) {
   if (hasEarned(activity)) return waiting;
-  const bool isCalendar = activity["type"] == "Sign";  // nobody tells that it was seen
+  const bool isCalendar = activity["type"] == "Sign";  // the client doesn't report that this tab was opened
   if (isCalendar || !isNews(club, activity["type"])) return quiet;
   return knownOf(club, "seen", activity["type"]).has(activity["id"].text()) ? quiet : unseen;
 }
@@ -150,7 +151,7 @@ Value marks(const TrialClub& club) {
   return all;
 }
 
-// ---- What is claimed ----
+// ---- Collecting rewards ----
 
 Value rewardsOf(const TrialClub& club, const Value& kind) {
   const Value all = Value::list();
@@ -174,9 +175,9 @@ Value claim(const TrialClub& club, const Value& kind, const Value& subID) {
   throw Refused{isOver};
 }
 
-// ---- When they are on ----
+// ---- Periods ----
 
-// Rewards can be earned anew.
+// Resets an activity, so that its rewards can be earned again.
 void forget(const TrialClub& club, const char* kind) {
   for (const char* what : ofAPeriod) known(club)[what].take(kind);
   if (club.state.has(kind)) club.state[kind].clear();
@@ -193,7 +194,7 @@ void end(const TrialClub& club, const ServedActivity& activity, const Value& per
   activity.payRemaining(club);
 }
 
-// What is sold, and what he has bought, has all of its days, though he was away or the date has leapt.
+// Extends paid activities by the days without a login. So players get all days that they have paid for.
 void leaveOutMissedDays(const TrialClub& club) {
   const Value activities = known(club), last = activities["day"];
   const double day = dayNumber(club), missed = last.isAbsent() ? 0 : day - last.num() - 1;
@@ -221,7 +222,7 @@ void beginInTime(const TrialClub& club) {
       isNew = true;
     }
   }
-  if (isNew) activitiesOf(club);  // each notes the total from which it counts
+  if (isNew) activitiesOf(club);  // this call stores the totals at the start of the new periods
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

@@ -1,5 +1,5 @@
-// The agent in the store. Every day he has five other players for diamonds, and brings others for some more;
-// and three times a day he gives one more copy of a card for two others that are as good.
+// The agent in the store. He offers five random footballers for diamonds every day, and replaces them for a
+// fee. Three times a day, he exchanges two cards for another copy of a card of the same quality.
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -42,7 +42,8 @@ Value told(const Value& shop) {
   return shop.clone();
 }
 
-// A request names nothing but a place, and by midnight somebody else stands there.
+// A request contains only an index, and the offers change at midnight. So the player must have seen the
+// current offers.
 Value sign(const TrialClub& club, const Value& shop, const Value& place) {
   if (!shop["isKnown"].isTrue()) throw Refused{"The players on offer have changed."};
   const Value offer = shop["m_cards"][place];

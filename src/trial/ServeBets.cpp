@@ -27,7 +27,8 @@ struct Cup {
   const char* name;
   std::array<Team, 4> teams;
 };
-// The cups take turns. Four matches last longer than one, so no team plays twice at the same time.
+// The cups take turns. A match ends before the next match of the same cup begins, so no team plays two
+// matches at the same time.
 constexpr Cup cups[] = {
     {"Harbour Cup", {{{"Harbour Rovers", 74}, {"Northgate", 66}, {"Saltwick", 60}, {"Old Mill", 55}}}},
     {"Valley Cup", {{{"Westfall", 70}, {"Lantern Bay", 68}, {"Stonebridge", 62}, {"Kestrel Park", 50}}}},
@@ -42,7 +43,7 @@ struct Fixture {
   const Team &home, &guest;
 };
 
-// In each cup, every team receives every other team in turn.
+// In each cup, every team plays at home against every other team.
 Fixture fixtureOf(int match) {
   const Cup& cup = cups[match % std::size(cups)];
   const size_t round = match / std::size(cups), teams = cup.teams.size(), home = round % teams,
@@ -50,7 +51,7 @@ Fixture fixtureOf(int match) {
   return {cup, cup.teams[home], cup.teams[guest]};
 }
 
-// Of a home win, a draw and an away win
+// Returns the probabilities of a home win, a draw and an away win
 std::array<double, bets::resultCount> probabilitiesOf(int match) {
   constexpr double homeAdvantage = 5, perGoal = 20;
   const auto [cup, home, guest] = fixtureOf(match);
@@ -67,7 +68,7 @@ struct Score {
   int result() const { return home > guest ? 1 : home == guest ? 2 : 3; }
 };
 
-// Each club has matches of its own, which nobody can know before they are over.
+// Each club has its own results, so players can't learn a result from each other.
 Score scoreOf(const Value& quiz, int match) {
   constexpr uint64_t apart = 1'000'003;
   Random chance(static_cast<uint64_t>(quiz["began"].num() * 1000) * apart + match);
@@ -84,7 +85,8 @@ double kickOff(const Value& quiz, int match) {
 
 // ---- Bets ----
 
-// When it began, the bets by match and result, and how many more there were: {placed, won}
+// The stored state: the start time, the bets by match and result, and the number of deleted bets: {placed,
+// won}
 Value quizOf(const TrialClub& club) {
   const Value quiz = club.modeState(
       "quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}, {"hasChance", true}});
@@ -151,7 +153,7 @@ double limitOf(const TrialClub& club) {
   return limit;
 }
 
-// States of a bet: open, won, paid, lost
+// Returns the state of a bet: 1 open, 2 won, 3 paid, 4 lost.
 int stateOf(const Value& quiz, const Value& bet, double now) {
   if (statusOf(quiz, bet["match"].toint(), now) != finished) return 1;
   if (bet["result"].toint() != scoreOf(quiz, bet["match"].toint()).result()) return 4;

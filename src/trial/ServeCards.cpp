@@ -1,4 +1,5 @@
-// All that raises a card: levels, equipment, upgrades, ascends, training and skills; and what is known of it.
+// Everything that improves a card: levels, equipment, upgrades, ascends, training and skills. Also tells
+// whether the player can get a card.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -48,7 +49,7 @@ Value feed(const TrialClub& club, const Value& body) {
 
 // ---- Equipment ----
 
-// From now on he wears what this slot asks for.
+// Puts on the equipment that a slot needs, and adds its attributes.
 Value putOn(const Value& card, const Value& which) {
   for (const Value& slot : card["equips"].items()) {
     if (slot["slot"].text() != which.text() || slot["isEquip"].isTrue()) continue;
@@ -96,7 +97,8 @@ Value wearAll(const TrialClub& club, const Value& body) {
 
 // ---- Upgrades and ascends ----
 
-// A fresh card of this stage tells what follows from it; what the card has learned stays.
+// Copies the attributes and the unlocked skills of a new card at this stage. Skills that were unlocked before
+// keep their levels.
 void grow(const Value& card, int upgrade, int ascend) {
   const Value fresh = sampleCard(card["pcid"].toint(), card["cid"].text(),
                                  {.lvl = card["lvl"].toint(), .upgrade = upgrade, .ascend = ascend});
@@ -120,7 +122,7 @@ Value upgrade(const TrialClub& club, const Value& pcid) {
   if (next > most || !std::ranges::all_of(card["equips"].elements(), isWorn))
     throw Refused{"He can't be advanced yet."};
   grow(card, next, card["ascend"].toint());
-  card.set("eqsAttr", Value::record());  // it is his own now
+  card.set("eqsAttr", Value::record());  // these attributes are now part of `upAttr`
   if (next == most) return {{"card", card}};
   const Value equips = Value::list();
   for (const Value& slot : rowOf(card)["equipBase"][std::to_string(next + 1)].items())
@@ -138,8 +140,8 @@ Value ascend(const TrialClub& club, const Value& body) {
   if (next > qualityOf(card)["ascend"].toint() ||
       card["upgrade"].num() < getNeedUpgradeLevelByAscendTimes(next))
     throw Refused{"He can't be reborn yet."};
-  const double asked =
-      next == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(next);  // any copy does for the first time
+  // The first ascend accepts any copy
+  const double asked = next == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(next);
   if (copy.isSameObject(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < asked ||
       copy["ascend"].num() > card["ascend"].num())
     throw Refused{"This player can't be used here."};
@@ -151,7 +153,8 @@ Value ascend(const TrialClub& club, const Value& body) {
 
 // ---- Training ----
 
-// One attribute grows out of what is left of his potential. Every third time another one shrinks a little.
+// Improves one attribute within the footballer's potential. Every third training can also lower another
+// attribute by a point.
 Value train(const TrialClub& club, const Value& card) {
   const Value count = club.modeState("cardTraining");
   const int turn = count["turns"].toint();
@@ -180,14 +183,14 @@ Value trainable(const TrialClub& club, const Value& pcid) {
   return card;
 }
 
-// What he has won in the league costs nothing.
+// Uses free trainings first. They are prizes of the league.
 Value trainOnce(const TrialClub& club, const Value& pcid) {
   const Value card = trainable(club, pcid), reply = {{"card", card}};
   if (const double free = card["freeAdvance"].num(); free > 0)
     card.set("freeAdvance", free - 1);
   else
     reply.set("cost", club.take("item", CommonConstants::TrainItemId));
-  card.set("advanceTmp", train(club, card));  // until he keeps it, or trains again
+  card.set("advanceTmp", train(club, card));  // until the player keeps the result or trains again
   reply.set("freeAdvance", card["freeAdvance"]);
   return reply;
 }
@@ -203,7 +206,7 @@ Value trainOften(const TrialClub& club, const Value& body) {
   const Value card = trainable(club, body["pcid"]), wanted = body["select"];
   const int times = requestedCount(body["num"]);
   const Value cost = club.take("item", CommonConstants::TrainItemId, times);
-  card.take("advanceTmp");  // what he didn't keep is gone
+  card.take("advanceTmp");  // discards the last result if the player hasn't kept it
   int kept = 0;
   for (int i = 0; i < times; ++i) {
     const Value result = train(club, card), changes = result["advanceAttr"];
@@ -235,7 +238,7 @@ Value raiseSkill(const TrialClub& club, const Value& body) {
   return {{"cost", {{"type", body["costType"]}, {"curr_num", left}}}, {"skills", card["skills"]}};
 }
 
-// ---- What is known of a card ----
+// ---- Ways to get a card ----
 
 Value accessOf(const TrialClub& club, const Value& cid) {
   const double needed = tables()["Card"][cid]["transferCondition"].num(),

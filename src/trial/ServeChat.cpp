@@ -1,4 +1,5 @@
-// The chat. Other managers write now and then, private partners answer, and the guild shares red packets.
+// The chat. Other managers write from time to time and answer private messages, and the guild shares red
+// packets.
 #include <algorithm>
 #include <cmath>
 
@@ -53,7 +54,7 @@ const char* oneOf(const char* const (&all)[N], const Value& turn) {
 // Returns one of the ten managers who write messages.
 Value speaker(const Value& turn) { return managerRow(Value(pidOf(1 + turn.toint() * 3 % 10))); }
 
-// Adds the messages that others have written since the last request.
+// Adds a message by another manager if the last one is old enough.
 void addMissedMessages(const ChatState& chat) {
   if (chat.state.has("since") && secondsSinceStarted(chat.club, chat.state, "since") < between) return;
   chat.state.set("since", chat.club.now());
@@ -164,7 +165,7 @@ Value takeShare(const ChatState& chat, const Value& packet, const Value& manager
   return reward;
 }
 
-// Creates a packet from a row of the guild's packets or of the packets in bags.
+// Creates a packet from a row of the guild's packets, or of the packets in players' bags.
 Value newPacket(const ChatState& chat, const Value& id, int form) {
   const bool isFromBag = form == packetFromBag;
   const Value row = tables().row(isFromBag ? "RedPacket" : "GuildRedEnvelope", id),

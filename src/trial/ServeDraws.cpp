@@ -1,5 +1,5 @@
-// The store's draws: players by chance, one or ten at once. One a day is free; else a ticket pays, friendship
-// points or diamonds. Draws in steps begin anew every week.
+// The store's draws of one or ten random footballers. One draw a day is free. Other draws cost a ticket,
+// friendship points or diamonds. Draws in steps restart every week.
 #include <algorithm>
 #include <cmath>
 
@@ -14,8 +14,8 @@ namespace {
 constexpr int week = 7;  // days
 constexpr int steps = 3;
 constexpr const char *freeKind = "A1", *kinds[] = {freeKind, "B1", "B2", "B3", "C1"};
-constexpr double chances[] = {0, 0, 0, 70, 24, 5, 1, 0};  // of a card, by its quality
-constexpr double likelier = 3;                            // times, if the draw promises it
+constexpr double chances[] = {0, 0, 0, 70, 24, 5, 1, 0};  // weights of cards by quality
+constexpr double likelier = 3;                            // factor for cards that a draw favours
 
 Value rowOf(const Value& tag) {
   for (const char* table : {"Gacha", "GachaStepUp", "FriendGacha"})
@@ -24,7 +24,7 @@ Value rowOf(const Value& tag) {
 }
 bool isInSteps(const Value& row) { return row.has("cardNumber"); }
 
-// How many steps of each kind were taken this week
+// Returns the number of steps taken this week, by kind of draw
 Value stepsDone(const TrialClub& club) {
   const Value done = club.modeState("drawSteps");
   const double now = periodNumber(week, club);
@@ -35,7 +35,7 @@ Value stepsDone(const TrialClub& club) {
   return done;
 }
 
-// ---- What a draw brings ----
+// ---- The contents of a draw ----
 
 struct Pool {
   Value weights = Value::record();  // by card
@@ -72,7 +72,7 @@ Value cardsOf(const TrialClub& club, const Value& row, int step, int count) {
   const Value cards = Value::list();
   const auto add = [&](const Value& cid) { cards.push({{"id", cid}, {"num", 1}}); };
   for (const Value& cid : row["mustGet" + std::to_string(step + 1)].items()) add(cid);
-  if (!isInSteps(row) && count > 1) {  // one of ten is better
+  if (!isInSteps(row) && count > 1) {  // one of ten cards has a better quality
     Pool better;
     better.add(Value::list({4, 5, 6}));
     add(drawn(club, better.weights));
@@ -82,14 +82,14 @@ Value cardsOf(const TrialClub& club, const Value& row, int step, int count) {
   return {{"card", cards}};
 }
 
-// An amount of [what, amounts, weights]
+// Returns a random amount from a row [item, amounts, weights]
 double amountOf(const TrialClub& club, const Value& drop) {
   const Value weights = Value::record();
   for (size_t i = 0; i < drop[1].size(); ++i) weights.set(drop[1][i].text(), drop[2][i]);
   return drawn(club, weights).num();
 }
 
-// Friends know players, and where to get experience and money.
+// Draws for friendship points bring footballers, items or money.
 Value tipsOf(const TrialClub& club, const Value& row, int count) {
   const Value cards = Value::list(), items = Value::list(), money = Value::list();
   double sum = 0;
@@ -116,7 +116,7 @@ Value tipsOf(const TrialClub& club, const Value& row, int count) {
   return won;
 }
 
-// ---- What it costs ----
+// ---- Prices ----
 
 Value payWithTicket(const TrialClub& club, int ticket) {
   return {{"type", "item"}, {"num", 1}, {"item", club.take("item", ticket)}};
@@ -145,7 +145,7 @@ Value draw(const TrialClub& club, const Value& tag, bool ten) {
           {"contents", club.give(isOfFriends ? tipsOf(club, row, count) : cardsOf(club, row, step, count))}};
 }
 
-// ---- What the client is told ----
+// ---- Replies ----
 
 Value infoOf(const TrialClub& club) {
   const Value tags = Value::list(), control = Value::record(), done = stepsDone(club);
@@ -175,7 +175,7 @@ Value todayInStore(const TrialClub& club) {
   return {{"createDays", daysSince(club, club.info, "c_t")},
           {"listNull", false},
           {"gacha", today(club)["draw"].isTrue() ? 0 : 1},
-          // The agent brings others every day.
+          // The agent's offers change every day.
           {"mystery", {{"isOpen", true}, {"activity", {{"lastTime", secondsUntilTomorrow(club)}}}}}};
 }
 

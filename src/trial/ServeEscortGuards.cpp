@@ -1,4 +1,5 @@
-// Guards: the managers who can guard a tour, and the tours that the manager guards for a part of their reward.
+// Guards: managers who can guard the player's tours, and tours that the player guards for a part of their
+// reward.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -38,7 +39,8 @@ bool isOnMap(const EscortState& road, const Value& pid) {
                              [&](const Value& tour) { return tour["pid"] == pid; });
 }
 
-// Every day another manager wants his tour guarded. Nobody has two tours, so he isn't on the map.
+// Every day, another manager asks the player to guard a tour. Nobody has two tours, so this manager has none
+// on the map.
 void letOneAsk(const EscortState& road) {
   const Value done = today(road.club), state = road.state;
   if (done["guardWanted"].isTrue()) return;

@@ -1,5 +1,5 @@
-// Raids on the tours of other managers: the map of tours, and the matches. A raider plays the guard first, if there
-// is one, and then the owner. The journal doesn't list these raids: it lists raids on the manager's own tours.
+// Raids on the tours of other managers: the map of tours, and the matches. A raider plays against the guard
+// first, if the tour has one, and then against the owner. The journal lists only raids on the player's tours.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -13,7 +13,7 @@ namespace club {
 namespace {
 
 constexpr double mapLasts = 2 * secondsPerHour;
-constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // a tour, by its sponsor
+constexpr int raidsOn[] = {0, 2, 3, 4, 5, 5};  // how often a tour can be raided, by its sponsor
 
 // ---- Tours of others ----
 
@@ -25,7 +25,8 @@ void drawMap(const EscortState& road) {
   for (int index = 0; index < escorts::tourCountOnMap; ++index) {
     const int sponsor = index % escorts::bestSponsorLevel + 1;
     std::string owner = pidOf(first + 5 * index);
-    if (road.state["requests"].has(owner)) owner = pidOf(first + 5 * index + 1);  // he has another tour
+    // this manager already has another tour
+    if (road.state["requests"].has(owner)) owner = pidOf(first + 5 * index + 1);
     const Value tour = {{"pid", owner},
                         {"sponsorId", sponsor},
                         {"base", raidsOn[sponsor]},
@@ -84,7 +85,7 @@ Value express(const EscortState& road, const Value& pid) {
 
 // ---- A raid ----
 
-// A part of the money, and the special reward by the chance that its sponsor is known for
+// Takes a share of the money, and sometimes the special reward. Its probability depends on the sponsor.
 Value takeFrom(const EscortState& road, const Value& tour) {
   const Value sponsor = tour["sponsorId"], taken = Value::record();
   const double share = sponsorPay(sponsor, "baseReward")["m"].num() * raidShare / 100;
@@ -125,7 +126,8 @@ Value applyResult(const EscortState& road, const Value& id, const Value& opponen
     goals += match["robberyScore"].num();
     against += match["opponentScore"].num();
   }
-  const bool isWon = goals > against, takes = isWon && tour["base"].num() > 0;  // it may have arrived
+  // the tour may have arrived during the match
+  const bool isWon = goals > against, takes = isWon && tour["base"].num() > 0;
   const Value taken = takes ? takeFrom(road, tour) : Value::record(), total = Value::record();
   for (const auto& [kind, reward] : taken.entries()) addReward(total, reward["contents"]);
   if (tour.isRecord())
@@ -154,7 +156,7 @@ Value battle(const EscortState& road, const Value& body) {
     if (tour["base"].num() <= 0) throw Refused{"This tour can't be raided again."};
     road.count("raids");
     id = "r" + road.state["draws"].text() + "-" + today(road.club)["raids"].text();
-    road.state["raids"].clear();  // one that he has given up between its matches
+    road.state["raids"].clear();  // removes an unfinished raid
     road.state["raids"].set(id, {{"pid", tour["pid"]}, {"matches", Value::list()}});
     if (tour.has("guard")) road.state["raids"][id].set("guard", tour["guard"]);
   }

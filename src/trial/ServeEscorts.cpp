@@ -1,5 +1,5 @@
-// The club's own tours for sponsors, and the journal. A friend who is asked to guard a tour comes after some
-// seconds. Every second tour meets a raider.
+// The club's own tours for sponsors, and the journal. A guard arrives some seconds after the player's
+// request. Every second tour is raided.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -21,7 +21,7 @@ double untilArrival(const EscortState& road, const Value& tour) {
   return secondsLeft(road.club, tour, "ends");
 }
 
-// Against the guard first, if there is one, and then against the club itself
+// Simulates a raid. The raider plays against the guard first, if the tour has one, and then against the club.
 void meetRaider(const EscortState& road, const Value& tour) {
   const Value raider = pidOf(road.draw(managerCount)),
               battle = {{"manager", raider}, {"robbery_t", tour["ends"]}};
@@ -97,7 +97,7 @@ int waitingRewardCount(const EscortState& road) {
 
 bool hasSponsors(const EscortState& road) { return road.left("signed", sponsorPrices()["sponsorNum"]) > 0; }
 
-// A bargain is paid for, so the club must be able to sign a sponsor.
+// Refuses if the club can't sign a sponsor. Bargains need this check, too, because they can cost diamonds.
 void expectOffer(const EscortState& road) {
   if (!isFree(road)) throw Refused{"Collect the reward of your last tour first."};
   if (!hasSponsors(road)) throw Refused{"You have signed all of today's sponsors."};
@@ -138,7 +138,8 @@ void expectBetterSponsor(const EscortState& road) {
   if (road.state["level"] == escorts::bestSponsorLevel) throw Refused{"You have the best sponsor already."};
 }
 
-// The first bargains of a day are free. Each later one costs more than the one before. No bargain loses a sponsor.
+// The first bargains of a day are free, and each later bargain costs more. A bargain never brings a worse
+// sponsor.
 Value bargain(const EscortState& road) {
   expectBetterSponsor(road);
   const double before = today(road.club)["bargains"].num(), free = sponsorPrices()["talkFreeNum"].num();

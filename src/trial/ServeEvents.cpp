@@ -1,5 +1,5 @@
-// The activities that have more to them than a list of rewards: plans and boxes on sale, recharges day by
-// day, a cup, letters, and news of what is on elsewhere.
+// Activities that need more than a list of rewards: plans and boxes on sale, recharges by day, a cup,
+// letters, and notices about other modes.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -19,9 +19,9 @@ namespace {
 // ---- Recharges ----
 
 constexpr const char *daily = "SerialPay", *several = "MultiSerialPay";
-constexpr int seriesLength = 10;  // days, of both
+constexpr int seriesLength = 10;  // days of each series
 
-// What was recharged, by when
+// Stores new recharges with the current time.
 void noteRecharges(const TrialClub& club) {
   const Value state = club.modeState("events", {{"paid", Value::record()}}), paid = state["paid"];
   const double more = recharged(club) - state["seen"].num();
@@ -32,7 +32,7 @@ void noteRecharges(const TrialClub& club) {
     paid.take((*paid.entries().begin()).key);
 }
 
-// Each day of an event lasts 24 hours from when the event began, also when summer time begins or ends.
+// Each day of an event lasts 24 hours, even if summer time begins or ends.
 Value paidByDay(const TrialClub& club, const char* kind) {
   const Value days = Value::list();
   const auto [begins, ends] = periodOf(club, kind);
@@ -68,7 +68,7 @@ Value rewardsFor(const TrialClub& club, const char* kind, const Value& paid,
 Value dailyRecharge(const TrialClub& club) {
   const Value paid = paidByDay(club, daily);
   return {{"param", paid},
-          {"endTime", periodOf(club, daily).endsAt - 1},  // within its last day
+          {"endTime", periodOf(club, daily).endsAt - 1},  // still on the last day
           {"list", rewardsFor(club, daily, paid, {{60, 1, {{"m", 50'000}}}, {60, 3, {{"d", 60}}}})}};
 }
 
@@ -80,7 +80,7 @@ Value severalRecharges(const TrialClub& club) {
                               {{60, 1, {{"m", 40'000}}}, {60, 5, {{"d", 50}}}, {300, 1, {{"d", 80}}}})}};
 }
 
-// The last ones are for VIPs.
+// The last two rewards are only for VIPs.
 Value ofTheServer(const TrialClub& club) {
   constexpr int others = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
   const double all = others + sincePeriodStart(club, "ServerPay", recharged(club));
@@ -104,7 +104,7 @@ Value firstRecharge(const TrialClub& club) {
                          {"contents", giftOfFirst()}}})}};
 }
 
-// Whatever it was that he paid for
+// Sends the gift for the first payment, whatever the player has bought
 void thankForFirst(const TrialClub& club) {
   const Value state = club.modeState("events");
   if (recharged(club) <= 0 || state["thanked"].isTrue()) return;
@@ -118,12 +118,13 @@ struct PlanOffer {
   const char *kind, *currency;
   double price;
   const char* pays;
-  double amount;  // at each step
+  double amount;  // paid at each level
 };
 constexpr PlanOffer plans[] = {{"GrowthPlanLevel", "d", 500, "d", 150},
                                {"GrowthPlan", "m", 200'000, "m", 60'000}};
 
-// It's on sale at first. Who has bought it then has weeks to come to these levels.
+// The plan is on sale for ten days. Players who have bought it can collect its rewards until the activity
+// ends.
 Value planOf(const TrialClub& club, const PlanOffer& plan) {
   constexpr int levels[] = {10, 20, 30, 40, 50};
   constexpr double onSale = 10 * secondsPerDay;
@@ -173,7 +174,7 @@ constexpr Box boxes[] = {{3, 1002, 5, "d", 40, 80, LimitType::ActivityLimit, 5},
 
 Value contentsOf(const Box& box, int count) { return {{"item", goods(box.item, box.count * count)}}; }
 
-// How many have been sold, in `cnt`
+// Returns the record that counts the sold boxes in `cnt`
 Value salesOf(const TrialClub& club, const Box& box) {
   const Value all = box.limitType == LimitType::DayLimit ? today(club) : club.modeState("TimeLimitGiftBag");
   const std::string name = "box" + std::to_string(box.id);
@@ -210,7 +211,7 @@ Value sellBox(const TrialClub& club, const Value& body) {
   return {{"gift", sold["contents"]}, {"cost", sold["cost"]}};
 }
 
-// ---- Back from what was spent: it's collected on the last days, when all of it is known ----
+// ---- A refund of a part of all spending, collected on the last days ----
 
 Value belatedGift(const TrialClub& club) {
   constexpr int part = 10;
@@ -245,7 +246,7 @@ void sendUncollected(const TrialClub& club) {
       sendMail(club, "Belated Gift", "Here is part of what you have spent.", row["contents"]);
 }
 
-// ---- A cup: each round is against a club of a higher league, and brings a box of the season ----
+// ---- A cup against stronger and stronger clubs ----
 
 struct Round {
   const char* rival;
@@ -281,7 +282,7 @@ Value playRound(const TrialClub& club, GameServer& server, const Value& rival) {
                     });
 }
 
-// ---- Letters: each asks for players, and brings the one who wrote it ----
+// ---- Letters: a footballer joins the club if another footballer is there ----
 
 bool owns(const TrialClub& club, const Value& cid) {
   return std::ranges::any_of(club.player["cards"].elements(),
@@ -311,7 +312,7 @@ Value welcome(const TrialClub& club) {
                               Value::list({{{"value", 1}, {"condition", 1}, {"contents", {{"d", 50}}}}}))}};
 }
 
-// Another red packet each day
+// A gift with another red packet each day
 Value everyDay(const TrialClub& club) {
   const auto packets = tables()["RedPacket"].entriesInPlace();
   const Value packet = packets[static_cast<size_t>(dayNumber(club)) % packets.size()].key,

@@ -1,4 +1,5 @@
-// Friends. Whoever is asked accepts at once, and some apply themselves. They give back the energy that they get.
+// Friends. Other managers accept applications immediately, and some apply to the player. Friends return each
+// gift of energy.
 #include "core/GameRules.h"
 #include "trial/Honours.h"
 #include "trial/Serve.h"
@@ -11,7 +12,8 @@ constexpr size_t recordsKept = 20, giftsKept = 60;
 constexpr int giftsADay = 30, energyOfAGift = 5;
 constexpr const char* applicants[] = {"manager31", "manager34", "manager37"};
 
-// `friends` and `requests` by `pid`, `gifts` by their own id, `records` of friendly matches by theirs
+// `friends` and `requests` have a `pid` as the key. `gifts` and `records` (friendly matches) have their own
+// ids.
 struct FriendList {
   TrialClub club;
   GameServer& server;
@@ -21,7 +23,7 @@ struct FriendList {
   std::string newId() const { return state.add("lastId", 1).text(); }
 };
 
-// Records have growing ids: the first is the oldest.
+// Ids increase, so the first record is the oldest.
 void keepLatest(const Value& records, size_t count) {
   while (records.size() > count) records.take((*records.entries().begin()).key);
 }
@@ -36,7 +38,7 @@ Value firstCircle(const TrialClub& club) {
           {"news", 0}};
 }
 
-// ---- Who is a friend ----
+// ---- Friendships ----
 
 void befriend(const FriendList& list, const Value& pid) {
   if (list.friends.has(pid)) return;
@@ -98,7 +100,7 @@ void serveFriendship(const FriendList& list) {
   server.counter("friendAcp", [=] { return list.state["news"]; });
 }
 
-// ---- Energy, to and fro ----
+// ---- Gifts of energy ----
 
 bool isGiven(const FriendList& list, const Value& pid) { return today(list.club)["given"][pid].isTrue(); }
 
@@ -235,7 +237,7 @@ void serveMatches(const FriendList& list) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   const FriendList circle{club, server, club.modeState("friends", firstCircle(club))};
-  server.counter("friend", [=]() -> Value {  // all that waits among friends
+  server.counter("friend", [=]() -> Value {  // counts everything that the player hasn't seen or answered
     return static_cast<double>(circle.requests.size() + circle.gifts.size()) + circle.state["news"].num() +
            unseenMatchCount(circle);
   });

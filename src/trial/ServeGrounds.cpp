@@ -1,4 +1,5 @@
-// The club's grounds: one building at a time is raised, and each kind of match has its grass and weather.
+// The club's grounds. The player upgrades one building at a time, and selects the grass and the weather for
+// each kind of match.
 #include <algorithm>
 #include <cmath>
 
@@ -12,14 +13,14 @@ namespace {
 constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2", "Peak3"};
 
 struct Group {
-  const char *name, *usual;      // what nobody has to develop
-  const char* weakens;           // the column that its technologies fill
-  const char *match, *matchLvl;  // as a match tells them
+  const char *name, *usual;      // `usual` is available from the start
+  const char* weakens;           // only the group's technologies have this column in `BuildingBase`
+  const char *match, *matchLvl;  // field names in a match
 };
 constexpr Group grass{"grass", "Common", "attrAffect", "grassTech", "grassTechLvl"},
     weather{"weather", "SunShine", "skillAffect", "weatherTech", "weatherTechLvl"};
 
-// {list: levels by type, raising: {type, ends}, chosen: types by kind and group}
+// {list: levels by type, raising: {type, ends}, chosen: types by kind of match and group}
 Value stateOf(const TrialClub& club) {
   const Value grounds = club.modeState("grounds");
   if (grounds.has("list")) return grounds;
@@ -34,7 +35,7 @@ Value stateOf(const TrialClub& club) {
 
 int levelOf(const Value& grounds, const Value& type) { return grounds["list"][type].toint(); }
 
-// The usual grass and weather act at level 1, which is nothing.
+// The usual grass and weather have level 1, which has no effect.
 Value technology(const Value& grounds, const Value& type) {
   return {{"type", type}, {"lvl", std::max(1, levelOf(grounds, type))}};
 }
@@ -79,7 +80,7 @@ Value raise(const TrialClub& club, const Value& type, double now) {
   return {{"lastTime", timeFor(next)}, {"lvl", levelOf(grounds, type)}, {"cost", cost}};
 }
 
-// A diamond for each minute begun
+// Costs one diamond for each started minute
 Value finishAtOnce(const TrialClub& club) {
   const Value grounds = stateOf(club);
   if (!grounds["raising"].has("type")) throw Refused{"Nothing is under construction."};

@@ -1,5 +1,5 @@
-// Guilds: finding, joining and founding one, its members and settings. Who applies where officers decide is
-// let in after a minute.
+// Guilds: finding, joining and founding a guild, its members and its settings. If the officers decide about
+// applications, they accept the player after a minute.
 #include <algorithm>
 #include <cmath>
 
@@ -128,7 +128,7 @@ void serveSearch(const GuildContext& context) {
   server.beforeEach([=] { letIn(context); });
   server.on("guild/index", [=](const Value&) { return mine(context); });
   server.on("guild/priorityGuild", [=](const Value&) -> Value {
-    const Value turn = context.club.modeState("guildsShown", {{"next", 0}});  // others each time
+    const Value turn = context.club.modeState("guildsShown", {{"next", 0}});  // shows other guilds each time
     const std::vector<Value> all = allGuilds(context.club);
     std::vector<Value> some;
     for (size_t i = 0; i < recommended; ++i)

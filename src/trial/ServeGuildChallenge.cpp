@@ -1,5 +1,5 @@
-// The guild's challenge: five clubs on certain weekdays. Only a win takes a try, and opens the next
-// difficulty.
+// The guild's challenge: five clubs on certain weekdays. Only a win uses up one of the day's tries. A win
+// also unlocks the next difficulty.
 #include <algorithm>
 #include <cmath>
 
@@ -15,12 +15,13 @@ namespace {
 
 constexpr double energy = 10;
 constexpr const char* stages[] = {"G1", "G2", "G3", "G4", "G5"};
-constexpr int firstDoubled = 6, lastDoubled = 7, hardestDoubled = 3;  // weekdays; a difficulty
+// first and last weekday with double rewards, and the highest difficulty that has them
+constexpr int firstDoubled = 6, lastDoubled = 7, hardestDoubled = 3;
 
 struct Challenge {
   TrialClub club;
 
-  // Stars of each stage by its difficulty, kept for ever
+  // Stars of a stage by difficulty. They are never reset.
   Value stars(const std::string& qid) const {
     const Value all = club.modeState("guildChallenge");
     return all.recordAt(qid);
@@ -35,7 +36,7 @@ Value rowOf(const std::string& qid, int difficulty) {
   return tables()["GuildChallengeTeam"][qid + "0" + std::to_string(difficulty)];
 }
 
-// From 1 for Monday; the first of January 1970 was a Thursday.
+// Returns 1 for Monday to 7 for Sunday. 1 January 1970 was a Thursday.
 int weekday(const TrialClub& club) { return static_cast<int>(std::fmod(dayNumber(club) + 3, 7)) + 1; }
 
 bool isOpen(const Challenge& challenge, const std::string& qid) {
@@ -81,7 +82,8 @@ int difficultyIn(const Challenge& challenge, const std::string& qid, const Value
   return requireInteger(request, 1, hardest(challenge, qid), "Win the previous difficulty first.");
 }
 
-// The row's currencies, of which VIPs get some more, its items, and one of its pieces of equipment in turn
+// Grants the row's currencies, with a bonus for VIPs, its items, and one of its pieces of equipment in
+// rotation.
 Value win(const Challenge& challenge, const std::string& qid, int difficulty) {
   expectTry(challenge, qid);
   const Value row = rowOf(qid, difficulty), reward = Value::record(), wins = challenge.wins();

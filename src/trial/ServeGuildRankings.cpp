@@ -1,4 +1,4 @@
-// What anybody may know of a guild, how the guilds compare, and what the own one remembers.
+// The public data of guilds, their rankings, and the log of the player's guild.
 #include <algorithm>
 
 #include "trial/Guilds.h"
@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-// The best first; their places count from 1.
+// Returns all guilds, best first, with a `rank` from 1.
 std::vector<Value> ranked(const TrialClub& club, double (*by)(const Value& card)) {
   std::vector<Value> cards = guildCards(club, allGuilds(club)).elements();
   std::ranges::stable_sort(cards, std::greater(), by);
@@ -38,7 +38,7 @@ Value find(const std::vector<Value>& cards, const Value& gid) {
 Value detail(const TrialClub& club, const Value& gid) {
   const Value card = guildCard(club, findGuild(club, gid)), war = find(byWars(club), gid);
   card.set("guildRank", find(byActivity(club), gid)["rank"]);
-  card.set("powerRank", find(byPower(club), gid)["rank"]);  // as in the rankings of all clubs
+  card.set("powerRank", find(byPower(club), gid)["rank"]);
   card.set("guildWarRank", war.isAbsent() ? Value(-1) : war["rank"]);
   return {{"base", card}};
 }

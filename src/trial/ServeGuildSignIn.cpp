@@ -1,4 +1,4 @@
-// Signing in with the guild, and the red packets that it can send for it. Most members have done so already.
+// The guild's daily sign-in, and the red packets that it unlocks. Most members sign in before the player.
 #include <cmath>
 
 #include "core/GameRules.h"
@@ -12,10 +12,10 @@
 namespace club {
 namespace {
 
-constexpr double earlyMembers = 0.6;  // who sign in at midnight; the others follow during the day
+constexpr double earlyMembers = 0.6;  // share of members who sign in at midnight; the others follow later
 constexpr int daysCounted = 3;
 
-// By what the client calls it: with money or with diamonds
+// `way` is 1 for signing in with money, and 2 for diamonds
 struct SignIn {
   const char* currency;
   double price;
@@ -48,7 +48,7 @@ Value infoOf(const TrialClub& club) {
           {"redEnvelope", list}};
 }
 
-// What he has contributed counts for three days in the rankings.
+// Updates the player's contribution of the last three days, which the rankings use.
 void countLately(const TrialClub& club) {
   if (!isInGuild(club)) return;
   const Value member = ownGuild(club)["members"][club.info["_id"].text()];

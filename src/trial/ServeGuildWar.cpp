@@ -1,4 +1,4 @@
-// Wars between guilds: see GuildWars.h for how they go.
+// Answers all requests about guild wars. `GuildWars.h` explains the rules.
 #include <algorithm>
 #include <cmath>
 
@@ -38,7 +38,8 @@ void note(const War& war, const Value& what) {
 
 // ---- Before the rounds ----
 
-// Where others lead, they sign up every day, once the player has seen how the last war ended.
+// In guilds led by others, the leader signs up on the next day, after the player has seen the result of the
+// last war.
 void followLeaders(const War& war) {
   if (isGuildLeader(war.club)) return;
   const Value state = war.state();
@@ -47,7 +48,8 @@ void followLeaders(const War& war) {
   if (isNext || war.phase() == War::NotSigned) war.signUp(war.openLevel());
 }
 
-// Reports the result of each round once. During the rounds this is only the last one, and afterwards the whole war.
+// Reports the result of each round once. The report contains only the last round during the war, and all
+// rounds afterwards.
 Value infoOf(const War& war) {
   const Value state = war.state();
   const int played = war.round() - 1;
@@ -123,7 +125,7 @@ Value sideOf(const Value& guild, const char* gid, const Value& buffs) {
   return {{"buff", buffs}, {"guild", {{gid, guild["gid"]}, {"eid", guild["eid"]}, {"name", guild["name"]}}}};
 }
 
-// Whoever comes out of a match after the last round still sees it for a moment.
+// After the last round, a player who returns from a match still sees the map briefly.
 Value mapOf(const War& war, bool attacks) {
   const bool isOver = war.phase() == War::Over;
   const int round = isOver ? guildWar::roundCount : foughtRound(war);
@@ -167,7 +169,7 @@ void strengthen(const Value& side, double percent) {
       athlete["abilities"].set(name, std::round(ability.num() * (1 + percent / 100)));
 }
 
-// A post without a guard is seized at once. The match counts for the round in which it began.
+// A post without a guard is seized immediately. A match counts for the round in which it began.
 Value attack(const War& war, const std::string& post) {
   const int round = foughtRound(war);
   const Value of = war.roundRecord(round), guard = war.guards(round, true)[post],
@@ -235,7 +237,7 @@ void keepBest(const War& war, const Value& end) {
                         {"seiCnt", counts["seizeCnt"]}});
 }
 
-// Every member is paid for the guild's place.
+// Sends the player's reward for the guild's rank, once per war.
 void payOnce(const War& war) {
   if (!isInGuild(war.club) || war.phase() != War::Over || war.state()["isPaid"].isTrue()) return;
   war.state().set("isPaid", true);

@@ -1,4 +1,4 @@
-// What the home and its dialogs ask for: the daily sign-in, energy, settings and gift codes.
+// The home screen and its dialogs: the daily sign-in, energy and settings.
 #include <algorithm>
 #include <cmath>
 
@@ -15,7 +15,7 @@ namespace club {
 namespace {
 
 constexpr int daysOfCalendar = 30, diamondDay = 5;  // every fifth day brings diamonds
-constexpr int energyCap = 120, energyEvery = 360;   // seconds a point
+constexpr int energyCap = 120, energyEvery = 360;   // seconds per point
 constexpr int renamePrice = 500;
 
 // ---- The calendar ----
@@ -45,7 +45,7 @@ REGISTER(ServedActivity, {"Sign", "Sign In", "",
                           },
                           daysOfCalendar, 0});
 
-// It opens by itself: once after each login, and once more on a new day.
+// The calendar opens by itself once after each login, and once more on a new day.
 Value calendarToOpen(const TrialClub& club) {
   const Value done = today(club), visit = totalCount(club, "player");
   if (done["signed"].isTrue() || done["toldInVisit"] == visit) return Value::list();

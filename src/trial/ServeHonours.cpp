@@ -1,4 +1,4 @@
-// What the club has achieved, its trophies, and the effort that they are worth.
+// The club's achievements and trophies, and the level and rewards that trophies bring.
 #include <algorithm>
 #include <string>
 #include <vector>
@@ -13,9 +13,9 @@
 namespace club {
 namespace {
 
-constexpr int places = 3;  // for trophies on display
+constexpr int places = 3;  // slots for displayed trophies
 
-// ---- How far the club is ----
+// ---- The club's progress ----
 
 // Chapters with three stars in every match
 Value perfectChapters(const TrialClub& club) {
@@ -55,14 +55,14 @@ double collected(const Value& players, const char* column, const Value& value) {
   return count;
 }
 
-// What modes tell by `recordAchievement`
+// Achievements that modes report with `recordAchievement`
 constexpr struct {
   int chain;
   const char* feat;
 } feats[] = {
     {3, "leagueTitle"}, {4, "topScorer"}, {5, "topAssister"}, {6, "perfectSeason"}, {23, "friendly"}};
 
-// How many of the guild's challenges are won at each difficulty
+// Returns the number of guild challenges won at each difficulty
 Value wonChallenges(const TrialClub& club) {
   const Value won = Value::record();
   for (const auto& [stage, stars] : club.modeState("guildChallenge").entries())
@@ -71,7 +71,7 @@ Value wonChallenges(const TrialClub& club) {
   return won;
 }
 
-// The same for all steps of a chain, or a record by the steps
+// Returns the progress in a chain of honours: one value for all steps, or a record by step
 Value progressIn(const TrialClub& club, const Value& players, const Value& chain) {
   const Value achieved = club.modeState("achieved");
   for (const auto& [of, column, value] : collections)
@@ -95,7 +95,8 @@ double amount(const Value& value) { return value.isList() ? static_cast<double>(
 // ---- Honours ----
 
 struct State {
-  Value trophies, claimed, displayed;  // the time by id; level rewards; ids by place
+  // times by trophy; collected level rewards; displayed trophies by slot
+  Value trophies, claimed, displayed;
 };
 State stateOf(const TrialClub& club) {
   const Value kept = club.modeState(
@@ -104,14 +105,14 @@ State stateOf(const TrialClub& club) {
   return {kept["trophies"], kept["claimed"], kept["displayed"]};
 }
 
-// How far the club is with one step of a chain
+// One step of a chain, and the club's progress
 struct Honour {
   std::string id;
   Value value;
   bool isReached;
 };
 
-// Of chapters only those count that it names.
+// If a step names chapters, only these chapters count.
 Value countingFor(const Value& condition, const Value& progress) {
   if (!progress.isList()) return progress;
   const Value named = progress.clone();
@@ -202,7 +203,7 @@ Value boardFor(const TrialClub& club) {
   return {{"selfRank", own - top.begin() + 1}, {"level", levelOf(club)}, {"top", Value::list(top)}};
 }
 
-// ---- What the manager does ----
+// ---- The player's actions ----
 
 Value collect(const TrialClub& club, const Value& id, double now) {
   const Value trophies = stateOf(club).trophies;

@@ -1,4 +1,4 @@
-// Two treasure events: the ring and exploring. Both sell random prizes for diamonds, and unlock chests by the
+// Two events, Treasure Hunt and On the Road. Both sell random prizes for diamonds, and unlock chests after a
 // number of draws.
 #include <algorithm>
 #include <string>
@@ -20,7 +20,7 @@ struct Hunt {
   const char* chests;  // path of the request for chests
   const char *several, *severalPrice;
   int severalAtOnce, price, free, pointsOfOne;
-  std::vector<int> steps;  // required draws for each chest
+  std::vector<int> steps;  // required draws for each chest, or required points if draws earn several points
 };
 const Hunt hunts[] = {{"TimeLimitSnatch",
                        "Treasure Hunt",

@@ -25,7 +25,7 @@ constexpr double seasonLasts = paymentsOfSeason * untilPayment;
 constexpr size_t seasonsKept = 5;
 constexpr int matchesADay = 10;
 constexpr size_t rivalsShown = 5, recordsKept = 20;
-constexpr int stepsToRivals = 3;  // number of ranks by which "other opponents" moves up
+constexpr int stepsToRivals = 3;  // largest distance between two ranks on offer
 constexpr int attackEvery = 6;    // number of payments between attacks on the player
 constexpr size_t attacksWhileAway = 3;
 
@@ -81,7 +81,7 @@ Value standings(const Value& scores) {
   return all;
 }
 
-// A new player starts at the end, after a season that was played without him.
+// A new player starts at the last rank, after a season without the player.
 Value begun(const TrialClub& club) {
   const Value order = Value::list(), before = Value::list();
   for (int index = 1; index <= managerCount; ++index) {
@@ -140,7 +140,7 @@ void note(const LadderState& ladder, double now, const Value& rival, const Playe
   if (ladder.records.size() > recordsKept) ladder.records.take(0);
 }
 
-// The manager below the player attacks him.
+// The manager below the player challenges the player.
 void attackHim(const LadderState& ladder) {
   const int own = rankOf(ladder.order, ladder.ownPid());
   const Value rival = ladder.order[own];

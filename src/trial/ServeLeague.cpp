@@ -77,7 +77,7 @@ Value beginNext(const TrialClub& club) {
   return {};
 }
 
-// The player's rank among all managers depends on his league level.
+// Ranks the player and all managers by power.
 Value ranksOf(const TrialClub& club) {
   const Value list = managers(), me = managerRow(club);
   const auto better = std::ranges::count_if(

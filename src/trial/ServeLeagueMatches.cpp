@@ -64,7 +64,7 @@ Value buyMatch(const TrialClub& club) {
 
 // ---- A match ----
 
-// The effect of each building on the income from a home match, as the grounds promise it
+// The effect of each building on the income from a home match
 Value homeDetail(const Value& buildings) {
   const auto figure = [&](const char* type) {
     return tables()["Building"][type][buildings[type]["lvl"].toint()]["index"][0].num();
@@ -86,7 +86,7 @@ double homeIncome(const Value& league, const Value& detail) {
 
 Value sponsorOf(const Value& league) { return tables().row("Sponsor", league["sponsor"]); }
 
-// After certain wins, a starter gets a free training. The starters take turns.
+// The first win and every third win after it earn a starter a free training. The starters take turns.
 Value freeAdvance(const TrialClub& club, const Value& league) {
   if (league["wins"].toint() % advanceEvery != 1) return Value::list();
   const Value trainees = Value::list();
@@ -155,7 +155,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEach([=] {
     if (const Value league = club.modeState("league"); league.has("rounds")) recover(club, league);
   });
-  // Marks the league only if no more free matches will come back
+  // Marks the league only if all free matches are available, because no more would come back
   server.counter("leagueLimit", [=]() -> Value {
     const Value league = club.modeState("league");
     return league["sponsor"].num() > 0 && league["free"].num() >= league::maxFreeMatches ? 1 : 0;

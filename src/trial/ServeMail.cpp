@@ -1,4 +1,4 @@
-// The inbox: mails with and without a reward, each of which pays once.
+// The inbox and the gift codes. The reward of a mail can be collected once.
 #include <algorithm>
 
 #include "libs/Durations.h"
@@ -18,7 +18,7 @@ Value mailFrom(const char* title, const char* desc, const Value& contents = {}, 
   return mail;
 }
 
-// A reward waits until he takes it.
+// A mail with an uncollected reward never expires.
 bool isOver(const Value& mail, double now) {
   const bool waits = mail.has("contents") && !mail["read"].isTrue();
   return !waits && mail["overtime"].num() <= now;

@@ -1,4 +1,4 @@
-// The mall, for diamonds, and the honour store, for those who have paid most.
+// The mall, which sells items for diamonds, and the honour store for players with a high VIP level.
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -22,7 +22,7 @@ Value times(int count, const Value& contents) {
 
 // ---- The mall ----
 
-// How often one was bought, today or ever
+// Returns the record that counts purchases of an item, today or ever
 Value boughtOf(const TrialClub& club, const std::string& id) {
   const bool isDaily = tables()["Mall"][id]["limitType"] == LimitType::DayLimit;
   const Value counts = isDaily ? today(club).recordAt("mall") : club.modeState("mall");

@@ -1,4 +1,4 @@
-// Medals: fitted to cards, taken off, strengthened and split.
+// Medals: players put them on cards, take them off, upgrade them and split them.
 #include <algorithm>
 #include <cmath>
 #include <set>
@@ -13,19 +13,19 @@
 namespace club {
 namespace {
 
-constexpr int breaksEvery = 5;       // upgrades
-constexpr int placesPerCard = 5;     // those of goalkeepers follow the others
-constexpr int plainestMedal = 1000;  // plus its place
+constexpr int breaksEvery = 5;       // every fifth upgrade breaks the medal
+constexpr int placesPerCard = 5;     // slots 1 to 5; medals for goalkeepers have the slots 6 to 10
+constexpr int plainestMedal = 1000;  // id of the simplest medal for slot 0; add the slot's number
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 
-// A row of a table, by any number
+// Returns the key of a row for any number
 Value nameOf(const char* table, int number) {
   const auto rows = tables()[table].entriesInPlace();
   return rows.empty() ? Value() : rows[static_cast<size_t>(number) % rows.size()].key;
 }
 
-// Goalkeepers have skills of their own, and places of their own for medals.
+// Goalkeepers have their own skills, and their own slots for medals.
 bool suits(const Value& skill, const Value& row) {
   constexpr char ofGoalkeepers = 'E';
   return skill.text().starts_with(ofGoalkeepers) == (row["medalType"].num() > placesPerCard);
@@ -58,7 +58,7 @@ bool areUnlocked(const TrialClub& club) {
   return club.info["lvl"].num() >= tables()["LevelLimit"]["medal"]["playerLevel"].num();
 }
 
-// How many medals in the bag fit an empty place of a card
+// Returns the number of medals in the bag that fit an empty slot of a card
 int fittingCount(const TrialClub& club) {
   if (!areUnlocked(club)) return 0;
   std::set<int> places;
@@ -106,7 +106,7 @@ Value unloadAll(const TrialClub& club, const Value& pcid) {
   return {{"card", card}, {"medal", medals}};
 }
 
-// A club that grows up to medals begins with one for each outfield place.
+// A club that has just unlocked medals gets one for each outfield slot.
 void sendFirstMedals(const TrialClub& club) {
   const Value state = club.modeState("medals");
   if (!areUnlocked(club) || state["first"].isTrue()) return;
@@ -119,10 +119,10 @@ void sendFirstMedals(const TrialClub& club) {
            {{"medal", medals}});
 }
 
-// ---- Stronger ----
+// ---- Upgrades ----
 
 struct Found {
-  Value medal, card;  // the card that wears it, if one does
+  Value medal, card;  // `card` is absent if the medal is in the bag
 };
 Found find(const TrialClub& club, const Value& pmid) {
   if (const Value medal = club.player["medal"][pmid.text()]; medal.isRecord()) return {medal, {}};
@@ -179,7 +179,7 @@ Value changeBlessing(const TrialClub& club, const Value& pmid) {
   const Value row = rowOf(found.medal), price = row["medalbelssChangeConsume"];
   club.pay("bs", price.num());
   int next = club.modeState("medals").add("tries", 1).toint();
-  while (found.medal["bless"].has(nameOf("MedalSkill", next))) ++next;  // another for his stones
+  while (found.medal["bless"].has(nameOf("MedalSkill", next))) ++next;  // skips the current blessing
   found.medal.set("bless", Value::record({{nameOf("MedalSkill", next), row["blessSkillLevel"]}}));
   return answer(found, {{"bs", price}});
 }
@@ -193,7 +193,7 @@ Value split(const TrialClub& club, const Value& pmids) {
   return {{"cost", {{"pmid", pmids}}}, {"contents", club.give({{"sd", stardust}})}};
 }
 
-// A fraction within the limits of the row, by the medal's number. The limits are in thousandths.
+// Returns the bonus of a medal, which depends on its number. The limits in the row are in thousandths.
 double extraOf(const Value& row, int number) {
   constexpr int steps = 10;
   const double least = row["additionalAttributeTopLimit"].num(),

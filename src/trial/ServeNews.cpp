@@ -10,7 +10,7 @@ namespace club {
 namespace {
 
 constexpr const char* praised[] = {"WorldBoss", "LuckWheel", "QuizLottery"};  // activities that have a banner
-constexpr std::string_view powerTarget = "PowerTarget";  // has a banner, too, which opens its own dialog
+constexpr std::string_view powerTarget = "PowerTarget";  // also has a banner, which opens its own dialog
 constexpr const char* draw = "B1";
 
 Value notices() {

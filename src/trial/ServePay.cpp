@@ -103,16 +103,16 @@ Value deliverDiamonds(const TrialClub& club, const Value& id) {
 
 constexpr int forMoney = 1;  // value of `type`
 
-// Special club sets that the player owns; he puts them on in the settings.
+// Special club sets that the player owns and can select in the settings
 Value setsOf(const TrialClub& club) { return club.modeState("settings")["logoShirt"]["specificTeam"]; }
 
-// A set is of no use to a club that has its kits or already wears its crest.
+// A club doesn't need a set that it already owns, or whose crest it already has.
 bool needsSet(const TrialClub& club, const Value& set) {
   return set.isAbsent() || set == "" ||
          !(setsOf(club).has(set) || club.info["logo"].text().starts_with(set.text()));
 }
 
-// How often the player has bought a box: today, during this event, or ever
+// Returns the record that counts purchases of a box: today, during this event, or ever
 Value boughtOf(const TrialClub& club, const Value& id) {
   const Value row = tables()["PayItem"][id.text()];
   if (!row.isRecord()) throw Refused{"This isn't on sale."};
@@ -201,7 +201,7 @@ void servePayments(const TrialClub& club, GameServer& server) {
 
 // ---- VIP ----
 
-// From the first VIP level, the player can see the required payment.
+// From VIP level 1, the player can see the required payment.
 Value contactOf(const TrialClub& club) {
   const bool hasPaid = club.modeState("payments")["highest"].num() >= contactFrom;
   const int state = hasPaid ? 2 : club.info["vip"]["lvl"].num() > 0 ? 1 : 0;

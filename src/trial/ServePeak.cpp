@@ -1,4 +1,4 @@
-// The final duel around its matches: the player's three teams, peak points, challenges and daily tasks
+// The final duel except its matches: the player's three teams, peak points, challenges and daily tasks
 #include <algorithm>
 #include <cmath>
 
@@ -30,7 +30,7 @@ bool plays(const Value& team, const TrialClub& club, const Value& cid) {
 
 Value saveTeam(const PeakState& at, const Value& body) {
   const Value ptid = body["ptid"], team = body.clone();
-  const Value lock = lineUpLock(at.club, {}, marksOf(ptid));  // of the previous players of this team
+  const Value lock = lineUpLock(at.club, {}, marksOf(ptid));  // unlocks the team's previous footballers
   for (const auto& [id, other] : at.state["teams"].entries())
     for (const char* part : {"init", "rep"})
       for (const auto& [seat, pcid] : body[part].entries())
@@ -42,7 +42,7 @@ Value saveTeam(const PeakState& at, const Value& body) {
   return {{"lock", lock}};
 }
 
-// Reads the numbers that a request has for each team.
+// Reads a request's numbers for the three teams.
 Value ofTeams(const Value& request, int least, int most) {
   const Value all = Value::record();
   for (const char* team : {"peak1", "peak2", "peak3"})
@@ -50,7 +50,8 @@ Value ofTeams(const Value& request, int least, int most) {
   return all;
 }
 
-// Points can be claimed at any time. While there are none, the client counts down to the next hour, which may bring some.
+// Players can collect their points at any time. If there are none, the client shows the time until the next
+// hour, which may bring new points.
 Value infoOf(const PeakState& at) {
   at.joinRanking();
   const Value state = at.state;

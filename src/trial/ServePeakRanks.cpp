@@ -1,6 +1,6 @@
-// Ranks and seasons of the final duel. Every hour, each manager earns the points of his rank. Two neighbours play
-// against each other, and twice a day somebody challenges the player. A season ends after two weeks and pays for the
-// rank.
+// Ranks and seasons of the final duel. Every hour, all managers earn points for their rank, and two
+// neighbours play against each other. Twice a day, the manager below the player challenges the player. A
+// season lasts two weeks, and its reward depends on the rank.
 #include <algorithm>
 #include <cmath>
 
@@ -73,7 +73,7 @@ void skipSeasons(const PeakState& at) {
 
 void passTime(const PeakState& at) {
   const Value state = at.state;
-  if (!state.has("ranking")) return;  // he hasn't come here yet
+  if (!state.has("ranking")) return;  // the player hasn't opened the final duel yet
   secondsSinceStarted(at.club, state, "began");
   size_t challenges = 0;
   while (secondsSinceStarted(at.club, state, "paidAt") >= secondsPerHour) {

@@ -1,4 +1,4 @@
-// The series of the final duel: whom the player can challenge, each match, and the series that are over.
+// The series of the final duel: the opponents on offer, the matches, and the history.
 #include <algorithm>
 #include <array>
 #include <string>
@@ -16,11 +16,11 @@ namespace club {
 namespace {
 
 constexpr size_t seriesKept = 15, openSeriesKept = 3;
-constexpr int shootOutAfterDraw = 3;  // a `matchTime`
+constexpr int shootOutAfterDraw = 3;  // value of `matchTime`
 
 // ---- Opponents ----
 
-// The next ranks above the player, or a few others nearby each second time
+// Offers the ranks above the player. Every second offer contains other ranks nearby.
 constexpr int opponentsOffered = 3;
 constexpr int nearbyRanks[] = {-1, -2, -3, 1, 2, 3, 4, 5, 6, -4, -5, -6};
 
@@ -56,7 +56,7 @@ Value sideIn(const DuelTeams& teams, int game, const Goals& scored, bool isWon) 
   return side;
 }
 
-// A match that isn't played: the stronger team wins, and a missing team loses.
+// The result of a match that isn't played: the stronger team wins, and a missing team loses.
 Value decidedByPower(const DuelTeams& attacker, const DuelTeams& defender, int game) {
   const bool isWon = attacker.lineUpAt(game).isRecord() && attacker.powerAt(game) >= defender.powerAt(game);
   return {{"attacker", sideIn(attacker, game, {.goals = isWon ? 2.0 : 0}, isWon)},
@@ -77,7 +77,7 @@ void forgetVideos(const PeakState& at, const Value& games) {
     if (game.has("vid")) at.state["videos"].take(game["vid"]);
 }
 
-// Adds a series to the history. `before` is the player's rank before it, or 0.
+// Adds a series to the history. `before` is the player's previous rank, or 0 without a rank.
 void addToHistory(const PeakState& at, const Value& series, bool isWon, int before, double time) {
   const Value past = at.state["past"];
   past.insert(0, Value::joined(series, {{"isNewRecord", true},
@@ -110,7 +110,7 @@ Value begin(const PeakState& at, const Value& pid) {
   return {{"challengeId", id}};
 }
 
-// The winner takes the rank of a better opponent, and the loser falls by one.
+// If the player wins, he takes the rank of a better opponent. If the player loses, he falls by one rank.
 void settle(const PeakState& at, const Value& series) {
   const Value games = series["list"], ranking = at.state["ranking"];
   const bool isWon = wins(games, "attacker") > 1;
@@ -128,7 +128,8 @@ void settle(const PeakState& at, const Value& series) {
   at.state["series"].take(series["challengeId"]);
 }
 
-// A decided series is settled at once, because the client may be closed before it asks for that.
+// Settles a decided series immediately, because the player may close the client before it requests the
+// result.
 Value addGame(const PeakState& at, const Value& series, const Value& game) {
   const Value games = series["list"];
   games.set(std::to_string(games.size() + 1), game);
@@ -175,7 +176,7 @@ Value play(const PeakState& at, const Value& body, bool isRush) {
   return reply;
 }
 
-// ---- Challenges of others ----
+// ---- Challenges by other managers ----
 
 DuelTeams reordered(const DuelTeams& teams, const TeamOrder& order) {
   DuelTeams other = teams;
@@ -201,7 +202,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("peak/initChallenge", [=](const Value& body) { return begin(at, body["pid"]); });
   server.on("peak/challenge", [=](const Value& body) { return play(at, body, false); });
   server.on("peak/sweepChallenge", [=](const Value& body) { return play(at, body, true); });
-  server.on("peak/challengeOver", [](const Value&) { return Value::record(); });  // it is settled already
+  server.on("peak/challengeOver", [](const Value&) { return Value::record(); });  // already settled
   server.on("peak/recordList", [=](const Value&) { return history(at); });
   server.on("peak/viewVideo",
             [=](const Value& body) { return replayOf(at.state["videos"][body["videoId"]]); });

@@ -1,4 +1,4 @@
-// The store of the final duel: boxes, and offers that change every few hours.
+// The shop of the final duel: boxes, and offers that change every four hours.
 #include <vector>
 
 #include "core/Prices.h"

@@ -17,8 +17,8 @@ constexpr double needed = 0.95;   // required share of the opponent's power
 
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
-// Makes the strongest club that the player can match his equal. The last club stays stronger, so that he has
-// a goal.
+// Returns a factor for the power of all clubs. The strongest club that the player can match becomes the
+// player's equal. The last club doesn't count here, so that a stronger opponent always remains.
 double growthFor(const TrialClub& club) {
   const double power = managerRow(club)["power"].num();
   double growth = 1;
@@ -85,7 +85,7 @@ REGISTER(ServedActivity,
          {kind, "Power Target", "Beat seven clubs, each stronger than the one before.", challengeOf, 8, 0});
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.counter("questLimit", [=]() -> Value {  // rewards to collect
+  server.counter("questLimit", [=]() -> Value {  // counts uncollected rewards
     const Value list = challengeOf(club)["list"];
     return std::ranges::count_if(list.elements(),
                                  [](const Value& level) { return level["status"] == RewardStatus::Earned; });

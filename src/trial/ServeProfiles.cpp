@@ -15,7 +15,7 @@ Value profileFor(const TrialClub& asking, const Value& pid) {
   const Value profile = profileOf(clubFor(asking, pid));
   const bool isFriend = asking.modeState("friends")["friends"].has(pid);
   profile.set("isFriend", isFriend);
-  if (isFriend) profile.add("friendsCount", 1);  // counts the player himself
+  if (isFriend) profile.add("friendsCount", 1);  // the player is also a friend
   profile.set("guild", guildOfManager(asking, pid));
   profile.set("ladder", ladderRankOf(asking, pid));
   profile.set("league", {{"base", leagueRankOf(asking, pid)}});
@@ -38,7 +38,7 @@ Value eventProfileFor(const TrialClub& asking, const Value& pid, const Value& ma
   return profile;
 }
 
-// Everybody sees his own hidden teams.
+// Players also see their own hidden teams.
 Value peakProfileFor(const TrialClub& asking, const Value& pid) {
   const bool isOwn = pid == asking.info["_id"];
   const Value profile = profileFor(asking, pid);

@@ -77,7 +77,7 @@ Value guildsOf(const TrialClub& club) {
 }
 
 struct Others {
-  std::vector<Value> entries;  // cached, because only their guilds can change
+  std::vector<Value> entries;  // entries of the other managers; cached, because only their guilds can change
 };
 
 std::vector<Value> everybody(const TrialClub& club) {

@@ -1,4 +1,4 @@
-// Special events. Each has a line-up of its own, in which players who don't suit the event are weaker.
+// Special events. Each event has its own line-up. Footballers who don't suit the event are weaker.
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -19,10 +19,10 @@ namespace {
 
 constexpr int triesADay = 3, winsToSweep = 3, vipToSweep = 8;
 constexpr int latestRecords = 5;
-constexpr int rivals = 8;       // the strongest managers, who clear what they can
+constexpr int rivals = 8;       // number of strongest managers whose wins are listed
 constexpr int bestQuality = 7;  // of cards
 
-// Each is open on some of three days, which come again and again.
+// An event is open on some days of a cycle of three days, which repeats forever.
 constexpr int cycle = 3;
 constexpr struct {
   int event;
@@ -30,7 +30,7 @@ constexpr struct {
 } program[] = {{1, {true, true, false}},  {2, {true, false, true}}, {3, {false, true, false}},
                {4, {false, false, true}}, {5, {true, false, true}}, {6, {false, true, true}}};
 
-// The others wait for midnight, or for better times.
+// `mask` lists the events that open tomorrow, and `grey` lists all other closed events.
 Value openStatus(const TrialClub& club) {
   const Value open = Value::list(), mask = Value::list(), grey = Value::list();
   const auto today = static_cast<int>(std::fmod(dayNumber(club), cycle));
@@ -67,17 +67,18 @@ Value clear(const TrialClub& club, const Value& event) {
   return {{"lock", lock}};
 }
 
-// ---- Who suits a match ----
+// ---- Suitable footballers ----
 
 bool names(const Value& field, const std::string& value) {
   if (!field.isList()) return field.text() == value;
   return std::ranges::any_of(field.elements(), [&](const Value& each) { return each.text() == value; });
 }
 
-// Skills count before they are open, too.
+// Locked skills also make a footballer suitable.
 bool suits(const Value& athlete, const Value& row) {
   const Value card = tables()["Card"][athlete["cid"]], skills = card["skill"].clone();
-  for (const auto& [skill, level] : athlete["skills"].entries()) skills.push(skill);  // a sticker's
+  for (const auto& [skill, level] : athlete["skills"].entries())
+    skills.push(skill);  // adds the skills of stickers
   if (row["nation"].isList() && names(row["nation"], card["nation"].text())) return true;
   for (int i = 1; i <= specialEventLineUpSize; ++i) {
     const std::string player = "player" + std::to_string(i);
@@ -106,7 +107,8 @@ double weakenedPower(const TrialClub& club, const Value& team, const Value& row)
   return power;
 }
 
-// The saved line-up. Without one the best players for the event play, as its challenges suit the same players.
+// Returns the saved line-up, or the best footballers for the event's first match. All matches of an event
+// suit the same footballers.
 Value teamOf(const TrialClub& club, const Value& event) {
   if (const Value saved = stateOf(club)["teams"][event.text()]; saved.isRecord()) return saved;
   for (const auto& [id, row] : tables()["SpecificMatchBase"].entries())
@@ -137,14 +139,15 @@ Value triesOf(const TrialClub& club) {
   return done["specialEvents"];
 }
 
-// What the next match of the event asks for
+// Returns the power that the event's next match requires
 double nextAbility(const Value& row) {
   for (const auto& [id, next] : tables()["SpecificMatchBase"].entries())
     if (next["preID"] == row["matchId"]) return next["openAbility"].num();
   return std::numeric_limits<double>::infinity();
 }
 
-// Nearly as strong as the team, but not as those of the next match.
+// Selects an opponent nearly as strong as the player's team. The opponent has at least the power that this
+// match requires, and at most the power that the next match requires.
 Value rivalOf(const Value& row, double power) {
   constexpr double nearly = 0.9;
   const double wanted = std::clamp(nearly * power, row["openAbility"].num(), nextAbility(row));
@@ -181,7 +184,7 @@ void expectOpen(const TrialClub& club, const Value& row) {
   if (!names(openStatus(club)["open"], row["id"].text())) throw Refused{"This event isn't open."};
 }
 
-// What a win brings, and what it has cost
+// Grants the rewards of a win, and charges a try and the energy.
 Value won(const TrialClub& club, const Value& row) {
   expectTry(club, row);
   const Value list = stateOf(club)["list"], matchId = row["matchId"],
@@ -203,7 +206,7 @@ Value won(const TrialClub& club, const Value& row) {
           {"typeList", Value::record({{event, tries}})}};
 }
 
-// ---- Who has won ----
+// ---- Winners ----
 
 Value recordOf(const Value& manager, const Value& matchId) {
   Value record = {{"vid", matchId.text() + ':' + manager["pid"].text()}, {"ptid", 0}};
@@ -223,7 +226,7 @@ Value recordsOf(const TrialClub& club, const Value& row) {
   return {{"minPower", weakest.isAbsent() ? Value::list() : Value::list({weakest})}, {"latest", latest}};
 }
 
-// A match that the manager wins: each attempt is against a weaker opponent.
+// Simulates a match that the manager wins. Each attempt is against a weaker opponent.
 Value matchWonBy(const TrialClub& winner, const Value& row) {
   constexpr double weaker = 0.95;
   double strength = 1;
@@ -277,7 +280,7 @@ Value index(const TrialClub& club) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.counter("specific", [=] {  // tries that are left
+  server.counter("specific", [=] {  // counts the remaining tries
     double left = 0;
     for (const Value& event : openStatus(club)["open"].items())
       left += triesOf(club)[event.text()]["times"].num();

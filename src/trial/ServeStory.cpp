@@ -29,7 +29,7 @@ Value openStage(const TrialClub& club, const Value& qid) {
 
 // ---- Rewards ----
 
-// Returns one piece of equipment and one item of the stage, in rotation.
+// Returns the stage's fixed reward, and some of its other rewards in rotation.
 Value rewardOf(const TrialClub& club, const Value& stage) {
   const Value drops = stageRow(stage)["itemDrop"], reward = drops["fix"].clone();
   const auto addOneOf = [&](const char* group, const char* kind) {

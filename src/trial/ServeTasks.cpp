@@ -17,7 +17,7 @@ namespace club {
 namespace {
 
 constexpr int allInADaysWork = 730;             // the daily task for completing all others
-constexpr int firstWork = 711, lastWork = 720;  // the tasks that it counts
+constexpr int firstWork = 711, lastWork = 720;  // range of daily tasks that count for it
 
 bool isMealtime(const ClubProgress& progress, int from, int to) {
   const int hour = dateOf(progress.club.now()).hour;
@@ -28,7 +28,7 @@ double stadium(const ClubProgress& progress) {
   return groundsOf(progress.club)["list"]["Stadium"]["lvl"].num();
 }
 
-// ---- Progress by kind of task: `class` and `order1` for career tasks, id for others ----
+// ---- Progress: career tasks by `order1`, and other tasks by id ----
 
 constexpr ProgressGoal mainTasks[] = {
     {2, ClubProgress::level},
@@ -81,7 +81,7 @@ constexpr ProgressGoal otherTasks[] = {
 double progressOf(const ClubProgress& progress, const Value& id, const Value& row) {
   const Value condition = row["condition"];
   if (row["type"] == RewardTaskType::Clearance) return progress.hasCleared(condition.text());
-  if (row["type"] == RewardTaskType::StrengthenPlayer) {  // "Welgarth1=3"
+  if (row["type"] == RewardTaskType::StrengthenPlayer) {  // `condition` is a text such as "Welgarth1=3"
     const std::string text = condition.text(), cid = text.substr(0, text.find('='));
     double highest = 0;
     for (const Value& card : progress.club.player["cards"].items())
@@ -110,7 +110,7 @@ double workOfToday(const ClubProgress& progress) {
 
 // ---- The tasks ----
 
-// Collected tasks. Daily tasks return the next day.
+// Returns the collected tasks. Daily tasks can be collected again on the next day.
 Value receivedTasks(const ClubProgress& progress, const Value& row) {
   const Value kept =
       row["class"] == TASK_TYPE::DAILY ? today(progress.club) : progress.club.modeState("tasks");

@@ -24,8 +24,8 @@ constexpr const char *quizGame = "501", *stealGame = "301";  // results of `stea
 constexpr double tenths = 10;                                // its grades are tenths of a second
 constexpr double neverStolen = 1000;                         // seconds; means that the ball was never stolen
 
-// The possible results of a drill. Juggling ends with the last point. A quicker steal would need twenty taps
-// per second. Shooting and saving continue until the third miss.
+// Possible results of each drill. Stealing the ball in less than 1.5 seconds would need twenty taps per
+// second.
 constexpr struct {
   const char* game;
   double least, most;
@@ -213,7 +213,7 @@ Value judge(const TrialClub& club, const Value& body) {
   if (!run.isRecord() || body["id"] != run["answered"]) throw Refused{"This question is no longer open."};
   const size_t number =
       static_cast<size_t>(run["first"].toint() + run["answered"].toint()) % std::size(quizQuestions);
-  // No time limit, because the computer may have slept
+  // Accepts any duration, because the computer may have slept during the quiz
   constexpr double endless = std::numeric_limits<double>::max();
   const double useTime =
       std::min<double>(secondsPerHour, requireNumber(body["useTime"], 0, endless, impossible));

@@ -94,7 +94,7 @@ Value carnival(const ClubProgress& progress) {
           {"option", milestones}};
 }
 
-// The number of completed tasks up to today, and how many rewards are waiting
+// The completed tasks of all days until today, and how many of their rewards are uncollected
 struct Deeds {
   int done = 0, waiting = 0;
 };

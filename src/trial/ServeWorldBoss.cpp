@@ -1,5 +1,5 @@
-// The world boss and its pool. The pool opens for a minute, half a minute after the player's third match, and
-// again after every third match.
+// The world boss and its pool of diamonds. The pool opens for a minute, half a minute after every third
+// match, until the player has taken a share.
 #include <algorithm>
 #include <cmath>
 
@@ -22,9 +22,9 @@ const Value& prices() {
 
 struct Boss {
   int id;
-  const char *club, *desc;  // rows of the tables
+  const char *club, *desc;  // `club` is a `teamID` from the story
   double power;
-  const char* drop;  // most likely item
+  const char* drop;  // id of the reward in `WorldBossItem`
 };
 const std::vector<Boss>& bosses() {
   static const std::vector<Boss> all = {
@@ -213,7 +213,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/worldBossSweep",
             ifActive(club, kind, [=](const Value& body) { return sweep(club, body["opponentId"]); }));
   server.on("activity/worldBossGrab",
-            [=](const Value&) { return grab(club); });  // works until the event's last second
+            [=](const Value&) { return grab(club); });  // also works if the event ends while the pool is open
   server.on("activity/worldBossPlayerSort", [=](const Value&) -> Value {
     const Value ranks = managersRanks(club);
     return {{"playerRank", rankOf(club, ranks)}, {"playerSort", ranks}};

@@ -10,7 +10,7 @@ int itemCount(const TrialClub& club, const Value& id);  // number of items in th
 // Reads a count from a request. Refuses anything but whole numbers from 1.
 int requestedCount(const Value& request);
 
-// Returns the next price of something that costs more each time. `of` is a row of the table `CommonCost`.
+// Returns the price after a number of purchases. `of` is a row of the table `CommonCost`.
 double nextPrice(const char* of, double bought);
 
 struct Sale {

@@ -1,11 +1,11 @@
-// Special events as the trial server keeps them.
+// The trial server's special events
 #pragma once
 
 #include "trial/TrialClub.h"
 
 namespace club {
 
-// The line-up that a manager fields in a match, and its power there.
+// A manager's line-up for a match of an event, and its power in this match
 struct FieldedTeam {
   Value team;
   double power;

@@ -8,11 +8,11 @@
 
 namespace club {
 
-// Earlier versions have noted some moments on wrong dates, in a future that may never come. Such a wait is over, and
-// what has lasted since then begins now.
+// Earlier versions stored some times that are far in the future, because the computer's date was wrong. Such
+// a wait is over, and such a start time is replaced by the current time.
 
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& moment) {
-  constexpr double longest = 7 * secondsPerDay;  // of all waits
+  constexpr double longest = 7 * secondsPerDay;  // no real wait is longer
   const double left = record[moment].num() - club.now();
   return left <= longest ? std::max(0.0, left) : 0;
 }

@@ -1,4 +1,4 @@
-// Moments that a mode remembers, as its matches and its buildings take their time.
+// Times that a mode stores, such as the end of a break, and the days and periods of a club.
 //
 //   state.set("restUntil", club.now() + rest);
 //   if (secondsLeft(club, state, "restUntil") > 0) throw Refused{"Your team needs a break."};
@@ -10,20 +10,20 @@
 
 namespace club {
 
-// 0 once it has come, and where there is none
+// Returns 0 after the stored time, and if there is no stored time
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& key);
 
-// From now on, if there is none yet
+// Starts now if the record has no start time yet
 double secondsSinceStarted(const TrialClub& club, const Value& record, const std::string& key);
 
-// Which day it is, counted from 1970. The server's day begins at midnight where the player lives, as meals are served
-// at the player's local time. Whatever comes once a day goes by this number.
+// Returns the number of days since 1970. The server's day begins at the player's local midnight, because
+// meals are served at local times. All daily limits use this number.
 double dayNumber(const TrialClub& club);
 
-// How many midnights have passed since a moment. Counts from now on if the record has no such moment.
+// Returns the number of midnights since a stored time. Stores the current time if the record has none.
 double daysSince(const TrialClub& club, const Value& record, const std::string& key);
 
-// Offers and seasons last several days, and begin at midnight: which of them is on, and how long it still lasts
+// Offers and seasons last a number of days and begin at midnight. Returns the number of the current period.
 double periodNumber(int days, const TrialClub& club);
 double secondsUntilNextPeriod(int days, const TrialClub& club);
 inline double secondsUntilTomorrow(const TrialClub& club) { return secondsUntilNextPeriod(1, club); }

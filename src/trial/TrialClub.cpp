@@ -141,7 +141,8 @@ Value valuesOf(const Value& record) {
 
 // For each card, adds one of the two missing pieces of equipment, and pieces for the other.
 void addEquipment(const Value& player) {
-  const Value equips = Value::record(), pieces = Value::record();  // by id, as several want the same
+  // by id, because several cards may need the same equipment
+  const Value equips = Value::record(), pieces = Value::record();
   for (const Value& card : player["cards"].items()) {
     const Value whole = card["equips"][2]["eid"], broken = card["equips"][3]["eid"];
     equips.set(whole, {{"eid", whole}, {"num", 1}});
@@ -222,7 +223,8 @@ Value TrialClub::modeState(const char* mode, const Value& atFirst) const {
 }
 
 Value TrialClub::card(const std::string& cid, const CardGrowth& grown) const {
-  const Value ids = modeState("ids", {{"pcid", firstPcid}}), pcid = ids["pcid"];  // ids are unique
+  const Value ids = modeState("ids", {{"pcid", firstPcid}}),
+              pcid = ids["pcid"];  // new cards never reuse an id
   const Value card = sampleCard(pcid.toint(), cid, grown);
   ids.set("pcid", pcid.num() + 1);
   player["cards"].push(card);
