@@ -16,8 +16,8 @@ inline constexpr double peakSeason = 14 * secondsPerDay;
 // A manager's three teams, which have no footballer in common
 struct DuelTeams {
   TrialClub club;  // has the cards of all three teams
-  Value order,
-      shown;  // keys "peak1" to "peak3": a team's place in the order, and 1 if other managers see the team
+  // Keys are "peak1" to "peak3". `order` has a team's place, and `shown` is 1 if other managers see the team.
+  Value order, shown;
   Value lineUps;  // by place in the order, with their `power`
 
   Value lineUpAt(int place) const { return lineUps[std::to_string(place)]; }  // absent if there is no team

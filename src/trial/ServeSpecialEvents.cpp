@@ -77,8 +77,7 @@ bool names(const Value& field, const std::string& value) {
 // Locked skills also make a footballer suitable.
 bool suits(const Value& athlete, const Value& row) {
   const Value card = tables()["Card"][athlete["cid"]], skills = card["skill"].clone();
-  for (const auto& [skill, level] : athlete["skills"].entries())
-    skills.push(skill);  // adds the skills of stickers
+  for (const auto& [skill, level] : athlete["skills"].entries()) skills.push(skill);  // from stickers
   if (row["nation"].isList() && names(row["nation"], card["nation"].text())) return true;
   for (int i = 1; i <= specialEventLineUpSize; ++i) {
     const std::string player = "player" + std::to_string(i);

@@ -223,8 +223,7 @@ Value TrialClub::modeState(const char* mode, const Value& atFirst) const {
 }
 
 Value TrialClub::card(const std::string& cid, const CardGrowth& grown) const {
-  const Value ids = modeState("ids", {{"pcid", firstPcid}}),
-              pcid = ids["pcid"];  // new cards never reuse an id
+  const Value ids = modeState("ids", {{"pcid", firstPcid}}), pcid = ids["pcid"];
   const Value card = sampleCard(pcid.toint(), cid, grown);
   ids.set("pcid", pcid.num() + 1);
   player["cards"].push(card);
