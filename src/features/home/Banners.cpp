@@ -59,8 +59,8 @@ void Banners::select(size_t index) {
   scheduleNextBanner();
 }
 
-// Shows the next banner after a pause, whether the player or the timer changed the last one. The terminal
-// shows all banners at once, so they don't rotate there.
+// Restarts the pause before the next banner whenever another banner becomes visible. The terminal shows all
+// banners, so they don't rotate there.
 void Banners::scheduleNextBanner() {
   if (host().options().showsPictures) rotation_ = run(turn());
 }

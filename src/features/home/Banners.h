@@ -16,7 +16,7 @@ struct SingleBanner : VmButton {
 class Banners : public View {
  public:
   Banners();
-  void showBanners();  // loads banners from the latest home event; keeps the visible banner
+  void showBanners();  // shows the banners of the latest home event; keeps the selected one
   void onEnable() override { scheduleNextBanner(); }
 
  private:

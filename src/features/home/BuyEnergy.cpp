@@ -72,7 +72,7 @@ BuyEnergyView::BuyEnergyView() {
   });
   jumpBtn->onClick([] { go(Activities, "RewardDouble"); });
   listening_.on(NewDay, [this] { run(requestAgain()); });
-  // Another copy of this dialog may have bought energy.
+  // The purchase may also come from another copy of this dialog
   listening_.on(NextOffer, [this](const Value& offer) { initView(offer); });
   listening_.on(PlayerInfo, [this] {
     if (PlayerInfoModel().getStrengthPower() != energy_) followRecovery();
@@ -90,18 +90,18 @@ void BuyEnergyView::initView(const Value& offer) {
   else
     countText->set(trans("not_have_buy_strongth_times") + (topVip ? "" : "\n" + trans("vip_tip")));
   buyButton->onPointEventHandle(left > 0);
-  buttonArea->show(left > 0 || topVip);  // a higher VIP level allows more purchases
+  buttonArea->show(left > 0 || topVip);  // without any purchases left, a higher VIP level allows more
   vipButtonArea->show(!buttonArea->isShown());
 }
 
-// Restarts the countdown whenever the amount of energy changes.
+// Restarts the countdown. Called when the amount of energy changes.
 void BuyEnergyView::followRecovery() {
   energy_ = PlayerInfoModel().getStrengthPower();
   allSpRecoverTime->hide();
   recovery_ = run(tellRecovery());
 }
 
-// Shows the times until the next point of energy, then ends.
+// Shows the time until the energy is full, and ends at the next point of energy.
 Task<> BuyEnergyView::tellRecovery() {
   const Reply recovery = co_await req::spRecover().asQuestion();
   if (!recovery.success) co_return;

@@ -1,5 +1,5 @@
-// The starting eleven on the home screen's pitch, and their power. Touching a card opens it, and the player
-// can browse the others from there.
+// The starting eleven on the home screen's pitch, and their total power. Touching a card opens its details,
+// where the player can browse the other starters.
 #pragma once
 
 #include "game/card/CardPower.h"

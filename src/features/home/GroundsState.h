@@ -1,5 +1,5 @@
 // The state of the grounds on the home screen's button: the remaining time of a construction, or a hint that
-// something can be built
+// a building can be upgraded
 #pragma once
 
 #include "tessel/View.h"

@@ -8,14 +8,14 @@ namespace club {
 
 // The hub with all play modes
 inline constexpr Dialog<void()> PlayModes{"ui/controllers/startGame/StartGameMainCtrl"};
-// Screens without a button on the home screen
 inline constexpr Dialog<void()> Menu{"ui/controllers/home/MenuCtrl"};
 inline constexpr Dialog<void()> VipContact{"ui/controllers/showgirl/ShowGirlCtrl"};
 inline constexpr Dialog<void()> BuyInfoBoard{"ui/controllers/home/BuyInfoBoardCtrl"};
 
 bool hasWaitingMode();  // true if a mode in the hub needs attention
 
-// The player has left the beginners' carnival, so the home screen requests the current events again.
+// Sent when the player leaves the beginners' carnival. The home screen then requests the current events
+// again.
 inline constexpr Event<> CarnivalRedPoint_RefreshHomeEvent{"CarnivalRedPoint_RefreshHomeEvent"};
 
 }  // namespace club

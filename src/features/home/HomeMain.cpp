@@ -50,7 +50,8 @@ const Leads row = {
 constexpr Vec2 rowSize{900, 120};
 constexpr double slotWidth = 120;
 
-// Explains a locked feature. Reports the attempt to the server, which then stops marking the feature as new.
+// Shows a message if the feature is locked, and tells the server that the player has seen the feature. The
+// server then stops marking it as new.
 bool isOpen(const Lead& to) {
   if (!to.feature || isUnlocked(to.feature)) return true;
   markFeatureSeen(to.feature);
@@ -159,8 +160,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     const Reply now = co_await req::playerHomeEvent().asQuestion();
     if (!now.success) co_return;
     const PlayerHomeEventModel events;
-    // Waits for the dialog that blocks the screen, because the reply may also have started a request for the
-    // new day's stages
+    // Waits until no request blocks the screen. The reply may have started one for the new day's stages.
     for (auto top = dialogs().top(); top && top->blocksBackKey; top = dialogs().top()) co_await nextFrame();
     if (events.hasSignPlate()) login::openSignPlate(events.getSignNoteData());
     view->showEntries();

@@ -1,4 +1,4 @@
-// The menu with all screens that have no button on the home screen, and a dialog to redeem gift codes
+// The menu of the home screen, and a dialog to redeem gift codes
 #include "features/home/HiddenEntries.h"
 #include "features/home/Home.h"
 #include "game/Screens.h"

@@ -22,10 +22,11 @@ constexpr struct {
   int limit;  // `ID` in `LevelLimit`; 0 is open to everyone
 } options[] = {{"btnStroy", 0}, {"btnLeague", 2}, {"btnTrain", 3}, {"btnGuild", 9}, {"btnCourt", 6}};
 
-// The guild has no button on this panel yet, and the button of the grounds does nothing.
+// The buttons of the guild and the grounds don't open a screen yet.
 const Leads places = {{"btnStroy", StoryMap}, {"btnLeague", EnterLeague}, {"btnTrain", Training}};
 
-constexpr double turnTime = 3, changeTime = 0.5;  // seconds; for time-limited modes
+// in seconds: how long each time-limited mode is visible, and the change to the next
+constexpr double turnTime = 3, changeTime = 0.5;
 
 struct OptionButton : VmButton {
   Ui<Node> lock{this, "lock"}, sweep{this, "sweep"}, effect{this, "effect"};

@@ -1,5 +1,5 @@
-// A panel with the play modes: which are unlocked, the league level, and the time-limited modes in rotation.
-// No screen uses it yet. A screen that does must say how it leaves:
+// A panel with the play modes, the league level, and the time-limited modes in rotation. No screen uses the
+// panel yet. `moveOut` plays the screen's closing animation before a mode opens:
 //
 //   Ui<ModeOptions> modes{this, "modes"};
 //   view->modes->moveOut = [this] { return leaveClip(); };

@@ -26,10 +26,10 @@ namespace club::home {
 namespace {
 
 struct Mode {
-  Lead leadsTo;                    // has the name of its box
+  Lead leadsTo;                    // with the name of the mode's box
   int limit;                       // `ID` in `LevelLimit`; 0 is open to everyone
-  Counters waits;                  // mark the mode and the start button
-  std::function<bool()> waitsToo;  // marks only the mode
+  Counters waits;                  // red dots on the mode and on the start button
+  std::function<bool()> waitsToo;  // red dot only on the mode
   const char* jingle = "";
 
   bool isMarked() const { return waits() || (waitsToo && waitsToo()); }

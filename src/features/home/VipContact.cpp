@@ -19,7 +19,7 @@ struct LastAnswer {
 
 const Leads places = {{"chargeBtn", Recharge}};
 
-// Shows the required payment, and after the payment the contact.
+// Shows the required payment, or the contact if the player has already paid.
 struct VipContactView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Node> notCharged{this, "notCharged"}, charged{this, "charged"};

@@ -1,4 +1,4 @@
-// A personal contact for players who pay much. The server sets the required payment and sends the player's
+// A personal contact for players who spend a lot. The server sets the required payment and sends the player's
 // state.
 #pragma once
 

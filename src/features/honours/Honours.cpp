@@ -16,9 +16,9 @@
 namespace club::honours {
 namespace {
 
-// The record has only completed steps
+// For this chain, the server sends only completed steps.
 constexpr std::string_view guildWar = "12";
-// The record lacks the step after the last trophy
+// For this chain, the server doesn't send the step after the last trophy.
 constexpr std::string_view storyStars = "1";
 
 struct Own {
@@ -63,7 +63,7 @@ std::vector<Honour> stepsOf(const Value& chain, const Value& sent) {
   return steps;
 }
 
-// A completed honour, or else the first open honour, or else the last trophy
+// Returns the step to show: a completed honour, or else the first open honour, or else the last trophy.
 Honour onShow(const Value& chain, const Value& sent) {
   const std::vector<Honour> steps = stepsOf(chain, sent);
   if (steps.empty()) return openStep(stepOf(chain, 1));

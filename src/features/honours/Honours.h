@@ -1,6 +1,6 @@
-// The achievements of a club. Honours are steps of a chain, and each step is harder than the last. The player collects a
-// completed honour. It becomes a trophy and earns effort points, which raise his effort level. His profile shows three
-// trophies.
+// The achievements of a club. Honours are the steps of a chain, and each step is harder than the previous
+// one. A completed honour becomes a trophy when the player collects it. Trophies give effort points, which
+// raise the player's effort level. His profile shows three trophies.
 //
 //   const Honours own = Honours::own();
 //   for (const Honour& next : own.chains("League")) ...
@@ -18,7 +18,7 @@
 
 namespace club::honours {
 
-inline constexpr Event<> Changed{"Refresh_Honor_View"};  // the player's honours
+inline constexpr Event<> Changed{"Refresh_Honor_View"};  // sent when the player's honours have changed
 
 struct Honour {
   Value record;
@@ -28,9 +28,9 @@ struct Honour {
   int state() const { return record["state"].toint(); }  // a `RewardStatus`
   double progress() const;
   double goal() const;
-  bool isLast() const { return row()["lastHonor"].num() == 1; }  // step of the chain
+  bool isLast() const { return row()["lastHonor"].num() == 1; }  // whether this is the last step of its chain
   std::string icon() const;
-  std::string date() const;  // of the collection
+  std::string date() const;  // date of the collection
 };
 
 struct LevelReward {
@@ -43,9 +43,10 @@ struct Honours {
   Value data;
   static Honours own();
 
-  // One step of each chain: completed honours first, then open honours. Without a tag, all chains.
+  // Returns one step of each chain: first completed, then open, then collected honours. Without a tag,
+  // returns all chains.
   std::vector<Honour> chains(const std::string& tag = "") const;
-  std::vector<Honour> steps() const;     // in the record, completed or not
+  std::vector<Honour> steps() const;     // all steps in the record
   std::vector<Honour> trophies() const;  // latest first
   static size_t total();
   int percentage() const;
@@ -56,9 +57,9 @@ struct Honours {
   double needed() const;  // effort points for the next level; 0 on the last level
 };
 
-Task<> loadOwnHonours();  // does nothing if they are loaded
+Task<> loadOwnHonours();  // does nothing if the honours are already loaded
 
-// Trophies on display, by honour id
+// Returns whether the player's profile shows the trophy
 bool isDisplayed(const Value& id);
 
 }  // namespace club::honours

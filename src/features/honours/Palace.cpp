@@ -28,7 +28,7 @@ struct HonourRow : View {
   Ui<Image> icon{this, "icon"}, progressBar{this, "progressBar"};
   Ui<Text> title{this, "title"}, desc{this, "desc"}, effort{this, "effort"}, progress{this, "progress"};
   Ui<VmButton> btnCollect{this, "btnCollect"};
-  Ui<Text> state{this, "state"};  // instead of the button
+  Ui<Text> state{this, "state"};  // shown instead of the button
 
   void initView(const Honour& honour) {
     const Value row = honour.row();
@@ -72,7 +72,7 @@ struct PalaceView : View {
   Ui<Image> countBar{this, "countBar"}, effortBar{this, "effortBar"};
   Ui<VmButton> btnTrophies{this, "btnTrophies"}, btnEffort{this, "btnEffort"};
   Ui<Animator> received{btnTrophies, "receiveCup", Clips{{"ReceiveCup", 1}}};
-  Ui<Image> trophy{this, "trophy"};  // moves to the trophy room
+  Ui<Image> trophy{this, "trophy"};  // flies to the button of the trophy room
   Ui<Animator> flash{trophy, "flash", Clips{{"MetalShowUpAnimation", 1}}};
   Ui<Node> passPoint{this, "passPoint"};
 
@@ -126,7 +126,7 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
     view->honours->refresh(Honours::own().chains(tag == everything ? "" : tag));
   }
 
-  // Moves the trophy from its row to the middle, and then to the trophy room.
+  // Moves the trophy from its row to the middle, and then to the button of the trophy room.
   Task<> collect(Honour honour, Vec2 from) {
     const Reply collected = co_await req::honorReceive(honour.id());
     if (!collected.success) co_return;

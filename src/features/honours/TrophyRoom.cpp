@@ -1,4 +1,5 @@
-// All trophies. From the profile, the player selects a trophy for one of three places.
+// All trophies. When the profile opens this dialog, the player can select a trophy for one of the profile's
+// three slots.
 #include "core/Lang.h"
 #include "features/honours/Honours.h"
 #include "game/Screens.h"
@@ -44,7 +45,7 @@ struct RoomView : DialogView {
 };
 
 struct RoomCtrl : CtrlOf<RoomView> {
-  int slot = 0;  // 0 selects nothing
+  int slot = 0;  // the profile's slot; 0 if the player can't select a trophy
 
   RoomCtrl() { dialogStatus.touchClose = false; }
   Task<> aheadRequest() override { co_await loadOwnHonours(); }

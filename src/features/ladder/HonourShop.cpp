@@ -85,7 +85,9 @@ struct ShopView : View {
 };
 
 struct ShopCtrl : CtrlOf<ShopView> {
-  Value shop;  // {hour, count, goods}: next free selection, purchased selections left, and the items
+  // {hour, count, goods}: the hour of the next free selection, the number of selections that the player can
+  // still buy, and the items
+  Value shop;
 
   Task<> aheadRequest() override { shop = (co_await req::ladderStore()).val; }
   void init() override {

@@ -89,8 +89,8 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 Task<> play(Value ladder, Value rival) {  // runs without an owner, because the match closes all screens
   const Reply begun = co_await req::ladderStart(rival);
   if (!begun.success) co_return;
-  // Counts the match here in case the server's reply is lost. Otherwise the next match could be charged
-  // without a question.
+  // Counts the match here, because the next `ladderInfo` may fail. Otherwise the next match could cost
+  // diamonds without a confirmation.
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
   // Keeps the match data alive until the result has been shown
   const auto match = match::MatchInfoModel::getInstance();
@@ -236,7 +236,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
   Task<bool> skipsRest() {
     if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", Prices::ladderBreakPrice)))
       co_return false;
-    // The break ended while the question was open
+    // The break ended while the confirmation was open
     if (secondsUntil(ladder["restUntil"]) <= 0) co_return true;
     const Reply bought = co_await buy(req::ladderBuyCd());
     if (!bought.success) co_return false;

@@ -12,7 +12,7 @@ inline constexpr Scene<void()> MatchRecords{"ui/controllers/ladder/LadderMatchRe
 inline constexpr Scene<void()> HonourShop{"ui/controllers/ladder/LadderShopMainCtrl"};
 inline constexpr Dialog<void()> DailyRewards{"ui/controllers/ladder/LadderDailyRewardDetailCtrl"};
 
-rank::RankTable seasonTable(const Value& reply);  // the current season's table, from either of two replies
+rank::RankTable seasonTable(const Value& reply);  // reads the season's table, which several replies contain
 
 // The ranks that earn a reward: "No. 4", "No. 11-20", or a medal
 struct RankIcon : PlaceMark {

@@ -43,7 +43,8 @@ struct LadderRanksCtrl : rank::SeasonRanksCtrl {
     if (!told.success) co_return std::nullopt;
     rank::RankTable board = boardOf(told.val, season);
     if (season == "current" && board.self.isAbsent()) board.self = opening["self"];
-    if (!told.val.has("rank")) board.rows = view->board->rows();  // the reply has news only about the player
+    // Without `rank`, the reply contains only the player's own rank
+    if (!told.val.has("rank")) board.rows = view->board->rows();
     co_return board;
   }
 };

@@ -102,7 +102,7 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
   }
   Value saveState() override { return place; }
 
-  // Fragments that fit any card have no footballer to show.
+  // Skips rewards without a footballer, such as pieces that fit any card.
   static std::vector<Value> bestPlayers(const Value& rewards) {
     std::vector<Value> all;
     for (size_t row = 0; row < ranksOnShow; ++row) {

@@ -13,8 +13,8 @@ using Columns = std::vector<std::pair<const char*, Value>>;
 constexpr const char* clubColumn = "club";
 
 struct Board {
-  const char *tab, *type;  // the server's name for the table
-  const char *list, *id;   // the field with the rows, and the field with a row's club
+  const char *tab, *type;  // `type`: the server's name for the table
+  const char *list, *id;   // `list`: the field with the rows; `id`: a row's field with the club
   Columns (*columns)(const Value& entry, size_t place);
 };
 

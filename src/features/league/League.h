@@ -31,7 +31,7 @@ struct LeagueStanding {
 
 struct FreeMatches {
   int left;
-  Value next;  // when the next free match comes back; absent if all are there
+  Value next;  // when the next free match comes back; absent if all matches are available
 };
 
 struct League {
@@ -56,7 +56,7 @@ struct League {
   Value next() const { return data["next"]; }
   Value standings() const { return data["standings"]; }
   LeagueStanding standingOf(const Value& club) const;
-  Value managers() const { return data["managers"]; }  // all managers whom the club meets
+  Value managers() const { return data["managers"]; }  // the club's opponents in this season
 
   FreeMatches free() const;
   int vipMatchCount() const { return base()["extraMaxCount"].toint(); }
@@ -66,7 +66,7 @@ struct League {
   double price() const;  // of one extra match
 };
 
-std::string sponsorTerms(const Value& sponsor);  // when the sponsor pays
+std::string sponsorTerms(const Value& sponsor);  // a text that explains when the sponsor pays
 
 struct LeagueClub {
   Value name, crest;
@@ -75,14 +75,14 @@ struct LeagueClub {
 LeagueClub clubOf(const Value& id);
 
 struct Side {
-  Value club, goals, power;  // without goals before the match
+  Value club, goals, power;  // `goals` is absent before the match
 };
 struct Sides {
   Side home, away;
 };
 Sides sidesOf(const Value& fixture);
 
-// A player with many goals or assists, from any club
+// A footballer with many goals or assists, from any club
 struct BestPlayer {
   Value record;
 

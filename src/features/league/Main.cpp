@@ -211,7 +211,7 @@ SCREEN(MoreMatches, MoreMatchesCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/Lea
 
 ROLES({"LeagueMain/startBtn", mainActionRole}, {"LeagueMain/nextMatch", "subject"});
 
-// Hides the buttons that turn the ring, because the terminal shows all pages at once.
+// Hides the buttons that turn the ring, because the terminal shows all pages simultaneously.
 LABELS({"LeagueBuyChallengeTimesCtrl", "more matches"}, {"LeagueMainPageCtrl", "league"}, {"needTime", ""},
        {"title2", hiddenLabel}, {"leftBtn", hiddenLabel}, {"rightBtn", hiddenLabel},
        {"LeagueMain/rankBtn", "club ranking"}, {"seasonInfoBtn", "season"});

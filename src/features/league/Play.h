@@ -7,7 +7,7 @@
 
 namespace club::league {
 
-// Run these without an owner, as in `launch(play())`, because screens close on the way.
+// Run these functions without an owner, as in `launch(play())`, because they close screens.
 Task<> continueLeague();  // needs a sponsor
 Task<> play();
 Task<> newSeason();

@@ -1,5 +1,5 @@
-// Welcomes a manager without a sponsor. The pages show the league level, the prizes, the opponents, and two
-// sponsors, of which the manager signs one. Then the season begins.
+// Welcomes a player whose club has no sponsor. The pages show the league level, the prizes, the opponents,
+// and two sponsors. The season begins when the player has signed one of the sponsors.
 #include <optional>
 
 #include "core/Format.h"
@@ -23,7 +23,8 @@ namespace {
 constexpr double fadeTime = 1, dimmest = 0.3;  // of the line "touch to continue"
 constexpr double confirming = 0.5;             // seconds
 
-// A touch continues as soon as the page asks for it. An earlier touch skips the wait.
+// A page that continues after a touch. If "touch to continue" is still fading in, the first touch only
+// completes this animation.
 struct Greeting : View {
   Ui<VmButton> clickArea{this, "clickArea"};
   Ui<Node> continueTip{clickArea, "continueTip"};
@@ -69,7 +70,7 @@ struct RivalBar : ClubLabel {
 
   void initView(const Value& rival) {
     ClubLabel::initView(rival["id"]);
-    // A computer club adapts to its opponent's strength
+    // A computer club has the same level as the player
     const bool isComputer = rival["type"] == match::TeamType::NPC;
     level->set("Lv." + (isComputer ? Value(PlayerInfoModel().getLevel()) : rival["lvl"]).text());
   }

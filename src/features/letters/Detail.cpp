@@ -99,7 +99,7 @@ struct LetterView : ClipDialog {
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
   LetterView() : ClipDialog("MoveIn", "MoveOut") {}
-  // Shows the "answered" button only while the shared picture is taken.
+  // The share button replaces the reply button, except while a picture is taken for sharing.
   void update() override { replyBtn->show(!shareBtn->isShown()); }
 
   void initView(const Letter& letter) {
@@ -145,7 +145,7 @@ struct LetterView : ClipDialog {
   }
 };
 
-// Explains why answering a letter in this state brings nothing.
+// Shows why the player can't answer a letter in this state.
 void refuseAnswer(int state) {
   showToast(state == LetterState::Unfinished ? "playerMail_unfinishedTips" : "playerMail_haveAwardedTips");
 }

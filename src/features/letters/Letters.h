@@ -1,5 +1,5 @@
 // Letters from footballers who would like to join the club. Each letter names stages or chapters to clear, or
-// cards to own. The footballer joins when the conditions are met and the manager has answered.
+// cards to own. The footballer joins when the conditions are met and the player has answered.
 //
 // A `Letter` refers to a record of the server's list in the store, so it is always up to date.
 #pragma once
@@ -13,8 +13,10 @@
 
 namespace club::letters {
 
-inline constexpr Event<> Changed{"Letters_Changed"};    // the list is new, or a letter was read or answered
-inline constexpr Event<> Left{"PlayerLetter.Destroy"};  // the player left for a stage that a letter names
+// sent after a new list, or when a letter was read or answered
+inline constexpr Event<> Changed{"Letters_Changed"};
+// sent when the player goes to a stage that a letter names
+inline constexpr Event<> Left{"PlayerLetter.Destroy"};
 
 inline constexpr Dialog<void(Value id)> Detail{"ui/controllers/playerLetter/PlayerLetterDetailCtrl"};
 

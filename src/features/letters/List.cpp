@@ -51,7 +51,7 @@ struct ListDialog : DialogView {
   Ui<ListView<LetterRow, Letter>> letters{this, "letters", Cells{.view = {900, 480}, .cell = {900, 120}}};
 };
 
-// Saves the tab, and whether a letter has already opened by itself.
+// The saved state contains the tab, and whether a letter has already opened automatically.
 struct ListCtrl : CtrlOf<ListDialog> {
   std::string tab = waiting;
   bool hasOpened = false;

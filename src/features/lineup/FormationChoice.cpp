@@ -1,5 +1,5 @@
-// Selects a formation. Three tabs sort the formations by the number of defenders, and three by the number of
-// forwards. The dialog reopens on the kind of tab that the player used last.
+// Selects a formation. Three tabs group the formations by the number of defenders, and three by the number of
+// forwards. The dialog opens with the kind of tab that the player used last.
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/match/MatchConstants.h"
@@ -35,7 +35,8 @@ constexpr Tab tabs[] = {
 constexpr Vec2 pitchSize{180, 240};
 constexpr Cells fiveInALine = {.view = {1040, 616}, .cell = {200, 300}, .space = {8, 8}};
 
-// "Parallel MF 3-5-2" takes two lines. A name with one part stands in the middle.
+// Positions of the two lines of a name such as "Parallel MF 3-5-2". A name with only one line is in the
+// middle.
 struct NameLines {
   double middle, upper, lower;
 };
@@ -52,7 +53,7 @@ struct FormationItem : View {
   Ui<VmButton> radioBox{this, "radioBox"};
   Ui<Text> words{this, "txtStringName"}, numbers{this, "txtNumberName"};
 
-  // Ten shirts and the goalkeeper's, in the club's home kit
+  // Creates ten shirts and the goalkeeper's shirt, in the club's home kit.
   FormationItem() {
     const PlayerInfoModel me;
     for (int i = 1; i <= match::PlayersNumOnField; ++i) {

@@ -13,7 +13,7 @@ using namespace team;
 namespace {
 
 struct OwnLineUpCtrl : LineUpCtrl {
-  // Discards unsaved changes if the server has news of the line-ups, because the edited cards may no longer
+  // Discards unsaved changes if the server has changed the line-ups, because the edited cards may no longer
   // exist.
   Task<> aheadRequest() override {
     if (ReqEventModel::getInfo("team").num() <= 0) co_return;

@@ -82,7 +82,7 @@ void LineUpCtrl::init() {
 
 void LineUpCtrl::refresh() {
   if (const auto given = savedStateOr(LineUp.read(args)).as<LineUpEdit>())
-    edit = given;  // also used when the screen is restored
+    edit = given;  // the draft of the caller, or the saved draft of this screen
   if (!edit) edit = std::make_shared<LineUpEdit>();
   if (!edit->changed()) edit->follow();  // the player may have saved the team on another screen
   view->switchFormationGroup->show(edit->rules.hasSeveralTeams);
@@ -96,7 +96,7 @@ void LineUpCtrl::refresh() {
   if (getLoadType() != LoadType::Pop) whileShown.run(enter());
 }
 
-// The tutorial needs all buttons to stand still before it points at them.
+// Locks the input until the animation has ended in the tutorial, which can't point at moving buttons.
 Task<> LineUpCtrl::enter() {
   const auto entering = guideIsOnGoing("main") ? std::make_unique<InputLock>(this) : nullptr;
   co_await view->animator->play("EffectFormationPage");

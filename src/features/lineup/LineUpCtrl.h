@@ -82,11 +82,12 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   bool hasUnsavedChanges() const { return edit && edit->changed(); }
 
  protected:
-  std::shared_ptr<LineUpEdit> edit;  // given by the caller, restored, or new
+  std::shared_ptr<LineUpEdit> edit;  // the draft of the caller, a saved draft, or a new one
 
  private:
   TaskHandle columnAnimation_;
-  bool isLeaving_ = false;  // set until the next frame, because the player may still move cards
+  // true while the screen closes; the draft still exists, because the player may still move cards
+  bool isLeaving_ = false;
 
   // Display
   Task<> enter();

@@ -1,5 +1,5 @@
-// Selects the tactics: sliders for the whole team, and instructions for the wingers. `TacticsHelp` explains
-// them.
+// Selects the tactics: sliders for the whole team, and instructions for the footballers on the wings.
+// `TacticsHelp` explains the tactics.
 #include "features/lineup/TacticsHelp.h"
 #include "game/Screens.h"
 #include "game/team/LineUps.h"
@@ -31,7 +31,7 @@ struct TacticSlider : Slider {
   }
 };
 
-// One of two instructions for a winger
+// One of the two instructions for a footballer on a wing
 struct SideSwitch {
   const char *group, *side;
   int value;

@@ -20,7 +20,7 @@ struct TacticsHelper : DialogView {
 REGISTER_VIEW(TacticsHelper, "",
               "Assets/MorvaneRes/Game/UI/Match/Formation2/TacticsDlg/TacticsHelper.prefab");
 
-// Waits for the layout, because moving the text needs its size.
+// Waits for the layout, because the position depends on the size of the text.
 Task<> moveBeside(std::shared_ptr<TacticsHelper> helper, Vec2 point) {
   co_await waitForNextEndOfFrame();
   helper->position = helper->parent()->fromScreen(point);

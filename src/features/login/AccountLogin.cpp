@@ -1,4 +1,5 @@
-// Login by e-mail for publishers without an account system. Other publishers get a button that opens theirs.
+// Login by e-mail for publishers without an account system. Other publishers get a button that opens their
+// own login.
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
 #include "game/requests/Login.h"

@@ -40,11 +40,11 @@ Task<bool> createClub(std::string name) {
 Task<bool> loadAccount() {
   const Reply player = co_await req::player();
   if (!player.success) co_return false;
-  if (!player.val["info"].isRecord()) {  // otherwise the player would have to create the club again
+  if (!player.val["info"].isRecord()) {  // the player would have to create the club again
     co_await showAlert("tips", "loginExpire");
     co_return false;
   }
-  co_await req::getEnterSenceList();  // without this reply, new features merely lack their marks
+  co_await req::getEnterSenceList();  // if this request fails, only the marks of new features are missing
   co_return true;
 }
 
@@ -75,7 +75,7 @@ Task<> goOn(bool fromMatch) {
 Task<> enter(std::string clubName) {
   natevt().trig(native::SendBIReport, "click_login", "13");
   UIBgmManager::play("Login/enterGame");
-  if (!LoginModel::hasLoginMethod()) {  // otherwise the player would create another club
+  if (!LoginModel::hasLoginMethod()) {  // the player would create a second club
     co_await showAlert("tips", "loginExpire");
     co_return restart();  // requests the server list again
   }

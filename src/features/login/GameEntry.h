@@ -1,5 +1,5 @@
-// Leads from the selected server into the game. A returning player goes to the home screen. A new player gets
-// a club, plays a first match, and then creates the club's identity.
+// Enters the game on the selected server. A returning player goes to the home screen. A new player gets a
+// club, plays a first match, and then creates the club's identity.
 #pragma once
 
 #include <string>

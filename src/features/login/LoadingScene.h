@@ -20,7 +20,7 @@ class LoadingScene : public View {
 
  private:
   bool isQuiet_ = false;      // hides details from the player
-  bool hasDeclined_ = false;  // a version below 0 asks for a single restart
+  bool hasDeclined_ = false;  // true after a version below 0, which allows only one restart
   bool isOutdated_ = false;   // the player has to get a new client
 
   Task<> begin();

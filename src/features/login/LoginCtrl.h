@@ -25,7 +25,7 @@ class LoginCtrl : public CtrlOf<LoginView> {
   void onEnterScene() override;
 
  protected:
-  // Editions may override these.
+  // Editions may override these functions.
   virtual bool isSignedIn() const;
   virtual Task<> welcome(Value channel);
 
@@ -33,7 +33,7 @@ class LoginCtrl : public CtrlOf<LoginView> {
   void showWelcome();
 
  private:
-  bool isDeviceRegistered_ = false;  // since the screen opened
+  bool isDeviceRegistered_ = false;  // whether the device was registered since the screen opened
 
   Task<> connect();
   void signIn();

@@ -16,7 +16,7 @@ Value getPlayers();                  // the player's clubs; `sid` is the id of a
 
 // Returns false after a damaged reply: no server is known, or the player's club lacks its token.
 bool hasLoginMethod();
-// Remembers a new club, because the server's list may lack it for a while.
+// Remembers a new club, because the server's list may not contain the club immediately.
 void onClubFounded(const Value& player);  // on the current server: {pid, name, token}
 
 void setAccount(const Value& account);

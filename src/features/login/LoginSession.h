@@ -1,5 +1,5 @@
-// The state of the login. It outlives the login screen, because the publisher's software takes part in the
-// login.
+// The state of the login. The login screen doesn't own this state, because the publisher's software also
+// takes part in the login.
 #pragma once
 
 #include <string>
@@ -13,9 +13,9 @@ namespace club::login {
 inline constexpr Event<Value> LoginSuccess{"LoginSuccess"};
 
 struct LoginSession {
-  Deferred<bool> deviceRegistration;  // the account server answers no login before the registration
-  bool isSignedIn = false;            // with the publisher
-  bool isInFirstMatch = false;        // the first match returns through the login screen
+  Deferred<bool> deviceRegistration;  // the account server refuses logins until the device is registered
+  bool isSignedIn = false;            // whether the player is signed in with the publisher
+  bool isInFirstMatch = false;        // the login screen doesn't connect during the first match
   // Only for a login with QQ
   bool isQQ = false;
   std::string openId, openKey;

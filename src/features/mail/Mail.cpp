@@ -1,5 +1,5 @@
-// The inbox, and a mail in full. Every mail is collected once. Collecting a mail without rewards marks it as
-// read.
+// The inbox, and a mail in full. The player can collect each mail once. Collecting a mail without rewards
+// marks it as read.
 #include "game/requests/Mail.h"
 
 #include <algorithm>
@@ -26,7 +26,8 @@
 namespace club::mail {
 namespace {
 
-constexpr double frameWidth = 220, scrollSpeed = 80;  // of the scrolling reward line; speed per second
+// width and speed (per second) of the scrolling reward line
+constexpr double frameWidth = 220, scrollSpeed = 80;
 constexpr double iconWidth = 40, gap = 20;
 
 // Refers to the server's record.
@@ -119,7 +120,7 @@ SCREEN(Detail, DetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Mail/MailDetail.pref
 // ---- The inbox ----
 
 struct Entry {
-  std::string icon, text;  // name of a currency's icon, or empty
+  std::string icon, text;  // `icon` is the icon of a currency, or empty
 };
 
 std::string nameOf(const GameItem& item) {

@@ -1,5 +1,5 @@
-// A place for a medal on a card. The player fits a medal from the bag, or takes the medal off. Also shows the details of
-// a medal in a reward.
+// A slot for a medal on a card. The player puts on a medal from the bag, or takes off the current medal. A
+// second dialog shows the details of a medal in a reward.
 #include "core/Lang.h"
 #include "features/medals/Medals.h"
 #include "game/Screens.h"

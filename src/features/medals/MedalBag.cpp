@@ -1,4 +1,5 @@
-// The medals that no card wears. The player looks at them, strengthens them, and splits one medal or whole grades.
+// The medals that aren't on a card. The player can search and strengthen them, and split one medal or whole
+// grades.
 #include <algorithm>
 #include <set>
 
@@ -208,7 +209,7 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
     view->qualities->initView(names);
   }
 
-  // Names what the player may not want to lose.
+  // Returns a warning that names the rare and blessed medals, or "".
   static std::string warningFor(const std::vector<Value>& medals) {
     std::vector<std::string> precious;
     bool blessed = false;
@@ -241,7 +242,7 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
     if (!co_await confirmed(trans("medal_split_title", stardust), warningFor(medals))) co_return;
     const Reply done = co_await buy(req::decompositionAll(pmids));
     if (!done.success) co_return;
-    send(MedalsSearched, Value());  // resets the list
+    send(MedalsSearched, Value());  // resets the search
     view->close();
   }
 };

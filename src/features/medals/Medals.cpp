@@ -105,7 +105,7 @@ Lines linesOf(const Medal& medal) {
   return lines;
 }
 
-// Parts that the medal has already keep their names.
+// Lists the medal's parts after an upgrade. Parts that the medal already has keep their names.
 Lines upgradedLines(const Medal& medal, const Value& nextRow) {
   const Lines now = linesOf(medal);
   Lines next = possibleLines(nextRow);

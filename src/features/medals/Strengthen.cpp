@@ -1,5 +1,5 @@
-// Three ways to strengthen a medal: an upgrade, a blessing, or another blessing. The server decides the result. An
-// upgrade can break the medal.
+// Three ways to strengthen a medal: an upgrade, a stronger blessing, or a different blessing. The server
+// decides the result. An upgrade can break the medal.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -30,7 +30,7 @@ struct Price {
   const char* tooDear;
 };
 
-// The row that a field names, or nothing
+// Returns the row whose id is in the field, or absent
 Value nextRow(const Medal& medal, const char* field) { return tables().row("Medal", medal.row()[field]); }
 
 Price upgradePrice(const Medal& medal) {
@@ -52,7 +52,7 @@ Price changePrice(const Medal& medal) {
 struct Way {
   int code;  // value in `medalState`
   const char* button;
-  const char* next;  // the field with the id of the next row; "" keeps the row
+  const char* next;  // the field with the id of the next row; "" if the medal keeps its row
   Price (*price)(const Medal&);
   Request (*request)(const Value& pmid);
 };
@@ -120,7 +120,7 @@ struct OperationView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<MedalView> current{this, "current"}, next{this, "next"};
   Ui<Text> currentTip{this, "currentTip"}, nextTip{this, "nextTip"};
-  Ui<ToldText> nextHint{this, "nextHint"};  // the terminal shows both tips in one line, so it repeats none
+  Ui<ToldText> nextHint{this, "nextHint"};  // the second tip for the terminal; empty if both tips are equal
   Ui<Image> costIcon{this, "costIcon"};
   Ui<club::Price> cost{this, "cost"};
   Ui<Text> owned{this, "owned"};
