@@ -10,9 +10,9 @@
 namespace emulator {
 namespace {
 
-constexpr double gravity = 10;  // m/s^2, of high balls
+constexpr double gravity = 10;  // m/s^2, for high balls
 
-// During a set piece, the ball stays at its spot until the kick.
+// At these set pieces, the ball stays on its spot until the kick.
 bool isPlacedBySetPiece(const Match& match) {
   switch (match.frozenType) {
     case FrozenType::CornerKick:
@@ -115,14 +115,14 @@ double calculateFlyStartSpeed(double targetSpeed, double deceleration, Vec2 from
 Vec2 predictPosition(const Flight& flight, Time time) {
   double elapsed = seconds(time - flight.startTime);
   if (flight.deceleration > 0)
-    elapsed = std::min(elapsed, flight.startSpeed / flight.deceleration);  // then the ball rests
+    elapsed = std::min(elapsed, flight.startSpeed / flight.deceleration);  // after this time, the ball rests
   const double way = flight.startSpeed * elapsed - 0.5 * flight.deceleration * elapsed * elapsed;
   return flight.startPosition + flight.direction * way;
 }
 
 Vec2 predictPosition(const Ball& ball, Time time) {
   Vec2 position = predictPosition(ball.flight, time);
-  if (ball.objective == Objective::Pass) {  // a pass stops where it is received
+  if (ball.objective == Objective::Pass) {  // a pass ends where the receiver gets the ball
     const Vec2 a = ball.flight.startPosition, b = ball.flight.targetPosition;
     position.x = num::clamp(position.x, std::min(a.x, b.x), std::max(a.x, b.x));
     position.y = num::clamp(position.y, std::min(a.y, b.y), std::max(a.y, b.y));

@@ -1,5 +1,5 @@
-// The ball's owner and its flight. A flight is a straight line with constant deceleration that starts and
-// ends on frames.
+// The ball's owner and its flight. The ball moves in a straight line with constant deceleration, for a whole
+// number of frames.
 #pragma once
 
 #include "emulator/libs/Time.h"
@@ -15,21 +15,22 @@ inline constexpr double passHighSpeed = 18;
 // Deceleration of a pass in m/s^2
 constexpr double getDeceleration(PassType type) { return type == PassType::Ground ? 3 : 1.5; }
 
-// Gives the ball to an athlete. Also changes possession unless `quiet`.
+// Gives the ball to an athlete. His team becomes the attacking team, unless `quiet` is set.
 void setOwner(Ball& ball, Athlete& athlete, bool quiet = false);
 void setLastTouch(Ball& ball, Athlete& athlete);
 
-// Plays the ball from its owner to a target, with about the given speed on arrival.
+// Plays the ball from its owner to a target. The speed on arrival may differ slightly from `targetSpeed`.
 void flyTo(Ball& ball, Time startTime, Vec2 startPosition, double deceleration, Vec2 target,
            double targetSpeed, PassType type, Objective objective);
 // The owner loses the ball, which rolls until it stops.
 void freeFly(Ball& ball, Time startTime, Vec2 startPosition, double startSpeed, Vec2 direction);
 
-// Predictions, without moving the ball
+// Predictions, which don't move the ball
 Flight predictFlyTo(Time startTime, Vec2 startPosition, double deceleration, Vec2 target, double targetSpeed,
                     PassType type);
 Time predictFlyDuration(double deceleration, double targetSpeed, double distance);
-double predictPassSpeed(double duration, double deceleration, double distance);  // on arrival; duration in s
+// Returns the speed on arrival. The duration is in seconds.
+double predictPassSpeed(double duration, double deceleration, double distance);
 double calculateFlyStartSpeed(double targetSpeed, double deceleration, Vec2 from, Vec2 to);
 Vec2 predictPosition(const Flight& flight, Time time);
 Vec2 predictPosition(const Ball& ball, Time time);

@@ -9,8 +9,9 @@
 namespace emulator {
 namespace {
 
-constexpr Time longestOverrun = 30_s;  // maximum time that a half waits for a suitable moment to end
-constexpr Time longestDelay = 60_s;    // maximum time that it waits for a shot or penalty to finish
+constexpr Time longestOverrun = 30_s;  // maximum time that a half waits for the end of an attack
+// maximum time that a half waits for a shot or a dangerous pass
+constexpr Time longestDelay = 60_s;
 
 Time nextActualTime(const Match& match) { return match.actualTime + 1; }
 
@@ -37,7 +38,8 @@ void endPlay(Match& match) {
   }
 }
 
-// Treats the additional time of a stage as if it had been planned.
+// `delta` is the time by which the stage has exceeded its planned end. All later stages end later by this
+// time.
 void endStage(Match& match, Time delta) {
   switch (match.stage) {
     case Stage::FirstHalf:
@@ -73,7 +75,7 @@ void endStage(Match& match, Time delta) {
   }
 }
 
-// True from the first step of a shot until its outcome, and before a penalty
+// Returns true from the first step of a shot until its result, and before a penalty.
 bool isGoalPending(const Match& match) {
   if (match.isGoal || match.ball.taskAs<ShootAndSaveTask>()) return true;
   if (match.state == MatchState::PenaltyKick || match.frozenType == FrozenType::PenaltyKick) return true;

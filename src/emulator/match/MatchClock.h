@@ -8,10 +8,10 @@ namespace emulator {
 
 struct Match;
 
-// The host's clock shows 0:00 after the first frames of the kick-off.
+// The kick-off takes this long. Then the host's clock starts at 0:00.
 inline constexpr Time kickOffDisplayOffset = 3.7_s;
 
-Time getStageEndTime(const Match& match, Stage stage);  // as planned
+Time getStageEndTime(const Match& match, Stage stage);  // including stoppage time
 bool isOverStageTime(const Match& match, Stage stage);
 bool isStageEnded(const Match& match, Stage stage);
 bool cannotBeEndedNow(const Match& match);

@@ -16,7 +16,7 @@
 namespace emulator {
 namespace {
 
-// An offside is penalised when the pass has been received or has flown for this long
+// An offside is called when the receiver takes the pass, or after this flight time.
 constexpr Time offsideFlight = 2_s;
 constexpr Time goalCelebration = 3.5_s, ballOutPause = 0.8_s;
 constexpr Time longestLooseBall = 3_s;
@@ -27,7 +27,7 @@ void moveTime(Match& match) {
   ++match.actualTime;
 }
 
-// Clears the events of the last frame, which the host has received.
+// Clears the events of the previous frame, which the host has already received.
 void clearOutputs(Match& match) {
   for (Team* team : {&match.playerTeam, &match.opponentTeam}) {
     clearOutput(*team);
@@ -36,7 +36,7 @@ void clearOutputs(Match& match) {
   clearOutput(match.ball);
 }
 
-// The return of the ball to play takes a frame of its own.
+// Counts down until play restarts. The restart itself takes a frame of its own.
 void waitForRestart(Match& match) {
   if (match.ballOutOfFieldCountDown > 0) {
     --match.ballOutOfFieldCountDown;
@@ -90,7 +90,7 @@ void assessPreShot(Match& match) {
   if (shooter) assessShoot(*shooter);
 }
 
-// Skips balls that leave the pitch after a foul or offside in the same frame.
+// Ignores a ball that leaves the pitch in the same frame as a foul or offside.
 void judgeBallOut(Match& match) {
   const Ball& ball = match.ball;
   if (match.state != MatchState::NormalPlayOn || match.ballOutOfField || match.noNeedJudgeBallOutOfField ||
@@ -102,7 +102,7 @@ void judgeBallOut(Match& match) {
   onBallOut(match);
 }
 
-// Gives a ball without an owner to the nearest athlete. This should never be necessary, but a match must not
+// Gives a loose ball to the nearest athlete after 3 s. This should never be necessary, but a match must not
 // stop.
 void rescueLooseBall(Match& match) {
   Ball& ball = match.ball;

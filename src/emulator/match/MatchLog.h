@@ -1,5 +1,5 @@
-// A log of the match for developers. If nobody reads the log, a line costs only one comparison. A line about
-// an athlete starts with the match time and his id.
+// A log of the match for developers. If nobody reads the log, a line costs only one comparison. Each line
+// starts with the match time. A line about an athlete also contains his id.
 #pragma once
 
 #include <string_view>
@@ -18,7 +18,7 @@ struct LogSink {
 [[gnu::format(printf, 2, 3)]] void note(const Athlete& athlete, const char* format, ...);
 
 // Logs and counts an impossible situation. The caller then continues with the most harmless action, because a
-// match must never stop early. Tests expect no such errors.
+// match must never stop early. Tests expect no such situations.
 [[gnu::format(printf, 2, 3)]] void fault(Match& match, const char* format, ...);
 [[gnu::format(printf, 2, 3)]] void fault(const Athlete& athlete, const char* format, ...);
 

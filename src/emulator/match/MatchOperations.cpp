@@ -15,7 +15,7 @@
 namespace emulator {
 namespace {
 
-constexpr double farthestTarget = 200;  // m; a ball beyond this distance would not come down in time
+constexpr double farthestTarget = 200;  // m; no real shot has a target beyond this distance
 constexpr double longestFlight = 10;    // s; the match can't wait longer for the outcome of a shot
 
 bool isUsable(const TouchShot& shot) {
@@ -32,7 +32,8 @@ void replaceTaker(Role& taker, Role role) {
   if (role != Role::None) taker = role;
 }
 
-// Puts substitutes at the position of the replaced athlete, because not every restart places all athletes.
+// Puts each substitute at the position of the replaced athlete, because not every restart places all
+// athletes.
 void placeNewcomers(Match& match, const std::array<Athlete*, slotCount>& before) {
   const Team& team = match.playerTeam;
   for (std::size_t slot = 0; slot < before.size(); ++slot) {

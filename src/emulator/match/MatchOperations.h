@@ -1,5 +1,5 @@
-// The user's operations during a match, live or from a replay. They are applied between two frames, and
-// return whether they have changed anything. Impossible operations change nothing.
+// Applies the user's operations between two frames, in a live match or a replay. The functions return whether
+// anything has changed. Impossible operations change nothing.
 #pragma once
 
 #include "emulator/state/MatchRecord.h"
@@ -13,7 +13,7 @@ bool applyFormation(Match& match, const LineUpChange& change);  // only during a
 bool applyShoot(Match& match, const TouchShot& shot);
 bool applyManual(Match& match, const ManualChoice& choice);
 
-// Replays store an operation with the number of the preceding frame.
+// Applies all operations that the user made after the same frame.
 bool applyOperation(Match& match, const Operation& operation);
 
 }  // namespace emulator

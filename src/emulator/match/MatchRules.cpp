@@ -20,7 +20,7 @@ std::span<Athlete* const> wallOf(const Match& match) {
   return {};
 }
 
-// The match clock in minutes, limited to the current stage
+// Returns the match clock in minutes, limited to the end of the current stage.
 double displayMinutes(const Match& match, Time clock) {
   const double minutes = seconds(clock) * 0.5;
   switch (match.stage) {
@@ -44,7 +44,7 @@ void switchRole(Match& match) {
   clearTeamManualOperate(match.opponentTeam);
   std::swap(match.playerTeam.role, match.opponentTeam.role);
   std::swap(match.attackTeam, match.defenseTeam);
-  // The team that lost the ball goes first, because its skills must draw first.
+  // The team that lost the ball goes first, because its skills must draw their random numbers first.
   changeState(*match.defenseTeam, TeamState::Defend);
   changeState(*match.attackTeam, TeamState::Attack);
 }
@@ -109,7 +109,7 @@ Athlete* getIndirectFreeKickOffAthlete(Match& match) {
 
 double getDisplayTime(const Match& match) { return displayMinutes(match, match.actualTime); }
 
-// Leaves out the stoppage time of earlier halves, so that the second half starts at minute 45.
+// Leaves out the stoppage time of earlier halves, so the second half starts at minute 45.
 double getActualDisplayTime(const Match& match) {
   const Time stoppages = match.displayTimeOffset - match.firstDisplayTimeOffset;
   return displayMinutes(match, match.actualTime - stoppages);

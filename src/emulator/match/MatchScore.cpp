@@ -75,7 +75,7 @@ void onGoal(Match& match) {
   changeState(match, MatchState::TimedKickOff);
 }
 
-// The team that didn't touch the ball last already counts as the attacking team, so this scores for it.
+// The team that gets the goal is already the attacking team, because possession has changed.
 void ownGoal(Match& match) { onGoal(match); }
 
 void updateScoreState(Match& match) {
@@ -128,7 +128,7 @@ void enterPenaltyShootOut(Match& match) {
   calcRankedPenaltyShootOutAthletes(match.playerTeam);
   calcRankedPenaltyShootOutAthletes(match.opponentTeam);
   match.isInPenaltyShootOut = true;
-  // Draws the first team, the goal, and the side on which each team waits.
+  // Random draws select the first team, the goal, and the side of the centre spot on which each team waits.
   if (selector::tossCoin(0.5, match.rng)) switchRole(match);
   if (selector::tossCoin(0.5, match.rng)) switchField(match);
   match.playerTeam.penaltyShootOutXsign = selector::tossCoin(0.5, match.rng) ? 1 : -1;

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int largestKey = 0x7fffffff;
 
-// Draws three numbers and keeps the last. The key makes it harder to invent a result.
+// Draws three numbers and keeps the last. The key makes it harder to invent the result of a match.
 int drawValidKey(Rng& rng) {
   int key = 0;
   for (int i = 0; i < 3; ++i) key = rng.integer(0, largestKey);
@@ -45,7 +45,7 @@ void initVenue(Match& match, std::optional<int> home) {
   match.opponentTeam.side = *home == 0 ? Venue::Home : *home == 1 ? Venue::Away : Venue::Neutral;
 }
 
-// A story match may start late and with goals.
+// A story match may start at a later minute and with goals.
 void initQuest(Match& match, const QuestCondition& quest) {
   match.questCondition = quest;
   if (quest.beginScore) {
@@ -92,7 +92,7 @@ void init(Match& match, const Initializer& initializer) {
   check(initializer.opponent, "opponent");
   const BaseInfo& info = initializer.baseInfo;
   if (info.technology)
-    // Must come first, because it weakens the skills that are created next
+    // Must come before initTeams, which lowers the levels of the weakened skills
     initWeatherAndGrassEffect(match, *info.technology);
   match.validKey = drawValidKey(match.rng);
   initTeams(match, initializer);

@@ -27,7 +27,7 @@ double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster,
     case Effect::Support: return caster.skill.init.*row.source * factor(skill) / own.initSum;
     case Effect::Raise: return caster.skill.init.*row.source * factor(skill);
     case Effect::RaiseBest:
-      // The buff is for wing free kicks. In the centre the free-kick master shoots, and the shot's duel
+      // This buff improves wing free kicks. At a central free kick, the taker shoots, and DuelShot.cpp
       // already includes his skill.
       if (skill.id == SkillId::FreeKickMaster &&
           !field::isInWingDirectFreeKickArea(ball(carrier).position, sign(carrier))) {

@@ -1,4 +1,4 @@
-// The effect and the end of each buff, by its row in the skill table or by its coach talent.
+// The effect and the end of each buff, as defined by the skill table or by the coach's talent
 #pragma once
 
 #include "emulator/state/Buff.h"
@@ -7,7 +7,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Computes the buff's strength once, so later changes of the caster don't matter.
+// Computes the buff's strength once, so later changes of the caster don't affect the buff.
 Buff makeBuff(const Skill& skill, BuffKind kind, const Athlete& caster, const Athlete& carrier);
 void apply(const Buff& buff, const Athlete& carrier, EffectiveAbilities& abilities);
 bool isOver(const Buff& buff, const Athlete& carrier);

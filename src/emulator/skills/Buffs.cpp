@@ -13,7 +13,7 @@ namespace {
 
 constexpr Time perpetualMotionPeriod = 20_s;
 
-// Only these skills can fire in a shoot-out.
+// The only skills that can fire in a shoot-out
 constexpr std::uint64_t shootOutSkills = bit(SkillId::ImpactWave) | bit(SkillId::Handing) |
                                          bit(SkillId::PenaltyKickKiller) | bit(SkillId::PenaltyKickMaster);
 
@@ -39,7 +39,7 @@ void endBuffs(Athlete& athlete, Condition condition) {
   setCachedAbilitiesDirty(athlete);
 }
 
-// Removes ended buffs, except those that the host hasn't been told about.
+// Removes ended buffs, except for buffs that ended in this frame, because the host must still show their end.
 void dropOldBuffs(Athlete& athlete) {
   auto& buffs = athlete.skill.buffs;
   for (std::size_t i = buffs.size(); i-- > 0;) {
@@ -47,8 +47,8 @@ void dropOldBuffs(Athlete& athlete) {
   }
 }
 
-// A skill that fires very often fills the list. Then the strength of an earlier buff of the same kind grows
-// instead.
+// A skill that fires very often can fill the list. Then the buff is added to the strength of an earlier buff
+// of the same kind.
 void keepBuff(Athlete& carrier, const Buff& buff) {
   auto& buffs = carrier.skill.buffs;
   if (buffs.size() == buffs.capacity()) dropOldBuffs(carrier);
@@ -224,7 +224,7 @@ void resetSkillDisabledStates(Athlete& athlete) {
     if (!skill.isDisabled) continue;
     skill.isDisabled = false;
     if (skill.id != SkillId::PerpetualMotionMachine) continue;
-    // Restores the buffs that he has gained by staying on the pitch.
+    // Restores the buffs that the athlete has gained by staying on the pitch.
     for (int i = 0; i < state.perpetualMotionCount; ++i) addBuff(athlete, skill.id, athlete);
   }
   updateSkillBits(state);

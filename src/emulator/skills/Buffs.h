@@ -1,4 +1,4 @@
-// An athlete's skills and buffs during a match, and his effective abilities.
+// An athlete's skills and buffs during a match, and his effective abilities
 #pragma once
 
 #include <optional>
@@ -12,19 +12,19 @@ struct Athlete;
 // ---- Queries ----
 inline bool has(std::uint64_t bits, SkillId skill) { return (bits & bit(skill)) != 0; }
 bool hasSkill(const Athlete& athlete, SkillId skill);  // includes disabled skills
-// Includes disabled skills; null if he doesn't have the skill
+// Includes disabled skills. Returns null if the athlete doesn't have the skill.
 const Skill* getSkill(const Athlete& athlete, SkillId skill);
 const Skill* getCooldownSkill(const Athlete& athlete, SkillId skill);  // null unless the skill can fire now
 bool hasBuff(const Athlete& athlete, SkillId skill);
 const Skill* getFirstBuffSkill(const Athlete& athlete,
                                SkillId skill);  // the skill that gave the first buff of this kind
 
-const EffectiveAbilities& getAbilities(const Athlete& athlete);  // computed again only after a change
-double getAbilitiesSum(const Athlete& athlete);  // sum of the five abilities that matter for his position
-// The abilities that he would have with the buff of his skill.
+const EffectiveAbilities& getAbilities(const Athlete& athlete);  // recomputed only after a change
+double getAbilitiesSum(const Athlete& athlete);  // sum of the five abilities for the athlete's position
+// Returns the abilities that the athlete would have with the buff of his skill.
 EffectiveAbilities abilitiesWithBuff(const Athlete& athlete, SkillId skill, BuffKind kind = BuffKind::buff);
 
-// True if a buff started or ended in this frame, so the host has to show the change.
+// Returns true if a buff started or ended in this frame. The host then shows the change.
 bool hasBuffChanges(const Athlete& athlete);
 inline bool hasStarted(const Buff& buff, int frame) { return buff.startFrame == frame; }
 inline bool hasEnded(const Buff& buff, int frame) { return buff.endFrame == frame; }
@@ -34,9 +34,9 @@ double shareOf(const Buff& buff);  // share added to all abilities; 0 for buffs 
 // ---- Changes ----
 
 void learnSkill(Athlete& athlete, SkillId skill,
-                double level);  // before the match, in the order of their ids
+                double level);  // before the match, in the order of the skills' ids
 
-// Publishes that the skill fired. `number` is a ratio or a probability, `target` an on-field id.
+// Tells the host that the skill fired. `number` is a ratio or a probability, and `target` is an on-field id.
 void castSkill(Athlete& athlete, SkillId skill, std::optional<double> number = {},
                std::optional<int> target = {});
 
@@ -49,7 +49,7 @@ void resetBuffs(Athlete& athlete);  // removes all buffs that end at a kick-off
 void updateBuffAndSkillRemainingTime(Athlete& athlete);
 void setCachedAbilitiesDirty(Athlete& athlete);
 
-void enterField(Athlete& athlete);  // called once, when he first acts on the pitch
+void enterField(Athlete& athlete);  // called when an athlete acts on the pitch for the first time
 
 void keepOnlyShootOutSkills(Athlete& athlete);  // removes all skills that have no effect in a shoot-out
 

@@ -14,8 +14,8 @@ namespace {
 using enum TalentId;
 using ScoreStatus = Talent::ScoreStatus;
 
-// `attack` is a factor on dribble, pass and shoot, `defence` on steal, intercept and goalkeeping. The factors
-// of talents marked with * change during the match.
+// `attack` is a factor on dribble, pass and shoot. `defence` is a factor on steal, intercept and goalkeeping.
+// The factors of talents marked with * change during the match.
 struct Row {
   TalentId id;
   double attack, defence;
@@ -23,12 +23,12 @@ struct Row {
 
 constexpr std::array<Row, talentCount> rows{{
     {BarrelTalent, 0.9, 1.5},   // protects a lead
-    {WakeTalent, 1.5, 1.5},     // helps a side that didn't score in the first half
-    {KillTalent, 2, 1},         // for the last quarter of the match
+    {WakeTalent, 1.5, 1.5},     // for a team that didn't score in the first half
+    {KillTalent, 2, 1},         // for a draw in the last 15 minutes
     {DrawTalent, 1, 1},         // *
-    {RobTalent, 1.45, 1.45},    // for the first third of the match
-    {FightTalent, 1.35, 1.35},  // while the side leads
-    {RaidTalent, 1.35, 1.35},   // while the side is behind
+    {RobTalent, 1.45, 1.45},    // for the first 30 minutes of the match
+    {FightTalent, 1.35, 1.35},  // while the team leads
+    {RaidTalent, 1.35, 1.35},   // from falling behind until the team leads
     {ReadTalent, 1, 1},         // *
     {ChangeTalent, 1, 1},       // *
 }};
@@ -57,7 +57,7 @@ void killWhenLate(Talent& talent, Team& team) {
   if (num::ge(getDisplayTime(*team.match), killMinute)) fireOnce(talent, team, ScoreStatus::Draw);
 }
 
-// Updates the factors, which depend on the count.
+// Updates the factors, which grow with the count.
 void growTo(Talent& talent, Team& team, int count) {
   talent.count = count;
   talent.attack = talent.defence = growth * count + 1;

@@ -1,5 +1,5 @@
-// Computes an athlete's current abilities from his own abilities, the staff, his role, his buffs and the
-// grass.
+// Computes an athlete's current abilities from the abilities of his card, the staff, his role, his buffs and
+// the grass.
 #include <algorithm>
 
 #include "emulator/skills/BuffRules.h"
@@ -10,7 +10,7 @@
 namespace emulator {
 namespace {
 
-constexpr double misfit = 0.5;  // factor on the abilities in a role that he isn't trained for
+constexpr double misfit = 0.5;  // factor on all abilities in a role that the athlete isn't trained for
 
 // The home ground's grass lowers these abilities of the visitors. Goalkeeping isn't affected.
 constexpr double Abilities::* grassAbilities[] = {&Abilities::dribble, &Abilities::pass, &Abilities::shoot,

@@ -49,7 +49,8 @@ constexpr std::array<SkillRow, skillCount> skills{{
   {AccurateAnticipation,       "A04", "AccurateAnticipation",           1,    {0.55, 5.5},  {raise(NextUpdate, intercept)}},
   {FlakTower,                  "A05", "FlakTower",                      1,    {0.55, 5.5},  {raise(NextUpdate, intercept)}},
   {Block,                      "A06", "Block",                          0,    {0.55, 5.5},  {}},
-  {Catenaccio,                 "A07", "Catenaccio",                     0,    {0.011, 0.11},{share(Attacking, {0.066, 0.66})}},  // factor: more for each team-mate who holds it
+  // The factor is the added share for each further holder in the team.
+  {Catenaccio,                 "A07", "Catenaccio",                     0,    {0.011, 0.11},{share(Attacking, {0.066, 0.66})}},
   {TightMark,                  "A08", "TightMark",                      0,    {0.55, 5.5},  {share(DefendingOrCasterGone, {})}},
 
   {BreakThrough,               "B01", "BreakThrough",                   1,    {0.55, 5.5},  {raise(NextUpdate, dribble), share(Defending, {0.22, 2.2}, BuffKind::afterSuccessBuff)}},
@@ -77,7 +78,8 @@ constexpr std::array<SkillRow, skillCount> skills{{
   {AirDominator,               "E06", "AirDominator",                   1,    {0.55, 5.5},  {raise(NextUpdate, intercept, &Abilities::anticipation)}},
   {PenaltyKickKiller,          "E07", "PenaltyKickKiller",              0,    {0.66, 6.6},  {marker(BallLeft)}},
   {OrganizeWall,               "E08", "OrganizeWall",                   0,    {0.66, 6.6},  {marker(BallLeft)}},
-  {PuntKick,                   "E09", "PuntKick",                       1,    {0.55, 5.5},  {raise(BallLost, &Abilities::launching)}},  // which counts in a goalkeeper's passes
+  // A goalkeeper's passes use `launching`
+  {PuntKick,                   "E09", "PuntKick",                       1,    {0.55, 5.5},  {raise(BallLost, &Abilities::launching)}},
   {HighQualityGkPass,          "E10", "HighQualityGkPass",              1,    {0.66, 6.6},  {share(CasterGone, {0.11, 1.1}, BuffKind::selfBuff), support(Gone, &Abilities::launching, BuffKind::passTargetBuff)}},
   {PenaltyBoxSignalFireTurret, "E11", "PenaltyBoxSignalFireTurret",     0.5,  {0.66, 6.6},  {support(Attacking, &Abilities::commanding)}},
 
@@ -105,8 +107,10 @@ constexpr std::array<SkillRow, skillCount> skills{{
   {Leadership,                 "M11", "Leadership",                     0,    {},           {share(Attacking, {0.08, 8})}},
   {Frustration,                "M12", "Frustration",                    0,    {},           {share(Never, {0.15, 15}), share(Never, {-0.1, -10}, BuffKind::debuff)}},
   {SpurWithLongAccumulation,   "M13", "SpurWithLongAccumulation",       0,    {},           {share(Never, {0.1, 10}), share(Never, {-0.15, -15}, BuffKind::debuff), share(Never, {0.05, 5}, BuffKind::initBuff)}},
-  {Emotional,                  "M14", "Emotional",                      0,    {0.2, 20},    {share(Defending, {}, BuffKind::chargeTrumpetBuff), share(Defending, {}, BuffKind::metronomeBuff), share(Attacking, {}, BuffKind::fightTogetherBuff)}},  // factor: of the skill that moved him
-  {AdaptionMaster,             "M15", "AdaptionMaster",                 0,    {0.33, 33},   {}},  // factor: of the grass's effect that he is spared
+  // The factor is multiplied with the strength of the team buff that triggers this skill.
+  {Emotional,                  "M14", "Emotional",                      0,    {0.2, 20},    {share(Defending, {}, BuffKind::chargeTrumpetBuff), share(Defending, {}, BuffKind::metronomeBuff), share(Attacking, {}, BuffKind::fightTogetherBuff)}},
+  // The factor reduces the effect of the grass.
+  {AdaptionMaster,             "M15", "AdaptionMaster",                 0,    {0.33, 33},   {}},
   {LeaderMaster,               "M16", "LeaderMaster",                   0,    {},           {share(NotLeading, {0.08, 8})}},
   {LaggerMaster,               "M17", "LaggerMaster",                   0,    {},           {share(NotLagging, {0.13, 13})}},
   {StrikeFirst,                "M18", "StrikeFirst",                    0,    {},           {share(Minute30, {0.13, 13})}},

@@ -1,4 +1,4 @@
-// The table of all skills: ids, chances, values by level, and buffs.
+// The table of all skills: ids, chances, values by level, and buffs
 #pragma once
 
 #include <optional>
@@ -11,14 +11,14 @@ namespace emulator {
 
 // ---- A row ----
 
-// A value that grows evenly from level 1 to level 100.
+// A value that grows evenly from level 1 to level 100
 struct Range {
   double first = 0, last = 0;
 };
 constexpr Range operator-(Range range) { return {-range.first, -range.last}; }
 constexpr Range operator/(Range range, double by) { return {range.first / by, range.last / by}; }
 
-// The event that ends a buff. Buffs in the second line survive kick-offs.
+// The event that ends a buff. Buffs whose event is in the second line survive kick-offs.
 enum class Ends : std::uint8_t {
   // clang-format off
   NextUpdate, BallLost, BallLeft, Shot, ShotOrDefending, Attacking, Defending, DefendingOrCasterGone,
@@ -29,15 +29,15 @@ enum class Ends : std::uint8_t {
 constexpr bool isPersistent(Ends ends) { return ends >= Ends::Never && ends <= Ends::NotLagging; }
 
 enum class Effect : std::uint8_t {
-  Marker,  // no effect of its own; rules check whether he has the buff
+  Marker,  // no effect by itself; other rules check whether the athlete has the buff
   Share,   // adds a share of the base value to every ability
-  // Like Share, but the share is `factor` times an ability of the caster, divided by the sum of the carrier's
-  // abilities
+  // Like Share. The share is `factor` times an ability of the caster, divided by the sum of the carrier's
+  // abilities.
   Support,
   Raise,  // adds `factor` times an ability of the caster to one ability
-  // Sets one ability to `factor` times the carrier's best base value, plus what he has gained so far
+  // Like Replace, but keeps what the carrier's buffs and bonuses have already added to the ability.
   RaiseBest,
-  Replace,      // like RaiseBest, but without the gains
+  Replace,      // sets one ability to `factor` times the carrier's best base value
   Unblockable,  // nobody can block a shot that follows one of the passes in `after`
 };
 
@@ -53,17 +53,17 @@ struct BuffRow {
 
 struct SkillRow {
   SkillId id;
-  // The letter is the skill's family: defence, dribbling, passing, shooting, goalkeeping, set pieces, whole
-  // team, mind.
+  // The letter stands for a family: defence, dribbling, passing, shooting, goalkeeping, set pieces, team,
+  // mind.
   std::string_view idText;
   std::string_view name;
-  double probability = 0;  // chance to fire, for triggers that draw
-  Range factor{};          // strength that formulas multiply with abilities
+  double probability = 0;  // chance to fire, if the trigger draws a random number
+  Range factor{};          // strength, which formulas multiply with abilities
   SmallVec<BuffRow, 3> buffs{};
 };
 
 const SkillRow& skillRow(SkillId skill);
-// Throws std::out_of_range if the skill doesn't give this kind
+// Throws std::out_of_range if the skill doesn't give this kind of buff.
 const BuffRow& buffRow(SkillId skill, BuffKind kind);
 
 // ---- Queries ----
@@ -82,12 +82,13 @@ constexpr double atLevel(Range range, double level) { return lerpLevel(range.fir
 
 inline double probability(SkillId skill) { return skillRow(skill).probability; }
 inline double factor(const Skill& skill) { return atLevel(skillRow(skill.id).factor, skill.level); }
-// The share that the skill's buff adds to all abilities. The host shows the share when the skill fires.
+// Returns the share that the skill's buff adds to all abilities. The host shows the share when the skill
+// fires.
 inline double addRatio(const Skill& skill) {
   return atLevel(buffRow(skill.id, BuffKind::buff).share, skill.level);
 }
 
-// Marking can't disable skills for captains, set pieces and the mind.
+// Tight marking can't disable skills of the families F and M.
 constexpr bool canBeMarked(SkillId skill) {
   return !(skill >= SkillId::TeamLeader && skill <= SkillId::KnifeGuard) && skill < SkillId::SelfConfidence;
 }

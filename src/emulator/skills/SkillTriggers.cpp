@@ -57,7 +57,7 @@ bool isSatisfyDiving(Athlete& athlete) {
          });
 }
 
-// Also stores the enemy to pass and the matching clips in his decision.
+// Also stores the opponent to beat and the matching clips in the athlete's decision.
 bool isSatisfyBreakThrough(Athlete& athlete) {
   const auto enemies = findEnemyAthletesInFront(athlete, athlete.bodyDirection, breakThroughReach, ahead);
   if (enemies.empty() || field::isInForceShootArea(athlete.position, sign(athlete))) return false;
@@ -89,9 +89,9 @@ constexpr WithBallSkill withBallSkills[] = {
     {Metronome, isSatisfyMetronome},
 };
 
-// ---- When he comes on ----
+// ---- When an athlete comes on ----
 
-// The captain gives his whole side a buff.
+// The captain gives his whole team a buff.
 void leadTeam(Athlete& athlete) {
   if (athlete.team->captainPlayer != &athlete) return;
   for (Athlete* mate : athlete.team->athletes) addBuff(*mate, TeamLeader, athlete);

@@ -1,5 +1,5 @@
-// Decides when an athlete's own skills fire. Only available skills can fire. The order of random draws is
-// part of a match's result.
+// Decides when an athlete's own skills fire. Disabled skills can't fire. The order of random draws affects
+// the result of matches.
 #pragma once
 
 #include "emulator/state/SkillId.h"
@@ -9,13 +9,13 @@ namespace emulator {
 struct Athlete;
 struct Skill;
 
-// Selects the skill that the ball carrier uses, or None, and prepares its action. Draws at least one random
+// Returns the skill that the ball owner uses, or None, and prepares its action. Draws at least one random
 // number.
 SkillId judgeWithBallSkill(Athlete& athlete);
-bool isPuntKickTriggered(Athlete& goalkeeper);  // also makes the punt the chosen pass
+bool isPuntKickTriggered(Athlete& goalkeeper);  // also selects the punt as the next pass
 
-// Returns the skill if it is available and fires by chance, or else null. Draws one random number if the
-// skill is available.
+// Returns the skill if it is available and fires by chance, or null. Draws one random number if the skill is
+// available.
 const Skill* drawSkill(Athlete& athlete, SkillId skill);
 
 // While passes and duels are judged
@@ -25,8 +25,8 @@ void judgePoacher(Athlete& athlete);
 void judgeRationalSteal(Athlete& athlete);
 void judgeRationalIntercept(Athlete& athlete);
 
-// Casts the skill and gives the athlete its buff, if the skill is available. Returns whether the skill fired.
-// Draws no random number.
+// Casts an available skill and gives the athlete its buff. Returns whether the skill fired. Draws no random
+// number.
 bool castWithBuff(Athlete& athlete, SkillId skill);
 
 // Events

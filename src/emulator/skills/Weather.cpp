@@ -44,7 +44,7 @@ constexpr Grass grasses[] = {
 
 constexpr int highestLevel = 10;
 
-// Returns null for level 0, which has no effect.
+// Returns null for level 0, because this level has no effect.
 template <class Table>
 const auto* find(const Table& table, std::string_view field, std::string_view name, int level) {
   const auto refuse = [&](const char* reason) { throw InvalidInput(std::string(field) + reason); };

@@ -1,4 +1,4 @@
-// How each tactics setting of a side changes the decisions of its athletes.
+// How a team's tactics change the decisions of its athletes
 #pragma once
 
 #include <array>
@@ -15,36 +15,35 @@ struct PerLevel {
 
 using PerLine = std::array<PerLevel, 5>;  // one for each line of roles, from the strikers to the backs
 
-// Designers tune these tables. Level 3 is neutral: its factors are 1. So the tables don't change how often
-// something happens in an average match.
+// Designers tune these tables. Level 3 is neutral, so its factors are 1.
 namespace tactics {
 
 // clang-format off
-// Weight of dribbles and passes toward a wing or through the centre, by attackEmphasis. Carriers in the
-// centre meet defenders in front of the goal, where fouls lead to free kicks.
+// Factors on the scores of dribbles and passes towards a wing or the centre, by attackEmphasis. Dribbles
+// through the centre have a smaller range, because they lead to more free kicks near the goal.
 inline constexpr PerLevel sideDribble     {{1.30, 1.15, 1.00, 0.88, 0.78}};
 inline constexpr PerLevel centerDribble   {{0.80, 0.90, 1.00, 1.10, 1.20}};
 inline constexpr PerLevel sidePass        {{1.30, 1.15, 1.00, 0.88, 0.78}};
 inline constexpr PerLevel centerPass      {{0.78, 0.88, 1.00, 1.15, 1.30}};
 
-// Weight of passes by passTactic, and the length in metres from which a pass into space is high.
+// Factors on the scores of passes by passTactic, and the length in metres from which a pass into space is
+// high
 inline constexpr PerLevel HighToF         {{0.75, 0.87, 1.00, 1.15, 1.30}};
 inline constexpr PerLevel HighToOthers    {{0.75, 0.87, 1.00, 1.12, 1.25}};
 inline constexpr PerLevel GroundToOthers  {{1.25, 1.12, 1.00, 0.88, 0.78}};
 inline constexpr PerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};
 
-// Weight of rolling passes, and the chance of a counter-attack after winning the ball, by attackRhythm.
+// Factors on the scores of rolling passes and on the chance of a counter-attack, by attackRhythm
 inline constexpr PerLevel rolling         {{1.16, 1.08, 1.00, 0.92, 0.84}};
 inline constexpr PerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}};
 
-// Defenders stop marking and return to their areas when the ball is farther from their goal than this y, by
-// defenseMentality. The y is in the own-goal frame. A deep side has to mark early, because opponents would
-// otherwise reach it unmarked.
+// Defenders don't mark opponents while `y * sign` of the ball is below this value, by defenseMentality. A
+// deep team has to mark earlier, because unmarked opponents would otherwise reach its defence.
 inline constexpr PerLevel defendArea      {{-25.0, -17.0, -10.0, -5.0, 0.0}};
 
-// Factor on the distance between an athlete's area and a goal line. Levels below 3 use the own goal line,
-// levels above 3 the opponents'. In a deep side only midfielders and forwards drop back, because backs who
-// drop let opponents come nearer.
+// Factor on the distance between an athlete's area and a goal line: the team's own goal line for levels below
+// 3, and the opponents' goal line for levels above 3. The backs of a deep defence don't drop, because they
+// would let opponents come nearer.
 inline constexpr PerLine attackMentality  {{{{1.00, 1.00, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},
                                             {{0.97, 0.985, 1.00, 0.95, 0.90}},

@@ -19,8 +19,8 @@ Athlete* lowest(const Team& team, Candidate isCandidate, Score score) {
   return best.chosen.value_or(nullptr);
 }
 
-// Factor on the squared distance of an athlete who is on the wrong side of his target. The factor is higher
-// for forwards, because they hardly help in defence.
+// Factor on the squared distance of an athlete who is on the wrong side of the target. Forwards have a higher
+// factor, because they hardly help in defence.
 double detour(const Athlete& athlete) { return athlete.isForward() ? 10 : 4; }
 
 }  // namespace
@@ -60,7 +60,7 @@ Athlete* findAthleteWithBall(const Team& team) {
 
 namespace {
 
-// Moves the areas of all outfield athletes toward one of the goals.
+// Moves the areas of outfield athletes towards one of the goals.
 struct Mentality {
   const PerLine& factors;
   int level;
@@ -77,7 +77,7 @@ struct Mentality {
   }
 };
 
-// Central defenders stay in their own half, except the one who may join the attack.
+// Central defenders stay in their own half, except for the defender who may join the attack.
 bool staysBehind(const Athlete& athlete) {
   const Team& team = *athlete.team;
   return athlete.isBack() && !athlete.isSideAthlete && !(&athlete == team.bestAttackDc && team.dcCount > 1);
@@ -104,7 +104,7 @@ void updateArea(Team& team) {
 // ---- Offside line while the side attacks; never in its own half ----
 
 void updateOffsideLine(Team& team) {
-  double deepest = 0;  // the smallest y in the own-goal frame
+  double deepest = 0;  // the smallest `y * sign`, closest to the attacked goal
   const auto reach = [&](const Athlete& athlete) {
     const double y = athlete.position.y * team.sign;
     if (num::lt(y, deepest)) deepest = y;

@@ -16,9 +16,9 @@ namespace {
 
 constexpr double shortestKickOffPass = 5;  // m
 
-// A duty such as taking corners. The athlete with the role that the manager named has the duty. If nobody on
-// the pitch has that role, the current taker keeps the duty. If the taker has left the pitch, the athlete
-// with the best `ability` follows, or the best athlete if `ability` is null.
+// A duty such as taking corners. The athlete in the assigned role has the duty. If the line-up lacks this
+// role, the current taker keeps the duty. If the taker has left the pitch, the athlete with the best
+// `ability` takes over, or the best athlete overall if `ability` is null.
 struct Duty {
   Athlete* Team::* taker;
   Role Takers::* role;
@@ -33,7 +33,7 @@ constexpr Duty duties[] = {
     {&Team::freeKickPassPlayer, &Takers::freeKickPasser, &Abilities::pass},
 };
 
-// Roles behind the ball that can receive the second pass of a kick-off
+// Roles that can receive the second pass of a kick-off
 constexpr std::array<Role, 10> backRoles{Role(21), Role(22), Role(23), Role(24), Role(25),
                                          Role(16), Role(17), Role(18), Role(19), Role(20)};
 
@@ -48,7 +48,8 @@ void initAbilities(SkillState& skill, const AthleteRecord& record) {
   }
 }
 
-// Bad weather lowers the levels of some skills. A skill without levels is missing for the whole match.
+// Bad weather lowers the levels of some skills. A skill whose level falls below 1 is missing for the whole
+// match.
 void initSkills(Athlete& athlete, const AthleteRecord& record) {
   for (const SkillRecord& source : record.skills) {
     const bool isWeakened = has(athlete.match->weatherEffectSkills, source.id);
@@ -128,7 +129,7 @@ void bringOn(Team& team, Athlete& athlete, std::span<const Role> roles) {
   }
 }
 
-// A substitute who comes on during a shoot-out takes over the leaving athlete's kick.
+// If an athlete is replaced during a shoot-out, the substitute takes his penalty.
 void passOnShootOutKicks(Team& team) {
   auto& takers = team.rankedPenaltyShootOutAthletes;
   const auto isMissing = [&](const Athlete* athlete) { return !contains(takers, athlete); };
@@ -137,7 +138,7 @@ void passOnShootOutKicks(Team& team) {
   }
 }
 
-// The runner may have left the pitch, so new runs start.
+// Ends all runs, because the runners may have left the pitch.
 void forgetRunners(Team& team) {
   team.leftTarget = team.centerTarget = team.rightTarget = {};
   team.leftRunner = team.centerRunner = team.rightRunner = nullptr;
@@ -182,7 +183,7 @@ void initTeamStates(Team& team, const TeamRecord& record) {
     const auto talent = findTalent(number);
     if (talent && team.coachSkills.size() < talentCount) team.coachSkills.push_back(makeTalent(*talent));
   }
-  // The staff's bonus counts from now on
+  // The staff's bonuses are known only now, so the abilities must be computed again.
   for (Athlete& athlete : squad(team)) setCachedAbilitiesDirty(athlete);
   updateDcInfo(team);
   assignTeamRole(team);

@@ -1,4 +1,4 @@
-// The athletes of a side by slot and role, its set-piece takers, and changes of its line-up.
+// The athletes of a team by slot and role, the takers of set pieces, and changes of the line-up
 #pragma once
 
 #include <optional>
@@ -14,18 +14,18 @@ namespace emulator {
 struct Athlete;
 struct Team;
 
-// Creates the athletes of the record. Their default ids start at `nextId`, their on-field ids at
-// `firstOnfieldId`. Returns the next free default id.
+// Creates the athletes of the record. `nextId` is the first id for athletes whose record has no id. The
+// on-field ids start at `firstOnfieldId`. Returns the next free id.
 int initTeamAthletes(Team& team, const TeamRecord& record, int nextId, int firstOnfieldId);
-// Copies all other settings of the record, and selects the takers.
+// Copies all other settings of the record, and selects the takers of set pieces.
 void initTeamStates(Team& team, const TeamRecord& record);
 void calculatePower(Team& team);
 
 // Changes the line-up. `roles` has one role for each athlete of the squad, in the squad's order, and
-// Role::None for the bench. Returns false and changes nothing if the roles don't match the side's formation.
+// Role::None for the bench. Returns false and changes nothing if the roles don't match the team's formation.
 bool substitute(Team& team, std::span<const Role> roles);
 
-// The athlete on the pitch who holds the role, or null.
+// Returns the athlete on the pitch who has the role, or null.
 Athlete* athleteOfRole(const Team& team, Role role);
 
 // Returns a random athlete who has one of the roles and stands at least 5 m from the point, or null. Draws
@@ -43,7 +43,7 @@ struct KickOffPass2Roles {
 KickOffPass2Roles getKickOffPass2TargetRoles(const Team& team);
 
 Vec2 getPenaltyKickPosition(const Team& team);       // in front of the opponents' goal
-Vec2 getCuttingReferencePosition(const Team& team);  // target of athletes who cut inside
+Vec2 getCuttingReferencePosition(const Team& team);  // athletes who cut inside run towards this point
 
 void calcRankedPenaltyShootOutAthletes(Team& team);  // sets the order of the shoot-out takers
 

@@ -42,7 +42,7 @@ double sqrWay(const OffTheBallTarget& target) {
   return sqrdist(target.bestAthlete->position, target.position);
 }
 
-// Only one side runs, because the centre runs too.
+// Only the closer of the left and right runners starts, because the centre runner starts, too.
 void chooseSideRunner(Team& team, Excluded& excluded) {
   OffTheBallTarget &left = team.leftTarget, &right = team.rightTarget;
   const double y = team.centerTarget.position.y;
@@ -78,7 +78,7 @@ void updateOffTheBallTargetsStatus(Team& team) {
 
 namespace {
 
-constexpr double nearBall = 25;          // forward runs start within this distance of the ball, in m
+constexpr double nearBall = 25;          // m; only athletes this close to the ball start a forward run
 constexpr double preferredRunner = 0.4;  // factor on the distance of an athlete who is told to run forward
 
 bool mayRunForward(const Athlete& athlete) {

@@ -1,4 +1,4 @@
-// Selects the runners of an attacking side once a frame. Nothing here draws random numbers.
+// Selects the runners of an attacking team once a frame. The functions draw no random numbers.
 #pragma once
 
 namespace emulator {

@@ -14,7 +14,7 @@ namespace {
 
 using enum SkillId;
 
-constexpr double halfTimeCalmUntil = 46;  // match minute until which the second half counts as just started
+constexpr double halfTimeCalmUntil = 46;  // match minute until which the second half has only just started
 constexpr int shownKicks = 5;
 
 template <class Visit>
@@ -22,9 +22,10 @@ void forEach(const Team& team, Visit visit) {
   for (Athlete* athlete : team.athletes) visit(*athlete);
 }
 
-// ---- Skills that help the whole side when possession changes ----
+// ---- Skills that help the whole team when possession changes ----
 
-// Each holder of the skill tries to cast it. The whole side gets the buff of the strongest successful holder.
+// Each athlete with the skill tries to cast it. The whole team gets the buff of the successful athlete with
+// the highest skill level.
 void judgeRallySkill(Team& team, SkillId skill) {
   const Athlete* strongest = nullptr;
   forEach(team, [&](Athlete& athlete) {
@@ -76,7 +77,7 @@ void judgeTightMarkSkill(Team& team) {
   });
 }
 
-// Gives the backs a buff after a tackle in their own half.
+// Gives the backs a buff after their team has lost the ball to a tackle in its own half.
 void judgeLeadershipSkill(Team& team) {
   if (!team.isStolenInOwnArea) return;
   team.isStolenInOwnArea = false;
@@ -209,7 +210,7 @@ int getPossession(const Team& team) {
   return percent((own + 1) / (own + other + 2) * 100);
 }
 
-// The clamp is needed because opponents can win more balls than the side has played passes.
+// Limits the result, because opponents can win more balls than the team has played passes.
 int getPassing(const Team& team) {
   const double passes = team.stats.passTimes;
   const double lost = team.enemyTeam->stats.stealTimes + team.enemyTeam->stats.interceptTimes;

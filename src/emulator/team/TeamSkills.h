@@ -1,5 +1,4 @@
-// Skills that affect a whole side or react to its events, the events of coach talents, manual control of a
-// side, and its statistics.
+// Skills that affect a whole team, events for the coach's talents, manual control of a team, and statistics
 #pragma once
 
 #include "emulator/state/SkillId.h"
@@ -8,15 +7,15 @@ namespace emulator {
 
 struct Team;
 
-void update(Team& team);  // talents and cool-down at the start of a frame
+void update(Team& team);  // updates talents and the cool-down of manual control
 void clearOutput(Team& team);
 
 // ---- Events ----
-void enterStage(Team& team);  // a period starts
-void onGoal(Team& team);      // called for both sides; the side in possession has scored
+void enterStage(Team& team);  // called at the start of a half
+void onGoal(Team& team);      // called for both teams after a goal of the attacking team
 
-void onEnterAttack(Team& team);  // skills that can fire when the side wins the ball
-void onEnterDefend(Team& team);  // skills that can fire when the side loses the ball
+void onEnterAttack(Team& team);  // skills that can fire when the team wins the ball
+void onEnterDefend(Team& team);  // skills that can fire when the team loses the ball
 
 void judgePenaltyBoxSignalFireTurret(Team& attackingTeam);
 void judgeAfterLosePointSkills(Team& team);
@@ -31,7 +30,7 @@ void castCoachSkill(Team& team, TalentId talent);
 int getTeamSkillFactor(const Team& team, SkillId skill);
 
 // ---- Manual control ----
-void clearTeamManualOperate(Team& team);  // ends the side's series of manual operations
+void clearTeamManualOperate(Team& team);  // ends a series of the user's decisions
 
 // ---- Statistics, in percent ----
 int getPossession(const Team& team);

@@ -1,5 +1,5 @@
-// The state of a side: it attacks, defends, or idles before the first kick-off. Each frame the state computes
-// the lines and areas before any athlete acts.
+// The state of a team: it attacks, defends, or waits for the first kick-off. In each frame, the state updates
+// the team's lines and areas before the athletes act.
 #pragma once
 
 #include "emulator/state/Enumerations.h"
@@ -9,6 +9,6 @@ namespace emulator {
 struct Team;
 
 void execute(Team& team);
-void changeState(Team& team, TeamState state);  // also lets the skills fire that react to the change
+void changeState(Team& team, TeamState state);  // also fires skills that react to the new state
 
 }  // namespace emulator

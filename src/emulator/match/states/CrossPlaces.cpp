@@ -7,9 +7,9 @@
 namespace emulator {
 namespace {
 
-// Positions of an attacker and his marker, for a ball from the left at the north goal
 enum class Finish : std::uint8_t { Any, Header, Volley };
 
+// Positions of an attacker and his marker, for a ball from the left at the north goal
 struct CrossPlace {
   Vec2 attack, defense;
   Finish finish = Finish::Any;  // the best way to use this position
@@ -31,14 +31,14 @@ constexpr std::array<CrossPlace, slotCount> places{{
 }};
 // clang-format on
 
-// Converts a position for the attacked goal and for the side of the ball.
+// Mirrors a position if the cross comes from the right or the attacked goal is in the south.
 Vec2 onPitch(const Match& match, Vec2 place, Vec2 ball) {
   const int end = -match.attackTeam->sign;
   const bool isFromRight = num::gt(ball.x * end, 0);
   return Vec2{isFromRight ? -place.x : place.x, place.y} * end;
 }
 
-// A way in which an attacker can use the cross. An attacker may have several entries.
+// An attacker and his value for the cross, without a skill or with one of his skills
 struct Threat {
   Athlete* athlete = nullptr;
   double value = 0;

@@ -5,13 +5,13 @@
 
 namespace emulator {
 
-// Gives the best positions to the most dangerous attackers, and returns the possible receivers. Headers count
-// double if the kicker masters the set piece.
+// Gives the best positions to the most dangerous attackers, and returns the possible receivers. Attackers
+// with the PowerfulHeader skill count double if the kicker has `kickerSkill`.
 SmallVec<selector::Weighted<Athlete*>, 4> placeCrossAttackers(Match& match, const Athlete& kicker,
                                                               SkillId kickerSkill, Vec2 ball);
 
-// The best interceptors mark the best positions. Returns all defenders in that order, with the goalkeeper
-// last.
+// The best interceptors mark the best positions. Returns the defenders from the best interceptor to the
+// worst, with the goalkeeper last.
 SmallVec<Athlete*, slotCount> placeCrossDefenders(Match& match, Vec2 ball);
 
 }  // namespace emulator

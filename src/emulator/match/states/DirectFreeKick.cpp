@@ -11,12 +11,13 @@ namespace emulator {
 namespace {
 
 constexpr double fullWallReach = 25;  // m to the goal; from farther away, the wall has one man less
-constexpr double wallStep = 0.5;      // m between the men
+constexpr double wallStep = 0.5;      // m between two men
 // Number of men, out of five, who stand on the outer side of the near post
 constexpr double outerWallPlaces = 2;
-constexpr double goalkeeperAside = field::halfGoalWidth / 4;  // away from the wall
+// m from the goal's middle, away from the wall
+constexpr double goalkeeperAside = field::halfGoalWidth / 4;
 
-// The area behind the ball that stays free for the run-up
+// The sector that stays free for the run-up and the ball. Its apex lies behind the ball.
 struct RunUp {
   Vec2 apex, axis;
   double radius;
@@ -91,7 +92,7 @@ RunUp runUpToWall(std::span<Athlete* const> wall, Vec2 ball, Vec2 goal) {
 
 // ---- From the wing ----
 
-// The wall has two men: the markers of the attackers who stay behind.
+// The wall consists of the two outfield athletes who are worst at intercepting.
 void buildCrossWall(Match& match, const SmallVec<Athlete*, slotCount>& defenders, Vec2 ball) {
   const Vec2 way = norm(match.defenseTeam->goal().center - ball);
   const Vec2 first = ball + way * field::kickerWallDistance;

@@ -47,7 +47,7 @@ void executeKickOff(Match& match) {
 struct StateRow {
   const char* name;
   void (*enter)(Match&);
-  void (*execute)(Match&);  // runs for one frame, then open play continues
+  void (*execute)(Match&);  // runs for one frame; then open play continues
 };
 
 template <FrozenType type>
@@ -104,8 +104,8 @@ void stopPlaying(Athlete& athlete) {
   clearMarks(athlete);
   clearManualOperate(athlete);
 
-  // Clears his decisions and requests from others. Prepared passes and similar values stay until they are
-  // replaced.
+  // Clears the athlete's decisions and the requests from other athletes. Prepared passes and similar values
+  // stay until new values replace them.
   Decision& decision = athlete.decision;
   decision.chosenDPSAction = {};
   decision.stealAthlete = decision.foulAthlete = nullptr;
@@ -124,7 +124,7 @@ void stopPlaying(Athlete& athlete) {
 void resetPlay(Match& match) {
   match.ball.nextTask = {};
   match.isGoal = false;
-  match.noNeedJudgeBallOutOfField = false;  // for a shot or throw-in that was interrupted
+  match.noNeedJudgeBallOutOfField = false;  // still set if a shot or throw-in was interrupted
   match.isFrozen = false;
   match.frozenType = FrozenType::Init;
   clearTeamManualOperate(match.playerTeam);
@@ -149,8 +149,8 @@ void updateSituation(Match& match) {
   update(*match.defenseTeam);
   forAllAthletes(match, playAnimation);
 
-  // The ball's owner decides first, and the receiver second. The defenders react to the attackers in the same
-  // frame.
+  // The ball's owner decides first, and the receiver second. The defenders decide last, because they react to
+  // the attackers in the same frame.
   Athlete* receiver = getPassAthleteWithoutBall(match);
   if (match.ball.owner) updateOnce(match, *match.ball.owner);
   if (receiver) updateOnce(match, *receiver);

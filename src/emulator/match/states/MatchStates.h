@@ -1,5 +1,5 @@
-// The match has 15 states. Kick-offs and set pieces place athletes and ball in one frame, then open play
-// continues.
+// The 15 states of a match. Kick-offs and set pieces place the athletes and the ball in one frame. Then open
+// play continues.
 #pragma once
 
 #include "emulator/state/Enumerations.h"
@@ -9,7 +9,7 @@ namespace emulator {
 struct Athlete;
 struct Match;
 
-const char* stateName(MatchState state);  // the host's name
+const char* stateName(MatchState state);  // the name that the host uses
 
 void changeState(Match& match, MatchState state);
 void executeState(Match& match);  // runs a frame of the current state
@@ -19,7 +19,7 @@ void executeState(Match& match);  // runs a frame of the current state
 // Runs a frame for both teams and the ball.
 void executeSituation(Match& match);
 
-// Starts a set piece: everybody keeps his position until the ball is played.
+// Starts a set piece: all athletes keep their positions until the ball is played.
 void freeze(Match& match, FrozenType type);
 
 void executeCornerKick(Match& match);

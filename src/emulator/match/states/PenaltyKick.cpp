@@ -40,7 +40,7 @@ void executePenaltyShootOutKick(Match& match) {
   const int end = -attackers.sign;
   lineUp(attackers, end);
   lineUp(defenders, end);
-  // The goalkeeper of the kicking team waits far from the pitch.
+  // The goalkeeper of the kicking team waits outside the pitch.
   Athlete &resting = attackers.goalkeeper(), &goalkeeper = defenders.goalkeeper();
   place(resting, {field::width, stationOf(resting).penaltyKick.y}, spot);
   place(goalkeeper, stationOf(goalkeeper).penaltyKick * end, spot);

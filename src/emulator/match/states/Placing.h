@@ -1,4 +1,4 @@
-// Common steps of set pieces: placing athletes, and placing the taker and the ball
+// Common steps of set pieces, which place the athletes, the taker and the ball
 #pragma once
 
 #include "emulator/animations/ClipLists.h"
@@ -12,12 +12,12 @@ namespace emulator {
 struct Clip;
 struct Match;
 
-// His positions in the formation while his team attacks or defends
+// Returns the athlete's positions at set pieces. The positions depend on whether his team attacks or defends.
 const Station& stationOf(const Athlete& athlete);
 
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint);
 
-// Gives him the ball. His behaviour tree plays the set piece in the same frame.
+// Gives the taker the ball. His behaviour tree plays the set piece in the same frame.
 void handOver(Athlete& taker, UpComingAction setPiece);
 
 // Selects a kick with the taker's stronger foot. Draws one random number.

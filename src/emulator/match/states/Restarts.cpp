@@ -1,4 +1,4 @@
-// Restarts with a pass: after an offside, goal kicks, and throw-ins
+// Restarts with a pass: indirect free kicks, goal kicks and throw-ins
 #include "emulator/athlete/moving/ClipChoice.h"
 #include "emulator/athlete/passing/ThrowInTarget.h"
 #include "emulator/match/MatchRules.h"
@@ -10,13 +10,13 @@
 namespace emulator {
 namespace {
 
-constexpr double throwInDistance = 2;     // m between the defenders and the line
-constexpr double longThrowDistance = 10;  // m
+constexpr double throwInDistance = 2;     // minimum distance in m between defenders and the ball
+constexpr double longThrowDistance = 10;  // minimum length of a long throw in m
 
 // ---- Free kicks without a wall, and goal kicks ----
 
 void placeForGoalKick(Match& match, Vec2 facedPoint) {
-  const int end = match.attackTeam->sign;  // both teams' positions are relative to the kicker's goal
+  const int end = match.attackTeam->sign;  // all positions are relative to the kicker's goal
   forAllAthletes(match,
                  [&](Athlete& athlete) { place(athlete, stationOf(athlete).goalKick * end, facedPoint); });
 }
@@ -45,7 +45,7 @@ Athlete& getThrowInAthlete(Match& match, Vec2 out) {
   return num::gt(home * out.x, 0) ? left : *team.rightSideThrowInPlayer;
 }
 
-// Places him so that the ball leaves his hands on the line.
+// Places the thrower so that the ball leaves his hands on the line.
 void placeThrower(Athlete& thrower, Vec2 out, Vec2 target) {
   const bool isLong = !isCloserThan(out, target, longThrowDistance);
   const Clip& clip = *selectAnimation(thrower, taggedClips(isLong ? Tag::ThrowInLong : Tag::ThrowInShort));
