@@ -1,5 +1,6 @@
-// Short labels above the athletes: the name of whoever acts, his chance of success, and his active skills.
-// Each athlete has one label at a time. A more important label replaces it at once, others wait.
+// Short labels above the athletes: the name of an acting athlete, his chance of success, and his active
+// skills. Each athlete has one label at a time. A more important label replaces the current label
+// immediately, and other labels wait.
 //
 // The times are in real time, so the labels don't depend on the speed of the match.
 #include <algorithm>
@@ -24,7 +25,7 @@ enum class Priority { Name, Rate, Skill };
 
 constexpr Color white, blue{0.352, 0.882, 1}, yellow{1, 0.922, 0.392};
 
-// Skills whose value gets a sign in front
+// Skills whose value is shown with a plus sign
 constexpr std::string_view raises[] = {"A07", "G01"}, raisesAll[] = {"B03", "G02", "G03"};
 
 struct Label {
@@ -115,7 +116,7 @@ class AthleteLabels final : public MatchPanel {
 
  private:
   struct Overhead {
-    std::shared_ptr<LabelBar> bar;  // created for his first label
+    std::shared_ptr<LabelBar> bar;  // created for the athlete's first label
     std::deque<Label> waiting;
     Priority priority = Priority::Name;  // of the current label
     TaskHandle showing;
@@ -146,7 +147,7 @@ class AthleteLabels final : public MatchPanel {
     Overhead& his = athletes_[slot];
     if (!his.bar) his.bar = addPart<LabelBar>(*this, std::to_string(onfieldIdOf(slot).number), match, slot);
     std::erase_if(his.waiting, [&](const Label& each) { return each.priority < label.priority; });
-    // Avoids collecting equal labels
+    // Avoids equal labels in a row
     if (!his.waiting.empty() && his.waiting.back().text == label.text) return;
     his.waiting.push_back(std::move(label));
     if (!his.showing.running() || his.waiting.front().priority > his.priority)

@@ -13,7 +13,7 @@ BothTeams::BothTeams(const MatchInfoModel& info) {
 }
 
 void setTeamName(Text& text, const Value& name) {
-  // The longest name that fits, in bytes; the lowest scale for a longer one
+  // Longer names, in bytes, become narrower, but not below the scale `narrowest`
   constexpr double roomFor = 20, narrowest = 0.8;
   text.setUserText(name);
   const auto length = static_cast<double>(text.text().size());

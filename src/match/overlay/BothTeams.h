@@ -15,6 +15,6 @@ struct BothTeams : View {
   explicit BothTeams(const MatchInfoModel& info);
 };
 
-void setTeamName(Text& text, const Value& name);  // long names are squeezed
+void setTeamName(Text& text, const Value& name);  // long names become narrower
 
 }  // namespace club::match

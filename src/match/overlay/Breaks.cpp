@@ -41,7 +41,7 @@ struct PenaltyShootOutNotify final : BreakBoard {
     showNames(opponents, facts().opponentPenaltyShootOutIds);
     open();
   }
-  // In the order of the kicks
+  // Shows the names in the order of the kicks.
   void showNames(const Parts<Text>& lines, const std::vector<AthleteId>& kickers) {
     for (size_t kick = 0; kick < lines.size() && kick < kickers.size(); ++kick)
       lines[kick]->set(match.info->athlete(kickers[kick])["name"]);
@@ -73,7 +73,8 @@ struct PenaltyShootOutBar final : MatchPanel {
   Parts<Kick> ours = addParts<Kick>(*ourKicks, "kick", kicksShown),
               theirs = addParts<Kick>(*theirKicks, "kick", kicksShown);
 
-  // The frame of each kick contains the result of the one before. The end of the match has the last result.
+  // The key frame of each kick contains the previous kick's result. The last key frame of the match contains
+  // the last result.
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
     const bool isFirst = !frame.playerPenaltyShootOutIds.empty();
     if (facts().inPenaltyShootOut && !isFirst && frame.matchEvent != MatchEventType::NormalPlayOn)

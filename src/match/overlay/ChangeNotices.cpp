@@ -1,4 +1,4 @@
-// Notices that changes of the line-up or the tactics have taken effect.
+// Notices that changes to the line-up or the tactics have taken effect.
 #include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 
@@ -19,7 +19,7 @@ struct DeployedPanel final : MatchPanel {
 
 PANEL(DeployedPanel, "deployedPanel", Layer::Notice);
 
-// Shows who goes off and who comes on, one after another, on a plate that flips.
+// Shows the substituted athletes and the substitutes, one after another, on a plate that flips.
 struct SubstitutePanel final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Node> plate{this, "plate"};

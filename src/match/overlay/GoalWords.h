@@ -1,4 +1,4 @@
-// Names for an athlete's first, second and third goal in a match.
+// Names for an athlete's first, second, third and later goals in a match.
 #pragma once
 
 #include <algorithm>

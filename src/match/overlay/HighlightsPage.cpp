@@ -12,7 +12,8 @@
 namespace club::match {
 namespace {
 
-// The card as it is in the squad now. For opponents, only the catalogue's card is known.
+// Returns the player's card as it is now. For opponents, and for cards that the player no longer has, returns
+// the catalogue's card.
 CardModel cardOf(const Value& scorer, bool isSelf) {
   const Value pcid = isSelf ? PlayerCardsMapModel().getPcidByCid(scorer["cid"]) : Value();
   return pcid.isAbsent() ? CardModel::catalogue(scorer["cid"]) : CardModel::own(pcid);

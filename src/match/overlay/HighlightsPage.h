@@ -1,4 +1,4 @@
-// The goals of a match, shown after its end. The player selects those that he wants to see again.
+// The goals of a match, shown after its end. The player selects the goals that he wants to see again.
 #pragma once
 
 #include "game/team/PitchToken.h"

@@ -1,5 +1,5 @@
 // The player decides for the athlete with the ball: pass, dribble or shoot. Each option is a button at its
-// target. He has ten seconds, in which the match runs very slowly.
+// target. The player has ten seconds, except in scripted matches, and the match runs very slowly meanwhile.
 #include <algorithm>
 #include <cmath>
 
@@ -23,12 +23,12 @@ constexpr double backToSpeed = 0.2;  // in seconds
 // Brightness of the athletes who can be chosen, and of all others
 constexpr double brightened = 1.5, darkened = 0.5;
 
-// The look of each kind of option, and what follows it
+// The look and the effects of each kind of option
 struct ChoiceKind {
   ManualOperateType type;
   const char *name, *icon, *sound;
   double raisedBy;       // pixels above the target
-  double effectSeconds;  // after the choice
+  double effectSeconds;  // length of the effects after the choice
 };
 constexpr ChoiceKind kinds[] = {
     {ManualOperateType::Pass, "pass", "HeroTime_Button_icon_ChuanQiu", "afterPassSelectionSound", 20, 1},
@@ -65,7 +65,7 @@ class ManualOperatePanel final : public MatchPanel {
     events_.on(ComputerDecides, [this] { chosen_.give(nullptr); });
   }
 
-  // Moves buttons up if they would cover earlier ones.
+  // Moves buttons up if they would cover other buttons.
   void lateUpdate() override {
     std::vector<const OptionButton*> placed;  // from bottom to top
     for (const auto& button : buttons_) {
@@ -83,7 +83,7 @@ class ManualOperatePanel final : public MatchPanel {
       match.playback.notify(&MatchListener::onFingerRotate, event.moved.x);
   }
 
-  // Always restores the match's speed.
+  // Restores the match's speed, even if the panel closes early.
   void onDisable() override {
     if (operating_.running()) UISoundManager::stop();
     operating_.stop();
@@ -92,7 +92,7 @@ class ManualOperatePanel final : public MatchPanel {
   }
 
  private:
-  using Choice = std::shared_ptr<OptionButton>;  // null if the time has run out
+  using Choice = std::shared_ptr<OptionButton>;  // null if the computer must choose
 
   TaskHandle operating_;
   Pace::SpeedLock slow_;
@@ -112,7 +112,7 @@ class ManualOperatePanel final : public MatchPanel {
     panelAnimator->hide();
   }
 
-  // Scripted matches show the splash by themselves, and have no time limit.
+  // Scripted matches start the splash themselves, and have no time limit.
   Task<> operate(Action action) {
     const bool isScripted = match.info->isDemoMatch;
     match.playback.notify(&MatchListener::onManualOperateActivated);

@@ -1,4 +1,5 @@
-// A banner that wipes across the screen when a replay begins and ends. Replays of set pieces wait for it.
+// A banner that wipes across the screen when a replay begins and ends. Replays of set pieces wait until the
+// banner has finished.
 #include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 
@@ -18,7 +19,7 @@ struct MatchBreak final : MatchPanel {
   void initPlaybackClip(const PlaybackClip&) override { playUnlessChosen(); }
   void onPlaybackEnds() override { playUnlessChosen(); }
 
-  // Highlights have no banner, and scripts show it by themselves.
+  // Highlights have no banner, and scripts start the banner themselves.
   void playUnlessChosen() {
     if (!match.replays.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
   }

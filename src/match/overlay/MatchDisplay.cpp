@@ -53,7 +53,7 @@ Task<> MatchDisplay::showSettlement() {
 
 void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchEventType) {
   if (frame.matchEvent != MatchEventType::NontimedKickOff || frame.stage == MatchStage::FirstHalf) return;
-  // Every second call belongs to the same break
+  // Skips the second break, which is the break before extra time
   if (++breakCount_ % 2 == 0) return;
   speedBeforeBreak_.reset();
   if (!match_.playback.isInFastForward()) return;
@@ -79,7 +79,7 @@ void MatchDisplay::onManualOperateActivated() { clearView(); }
 void MatchDisplay::clearView() {
   send(ShowStatePanel, false);
   send(Match_DestroyGoal);
-  dialogs().closeAll();  // line-up and tactics with their dialogs, and questions
+  dialogs().closeAll();  // closes the line-up, the tactics and all confirmations
 }
 
 // ---- Goals of the player's team are celebrated ----
@@ -96,7 +96,7 @@ void MatchDisplay::onStopGoalAnimation() { send(Match_DestroyGoal); }
 // ---- Skipping by a touch ----
 
 bool MatchDisplay::takes(Handles) const {
-  // Otherwise a touch would have no effect
+  // A touch is needed only while a replay or a cut scene can be skipped
   const bool isWatched = !match_.isEnding() && match_.deadBallTime.canBeSkipped();
   return match_.replays.canBeSkipped() || isWatched;
 }

@@ -1,5 +1,5 @@
-// Everything that is shown over the match, in one panel for each thing (`MatchPanel.h`). The panels listen to
-// the match by themselves. This class handles what concerns several of them.
+// The display over the match. Each part is a panel (`MatchPanel.h`) that listens to the match. This class
+// handles events that concern several panels.
 #pragma once
 
 #include <optional>
@@ -19,10 +19,10 @@ class MatchDisplay final : public View, public playback::MatchListener {
  public:
   explicit MatchDisplay(MatchScene& match);
 
-  // Continues after half-time, or before a shoot-out, at the same speed as before.
+  // Continues the match after a break, at the speed from before the break.
   void continueMatch();
 
-  // Called at the end of the match, when there is nothing left to decide.
+  // Closes all dialogs and prompts when the match has ended.
   void closePrompts();
   // Shows the result. Ends when the player leaves.
   Task<> showSettlement();
@@ -35,14 +35,14 @@ class MatchDisplay final : public View, public playback::MatchListener {
   void onHalfTime() override;
   void onPenaltyShootOut() override;
   void onGameOver() override;
-  // If no panel handles a touch, it skips the current scene or replay.
+  // A touch that no panel handles skips the current scene or replay.
   void onPointerClick(const PointerEvent&) override;
   bool takes(Handles what) const override;
 
  private:
   MatchScene& match_;
   std::vector<std::pair<Layer, std::shared_ptr<MatchPanel>>> panels_;
-  int breakCount_ = 0;                      // counts kick-offs after the first one
+  int breakCount_ = 0;                      // kick-offs of all periods except the first
   std::optional<double> speedBeforeBreak_;  // speed of the match before the break
 
   void clearView();

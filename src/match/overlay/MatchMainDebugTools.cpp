@@ -1,5 +1,5 @@
-// Tools for developers, shown over the match: weather, lights, effects, kits and quality can be changed while
-// it runs. Enabled by `config().debugMatchScene`.
+// Tools for developers, shown over the match. They change weather, lights, effects, kits and quality while
+// the match runs. Enabled by `config().debugMatchScene`.
 #include <cmath>
 #include <functional>
 
@@ -20,7 +20,7 @@ constexpr const char* weathers[] = {"SummerSunny", "SummerNight", "WinterSunny",
                                     "WinterNight", "Rain",        "Snow"};
 constexpr const char* crestKitMask = "Mask_02";
 
-// A slider that shows its value.
+// A slider with a text that shows its value.
 struct Tuner {
   Ui<Slider> slider;
   Ui<Text> value;

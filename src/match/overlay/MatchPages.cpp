@@ -48,7 +48,8 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
 
   MatchFormationCtrl() { dialogStatus.touchClose = false; }
 
-  // Loads the saved line-ups if the server has reported a change, because they tell which cards play.
+  // The saved line-ups determine the cards in this dialog. So they are loaded again if the server has
+  // reported a change.
   Task<> aheadRequest() override {
     Value teams = stored::PlayerTeams.get();
     if (ReqEventModel::getInfo("team").num() > 0) {

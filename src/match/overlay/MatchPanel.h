@@ -1,5 +1,5 @@
-// A part of the display over the match, in its own file. It listens to the match, and shows and hides itself.
-// At first it is hidden.
+// A part of the display over the match, in its own file. A panel starts hidden, listens to the match, and shows
+// and hides itself.
 //
 //   struct FoulNotice final : MatchPanel {
 //     using MatchPanel::MatchPanel;
@@ -29,15 +29,16 @@ class MatchPanel : public View, public playback::MatchListener {
   MatchScene& match;
 
   const playback::LiveMatch& facts() const { return match.playback.live; }
-  Value athleteAt(playback::Slot slot) const;  // his record; absent if there is nobody
+  Value athleteAt(playback::Slot slot) const;  // the athlete's record, or nothing if the slot is empty
   bool isInReplay() const { return match.playback.replays.isPlaying(); }
-  std::string minute(double time) const;  // "23'"; takes seconds since kick-off
-  // "2 - 1". `scorer` adds a goal that has just been scored, because the match counts it slightly later.
+  std::string minute(double time) const;  // returns "23'" for a time in seconds since kick-off
+  // Returns a text such as "2 - 1". `scorer` adds a new goal, because the match counts the goal slightly
+  // later.
   std::string scoreText(playback::Slot scorer = {}) const;
-  // Returns false for kicks of a shoot-out, which have their own bar, and for goals of a script.
+  // Returns false in a shoot-out, which has its own bar, and in scripted matches.
   bool isGoalToShow(playback::ShootResult result) const;
 
-  // Shows a notice: it slides in, stays for some seconds, slides out and hides. Another call restarts it.
+  // Slides a notice in, and slides the notice out after `stay` seconds. Another call restarts the notice.
   void showFor(Animator& animator, double stay, std::function<void()> then = {});
   static Clips slides(double seconds) { return {{"MoveIn", seconds}, {"MoveOut", seconds}}; }
 
@@ -45,9 +46,9 @@ class MatchPanel : public View, public playback::MatchListener {
   TaskHandle animation_;
 };
 
-// Sent by the button in the match menu. The panel closes by itself when it's tapped.
+// Shows or hides the panel with the effects of skills, weather and grass.
 inline constexpr Event<bool> ShowStatePanel{"NoteMenu.ToggleStatePanel"};
-// Sent after the new score was shown: now the scorer can be shown.
+// Sent after the new score was shown. The notice about the scorer follows.
 inline constexpr Event<> ShowPlayerGoalPanel{"FightMenuManager.ShowPlayerGoalPanel"};
 
 struct PanelKind {

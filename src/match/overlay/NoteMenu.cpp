@@ -1,5 +1,6 @@
-// The menu during a match: change the line-up or the tactics, see the state of all athletes, speed the match
-// up or leave it to the computer, skip the rest, or give up. The match continues while the menu is used.
+// The menu during a match. The player can change the line-up or the tactics, see the state of all athletes,
+// speed the match up, leave decisions to the computer, skip the rest, or give up. The match continues while
+// the menu is used.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "game/account/Stock.h"
@@ -30,7 +31,7 @@ struct MenuButton : VmButton {
   }
 };
 
-// Shows for a moment that skipping costs a ticket. The server charges it.
+// Shows for some seconds that skipping costs a ticket. The server takes the ticket.
 struct SkipTip : View {
   Task<> pop() {
     constexpr double growTime = 0.2, staysFor = 3;
@@ -157,7 +158,7 @@ class NoteMenu final : public MatchPanel {
     match.finishMatch(MatchEnd::Skip);
   }
 
-  // The question closes by itself if the match needs the player, or ends.
+  // The confirmation closes automatically if the match needs the player, or ends.
   void askToGiveUp() {
     if (alive(question_) || !giveUp->isVisible() || !giveUp->interactable) return;
     question_ =

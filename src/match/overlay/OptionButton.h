@@ -1,5 +1,5 @@
-// One of the player's options for the athlete with the ball: a button at its target. If a receiver is outside
-// the screen, a marker at the edge shows his direction, and can be tapped instead of the button.
+// An option for the athlete with the ball: a button at the option's target. If a receiver is outside the
+// screen, a marker at the edge shows his direction. The player can tap the marker instead of the button.
 #pragma once
 
 #include <functional>

@@ -12,7 +12,7 @@ class OverAthlete : public View {
   void lateUpdate() override;
 
  protected:
-  bool isInSight() const;  // whether the camera shows it
+  bool isInSight() const;  // whether the camera shows the mark
 
  private:
   const MatchScene& match_;

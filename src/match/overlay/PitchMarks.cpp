@@ -13,7 +13,7 @@ namespace {
 using namespace playback;
 
 constexpr std::string_view sparkling[] = {"A02", "A07", "A08", "G01", "G02", "G03", "B03", "D05", "E08"};
-constexpr double sparkleTime = 0.9, shotTime = 2;  // in seconds; the first in real time
+constexpr double sparkleTime = 0.9, shotTime = 2;  // in seconds; sparkles use real time
 
 class PitchMarks final : public MatchPanel {
  public:
@@ -28,7 +28,7 @@ class PitchMarks final : public MatchPanel {
   void onPlayerNameChange(Slot owner) override { highlight(isInReplay() ? Slot{} : owner); }
   void onMatchEvent(const KeyFrame&, MatchEventType) override { highlight({}); }
 
-  // The ball leaves a trail until the next touch.
+  // After some passes, the ball leaves a trail until the next touch.
   void onPlayerActionStart(const Action& action) override {
     if (action.pass && action.pass->isShowingBallEffect) {
       trail_.stop();

@@ -1,4 +1,4 @@
-// A row with an event of an athlete in a match. No screen uses it yet.
+// A row with an athlete and his foul or card. No screen uses this row yet.
 #pragma once
 
 #include <utility>

@@ -1,5 +1,5 @@
-// Shows a shot: the shooter and the probability of a goal. The match slows down. The player aims the shots of
-// his team by a swipe, and then sees how this has changed the probability.
+// Shows a shot: the shooter and the probability of a goal. The match slows down. The player aims his team's
+// shots by a swipe, and then sees the new probability.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -73,7 +73,7 @@ class PlayerShootPanel final : public MatchPanel {
     show();
     slow_ = pace().lockSpeed(match.course->hasCountdown() ? slowed : stopped);
     showing_.stop();
-    if (action.slot.isOwn() && !match.info->isReplay()) return;  // the player will be asked to aim
+    if (action.slot.isOwn() && !match.info->isReplay()) return;  // `aim` follows
     showing_ = run([this]() -> Task<> {
       co_await seconds(toWatch, Clock::Real);
       hide();
@@ -87,7 +87,7 @@ class PlayerShootPanel final : public MatchPanel {
       hide();
   }
 
-  // Always restores the match's speed.
+  // Restores the match's speed, even if the panel closes early.
   void onDisable() override {
     closeGesture();
     showing_.stop();
@@ -102,7 +102,7 @@ class PlayerShootPanel final : public MatchPanel {
 
   // ---- Aiming ----
 
-  // With automatic decisions the player isn't asked, but he may still swipe.
+  // With automatic decisions, the player isn't asked, but can still swipe.
   Task<> aim(Shot planned) {
     const bool isAsked = !match.info->isAuto();
     const double duration = isAsked ? toAim : toWatch;
@@ -111,7 +111,7 @@ class PlayerShootPanel final : public MatchPanel {
     if (isAsked) match.crowd->playSwipeSound();
     if (!match.course->hasCountdown()) co_return;
     timeRuler->show(isAsked);
-    // Counts only frames, and not the time when the game was in the background
+    // Adds the time of each frame, so that time in the background doesn't count
     for (double passed = 0; passed < duration; passed += decisionTimePassed()) {
       timeRuler->setLeft(1 - passed / duration);
       countdownTime->set(duration - std::floor(passed));
@@ -165,7 +165,7 @@ class PlayerShootPanel final : public MatchPanel {
     trailEffect->hide();
   }
 
-  // Counts one by one, or in ten steps for large differences.
+  // Counts in steps of 1, or in ten steps for a large difference.
   Task<> count(int from, int to) {
     constexpr double grown = 1.1, growTime = 0.3, stepTime = 0.05, rest = 1;
     constexpr int mostSteps = 10;

@@ -1,5 +1,5 @@
-// The bar at the top: both teams, the score, the clock and the added time. In matches of the story it also
-// shows the stage's goal from time to time.
+// The bar at the top: both teams, the score, the clock and the added time. In matches of the story, the bar
+// also shows the stage's goal at some minutes.
 #include <algorithm>
 #include <array>
 
@@ -17,7 +17,7 @@ using namespace playback;
 constexpr double outForGoal = 2, backAfterReplay = 0.8;                              // in seconds
 constexpr std::array<std::string_view, 5> remindedAt{"15", "30", "46", "60", "75"};  // in minutes
 
-// A text that is too long for the strip scrolls through it.
+// A text that is too long for the strip scrolls. In pixels and seconds.
 constexpr double widest = 623, stripWidth = 683, runsInFrom = 60, runsFor = 5, staysFor = 2;
 
 struct TeamScore final : MatchPanel {
@@ -55,7 +55,7 @@ struct TeamScore final : MatchPanel {
     if (frame.matchEvent == MatchEventType::PenaltyShootOutKick) hide();  // shoot-outs have their own bar
   }
 
-  // Hides while the new score is announced.
+  // Hides the bar while the new score is announced.
   void onShootBallFlyEnd(ShootResult result) override {
     if (isGoalToShow(result)) run(moveOutIn());
   }
@@ -77,11 +77,11 @@ struct TeamScore final : MatchPanel {
   }
   void onGameOver() override { hide(); }
 
-  // ---- The clock, which stops while the bar is hidden ----
+  // ---- The clock, which isn't updated while the bar is hidden ----
 
   void onNormalPlayOn(const KeyFrame& frame, MatchEventType) override {
     restart_ = frame;
-    // Clips of scripted matches jump to other minutes
+    // A scripted match can jump to another minute
     if (match.info->isDemoMatch) shownLast_ = playedTime();
   }
   double playedTime() const { return facts().time - restart_.displayTimeOffset; }
@@ -122,7 +122,7 @@ struct TeamScore final : MatchPanel {
   }
 
  private:
-  KeyFrame restart_;  // the last restart, which belongs to the current period
+  KeyFrame restart_;  // the last restart, from the current period
   double shownLast_ = 0;
   bool isOver_ = false;
   TaskHandle reminding_;
@@ -130,7 +130,7 @@ struct TeamScore final : MatchPanel {
 
 PANEL(TeamScore, "teamScore", Layer::Bar);
 
-// Replaces the bar for a moment after a goal.
+// Replaces the bar for some seconds after a goal.
 struct ScoreBarGoal final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Animator> animator{this, "animator", slides(0.4)};

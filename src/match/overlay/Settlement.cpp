@@ -59,7 +59,7 @@ Task<> Settlement::showAll() {
   co_await seconds(0.1);
 }
 
-// In some stages the score doesn't decide whether the player has won.
+// In some stages, success doesn't depend on winning the match.
 Task<> Settlement::showResult() {
   const Result& result = resultOf(*match.info);
   matchResultView->win->show(result.status > 0);

@@ -1,5 +1,5 @@
-// Tells new players that they can skip a match which they will surely win. The tip disappears when they have
-// to decide something.
+// Tells new players that they can skip a match after a clear lead. The tip disappears when the player has to
+// decide something.
 #include <algorithm>
 
 #include "host/Labels.h"

@@ -1,5 +1,5 @@
-// The current state of everybody on the pitch: the effects of skills on each athlete, and those of weather
-// and grass on all. Tapping outside closes the panel.
+// The effects of skills on each athlete, and the effects of weather and grass on all athletes. Tapping
+// outside closes the panel.
 #include <algorithm>
 #include <cmath>
 #include <map>
@@ -76,7 +76,7 @@ struct StateItem : View {
   }
 
  private:
-  // The effect of a skill on the athlete, and how often it is active
+  // The effect of a skill on the athlete, and the number of times that the skill is active
   struct Skill {
     std::string id;
     double value;
@@ -87,8 +87,7 @@ struct StateItem : View {
   std::vector<Skill> skills_;
 };
 
-// Weather or grass: the level of the club's building, and the effect on the visitors. Doesn't apply in the
-// story.
+// Weather or grass: the level of the club's building, and its effect. Hidden if the match has no such effect.
 struct Condition : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> conditionName{this, "conditionName"}, level{this, "level"}, effect{this, "effect"};
@@ -132,7 +131,7 @@ class StatePanel final : public MatchPanel {
   std::map<int, std::shared_ptr<StateItem>> rows_;  // by on-field id
   Scope events_{this};
 
-  // A substitute starts with a new row. All others keep the effects of skills.
+  // A substitute starts with a new row. All other athletes keep their effects.
   void updatePlayerState() {
     for (const auto& [team, panel] : {std::pair{match.info->getPlayerTeamData(), &leftPanel},
                                       {match.info->getOpponentTeamData(), &rightPanel}})
@@ -167,7 +166,8 @@ class StatePanel final : public MatchPanel {
     }
   }
 
-  // The text after the comma describes the effect; the one before says when it applies.
+  // Returns the text after the comma, which describes the effect. The text before the comma describes the
+  // condition.
   static std::string effectOf(const std::string& description) {
     for (const char* comma : {"，", ","})
       if (const auto parts = split(description, comma); parts.size() > 1) return parts[1];

@@ -1,4 +1,5 @@
-// A light that sweeps across a picture repeatedly, independent of the match's speed. No screen uses it yet.
+// A light that moves across a picture repeatedly, at a speed that doesn't depend on the match. No screen uses
+// this light yet.
 #pragma once
 
 #include <cmath>
@@ -9,7 +10,7 @@ namespace club::match {
 
 class SweepLight : public View {
  public:
-  Ui<Image> maskImage{this, "maskImage"};  // the light is visible only inside it
+  Ui<Image> maskImage{this, "maskImage"};  // hides the light outside this picture
   Ui<Node> light{maskImage, "light"};
 
   void sweep(double from, double to, double speed) { sweeping_ = run(animateSweep(from, to, speed)); }

@@ -9,7 +9,7 @@ REGISTER_VIEW(MatchTipsView, "ui/scene/match/MatchTipsView", "");
 
 namespace {
 
-// Shows that the match has to wait, if an engine asks for it. Blocks all touches meanwhile.
+// Shows a notice while an engine needs time, and blocks all touches meanwhile.
 struct WaitPopup final : MatchPanel {
   explicit WaitPopup(MatchScene& scene) : MatchPanel(scene) {
     outside_.onNative(native::MatchUIDataBridge_OnShowMatchTips, [this] {

@@ -1,4 +1,4 @@
-// Requests of an engine that plays the match itself: a notice that the match has to wait, and a tip.
+// For an engine that plays the match itself: a notice that the match has to wait, and a tip.
 #pragma once
 
 #include "tessel/View.h"

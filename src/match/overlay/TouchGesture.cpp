@@ -21,7 +21,7 @@ Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
 Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
 Vec2 operator*(Vec2 a, double by) { return {a.x * by, a.y * by}; }
 
-// The largest distance of the swipe from a straight line, as a vector.
+// Returns the largest distance of the swipe from a straight line, as a vector.
 Vec2 bulge(const std::vector<Vec2>& way) {
   const Vec2 straight = way.back() - way.front();
   const double length = std::hypot(straight.x, straight.y);
@@ -47,7 +47,7 @@ void TouchGesture::onBeginDrag(const PointerEvent& event) {
   startedAt_ = gameClock().unscaled;
 }
 
-// The point in the plane at `z` that appears at this position of the screen.
+// Returns the point in the plane at `z` that appears at this position of the screen.
 std::optional<Vec3> TouchGesture::pointBehind(Vec2 onScreen, double z) const {
   const Vec3 way = camera_.directionOf(onScreen.x / screenSize.x, onScreen.y / screenSize.y);
   const double times = (z - camera_.position.z) / way.z;
@@ -55,7 +55,7 @@ std::optional<Vec3> TouchGesture::pointBehind(Vec2 onScreen, double z) const {
   return camera_.position + way * times;
 }
 
-// The finger stopped before the goal, so the ball rolls in this direction.
+// If the finger stops before the goal, the ball rolls over this point towards the goal line.
 std::optional<Vec3> TouchGesture::alongGrass(Vec3 ball, Vec3 below) const {
   const Vec3 eye = camera_.position;
   const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));
@@ -68,7 +68,7 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
   const Vec2 drawn = path_.back() - path_.front();
   if (std::hypot(drawn.x, drawn.y) < shortest) return;
 
-  // The ball starts at its own position, wherever the swipe began
+  // The ball starts at its position, even if the swipe began elsewhere
   const Vec3 ball = ball_;
   const Vec2 from = onScreen(camera_, ball);
   auto target = pointBehind(from + drawn, goalZ_);

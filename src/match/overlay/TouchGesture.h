@@ -1,5 +1,5 @@
-// Shoots by a swipe from the ball towards the goal. The end of the swipe is the target. The ball curves like
-// the swipe, and its speed depends on that of the swipe.
+// A swipe from the ball towards the goal shoots. The end of the swipe is the target. The ball curves like the
+// swipe, and a quick swipe makes the ball fast.
 #pragma once
 
 #include <functional>
@@ -14,7 +14,7 @@ namespace club::match {
 
 class TouchGesture : public View, public StrokeSurface {
  public:
-  // References, because both are read at the time of the shot
+  // Both are references, because they are read at the time of the shot
   TouchGesture(const playback::WorldCamera& camera, const playback::Vec3& ball)
       : camera_(camera), ball_(ball) {
     hide();
@@ -22,7 +22,7 @@ class TouchGesture : public View, public StrokeSurface {
 
   void open(playback::Vec3 target);  // selects the goal at the target's end of the pitch
   Callback<emulator::TouchShot> struck;
-  // For players who can't see the target; may be empty
+  // Describes a target for players who can't see the pitch. May be empty.
   std::function<std::string(playback::Vec3 target)> ahead;
 
   std::vector<Stroke> strokes() const override;
