@@ -8,7 +8,7 @@ namespace club {
 inline constexpr size_t maxClubNameLength = 24;  // in characters, for names that players type
 
 std::string validClubName(
-    const std::string& typed);  // removes spaces around it, and characters that the server can't store
+    const std::string& typed);  // removes spaces at both ends, and characters that the server can't store
 
 std::string randomClubName();  // a place, sometimes a nickname, and a suffix such as FC
 

@@ -1,5 +1,5 @@
-// The look of the home screen while the club uses one of the publisher's special kits. Its parts change with
-// the event `UpdateSuitSkin`:
+// The look of the home screen, which is different while the club uses one of the publisher's special kits.
+// Read the skin again after the event `UpdateSuitSkin`:
 //
 //   menuBar->overrideSprite = clubSkin().menuBar;
 #pragma once

@@ -1,5 +1,5 @@
-// The parts of crests. A crest is the id of a preset one, or a record of parts: {boardId, colorId, borderId,
-// iconId, ribbonId}. The figure (`iconId`) and the ribbon are optional.
+// The parts of crests. A crest is the id of a preset crest, or a record of parts: {boardId, colorId,
+// borderId, iconId, ribbonId}. The figure (`iconId`) and the ribbon are optional.
 //
 //   for (const char* crest : presetCrests) ...
 //   for (const Value& figure : crestPictures("figure").items()) ...

@@ -20,7 +20,7 @@ constexpr struct {
   const char *slot, *column;
 } channels[] = {{"_RColor", "redChannel"}, {"_GColor", "greenChannel"}, {"_BColor", "blueChannel"}};
 
-// Channels without a colour keep that of the picture.
+// A channel without a colour keeps the colour of the picture.
 Value boardColors(const Value& colorId) {
   const Value row = tables()["TeamLogoColor"][colorId.text()], material = Value::record();
   for (const auto& [slot, column] : channels)

@@ -7,7 +7,7 @@ namespace club {
 
 class CrestDrawing : public View {
  public:
-  void initView(const Value& crest, bool withBase = false);  // with a pedestal, for preset crests
+  void initView(const Value& crest, bool withBase = false);  // `withBase` adds a pedestal, for preset crests
 
   void playAppearAnimation() { play("TeamLogoAnimation"); }
   void playAppearAnimationWithImageOnly() { play("TeamLogoImageOnlyAnimation"); }

@@ -1,5 +1,5 @@
-// Shows a club's crest: the picture of a preset one, or the parts that a player has combined. Call `initView`
-// again to change it.
+// Shows a club's crest: the picture of a preset crest, or the parts that a player has combined. Call
+// `initView` again to change the crest.
 //
 //   Ui<CrestView> logo{this, "logo"};
 //   logo->initView(club["logo"]);                 // an id or a record, as sent by the server

@@ -14,7 +14,7 @@ Color parseColorString(const Value& text);
 Hsv getHsvFromRgb(const Color& color);
 inline Hsv hsvOf(const Value& text) { return getHsvFromRgb(parseColorString(text)); }
 
-bool isLight(const Value& color);                   // almost white
-bool isCloseColor(const Value& a, const Value& b);  // hard to tell apart from the stands
+bool isLight(const Value& color);                   // white or light grey
+bool isCloseColor(const Value& a, const Value& b);  // hard to distinguish from the stands
 
 }  // namespace club

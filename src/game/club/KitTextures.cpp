@@ -13,7 +13,7 @@ std::string maskPicture(const std::string& mask) {
   return pictures + "ClothMask/" + mask + '/' + mask + ".jpg";
 }
 
-// The sponsor's logo in black or white, whichever contrasts with the shirt
+// Returns the sponsor's logo in black or white, depending on the shirt's brightness.
 Value chestAdFor(const Value& kit) {
   const bool isLightShirt = isLight(kit["maskRedChannel"]) ||
                             (isMaskBigAssistColor(kit["mask"]) && isLight(kit["maskGreenChannel"]));

@@ -1,6 +1,6 @@
 // Textures for footballers' kits, which are drawn while the game runs: a shirt in the club's colours with its
-// crest, and a picture with all names and numbers of a squad. They are ready at the end of a frame. Without
-// an engine, a texture is a record of its contents.
+// crest, and a picture with all names and numbers of a squad. A texture is ready at the end of a frame.
+// Without an engine, a texture is a record of its contents.
 //
 //   const Value shirt = co_await generateBaseTexture(kit);
 #pragma once
@@ -13,17 +13,18 @@
 
 namespace club {
 
-Task<Value> generateBaseTexture(Value kit);  // includes the kit's `logo`, if it has one
+Task<Value> generateBaseTexture(Value kit);  // includes the kit's `logo`, if the kit has one
 
 enum class NameNumType { NameTop = 1, NameBottom = 2 };
 
 struct NameNum {
   std::string name;
-  Value number;  // absent to use his index in the squad
+  Value number;  // absent to use the footballer's index in the squad
 };
 Task<Value> generateNameNumTexture(NameNumType type, std::vector<NameNum> squad);
 
-// The area with a footballer's name and number, by his index from 1: {u, v, w, h}
+// Returns the area with a footballer's name and number: {u, v, w, h}. `index` is the index in the squad, from
+// 1.
 Value getUVWH(int index);
 
 }  // namespace club

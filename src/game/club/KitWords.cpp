@@ -37,7 +37,7 @@ std::string describeColors(const Value& kit) {
   return describeColors(kit["maskRedChannel"], kit["maskGreenChannel"]);
 }
 
-// The id is "Mask_09". The path of its picture ends in ".../SmallMask_09.png".
+// `mask` is an id such as "Mask_09", or the path of a picture that ends in "SmallMask_09.png".
 std::string describePattern(const Value& kit) {
   const std::string mask = kit["mask"].text();
   return mask.empty() ? "" : "pattern " + mask.substr(mask.rfind('_') + 1, 2);

@@ -8,7 +8,7 @@
 namespace club {
 
 std::string describeColors(const Value& main,
-                           const Value& other);  // "blue and yellow"; a third colour is only a shade
+                           const Value& other);  // such as "blue and yellow"; a third colour is only a shade
 std::string describeColors(const Value& kit);
 std::string describePattern(const Value& kit);  // "pattern 09"
 

@@ -14,8 +14,8 @@ namespace {
 
 constexpr const char* running = "curModule";
 
-// Lists can't scroll and red dots are hidden during the main module. So it ends at this level, for players
-// who got there without the tutorial, and for old clubs when new steps are added.
+// Lists can't scroll and red dots are hidden during the main module. So the module ends at this level at the
+// latest, for players who skipped the tutorial, and for old clubs after an update with new steps.
 constexpr const char* mainModule = "main";
 constexpr int mainUntilLevel = 5;
 

@@ -1,5 +1,5 @@
-// The player's progress in the tutorial. It has several modules, such as "main" or "court", and stores the
-// last step that the player has seen in each. The steps are in the table `Guide`.
+// The player's progress in the tutorial. The tutorial has several modules, such as "main" or "court". For
+// each module, the last step that the player has seen is stored. The steps are in the table `Guide`.
 #pragma once
 
 #include <string>
@@ -8,37 +8,37 @@
 
 namespace club {
 
-// Whether this module was started and isn't completed, even if another one is running
+// True if this module was started but isn't completed, even if another module is running
 bool guideIsOnGoing(const std::string& module);
-bool hasGuideOnGoing();  // whether any module is running
-bool isBeginner();       // whether an arrow should point to the next match
+bool hasGuideOnGoing();  // true if any module is running
+bool isBeginner();       // true if an arrow should point to the next match
 
 namespace guide {
 
-bool isOpenGuide();  // whether this edition has a tutorial
+bool isOpenGuide();  // true if this edition has a tutorial
 Value stepRow(int step);
 std::string getCurModule();  // "" if no module is running
 int getCurStep();
 int getNextStep();  // 0 after the last step
 
-// If the player goes to another screen by himself, the tutorial continues there. These return the next and
-// the previous step on the given screen, or 0. Only steps with the same return point count, or for
-// `nextStepOn` also a return point itself.
+// If the player opens another screen, the tutorial continues on that screen. These functions return the next
+// or previous step on the given screen, or 0. They ignore steps with another return point, but `nextStepOn`
+// also finds a step that is its own return point.
 int nextStepOn(const std::string& screen);
 int previousStepOn(const std::string& screen);
 
 // Starts a module, unless the player has completed it.
 void initCurModule(const std::string& module);
-void pauseCurModule();  // stops it until the player returns to the screen where it starts
-// Returns the uncompleted module that can start on this screen: with its first step, or with any step if it
-// was started before.
+void pauseCurModule();  // stops the module until the player returns to one of its screens
+// Returns an uncompleted module with a step on this screen, or "". A module that wasn't started before must
+// have its first step here.
 std::string moduleStartedBy(const std::string& screen);
-void cacheStep(int step);  // saves that the player sees this step; the last step completes the module
+void cacheStep(int step);  // saves that the player has seen this step; the last step completes the module
 
-// Resumes a module that was interrupted, at the return point of its last step. Returns this step, or 0 if
-// there is none.
+// Resumes an interrupted module at the return point of its last step. Returns this step, or 0 if no module
+// was interrupted.
 int enterReturnPoint();
-void passReturnPoint(int step);  // the player has already done this part: continues with the next one
+void passReturnPoint(int step);  // continues after this part of the module, which the player has already done
 void resumeFrom(const std::string& screen);
 
 }  // namespace guide

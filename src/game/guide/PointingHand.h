@@ -1,4 +1,4 @@
-// A hand that points at what the player should tap.
+// A hand that points at the object that the player should tap
 #pragma once
 
 #include <memory>
@@ -8,7 +8,7 @@
 namespace club::guide {
 
 struct PointingHand : View {
-  virtual std::shared_ptr<Node> target() const = 0;  // null while it's hidden
+  virtual std::shared_ptr<Node> target() const = 0;  // null while the hand is hidden
 };
 
 }  // namespace club::guide

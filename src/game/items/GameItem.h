@@ -5,7 +5,8 @@
 //   GameItem::owned("item", 1004)                          // an item in the bag
 //   GameItem::amount("d", 50)                              // an amount of a currency
 //
-// Screens can pass items to each other: `go(Sale, item)`, and there `GameItem::from(Sale.read(args))`.
+// Screens can pass items to each other: `go(Sale, item)` in one screen, `GameItem::from(Sale.read(args))` in
+// the other.
 #pragma once
 
 #include <string>
@@ -17,31 +18,32 @@
 namespace club {
 
 struct GameItem {
-  // The key in rewards, as listed in Kinds.cpp: "eqs" is equipment, "paster" a sticker, "exchangeItem" an
-  // event's item. Currencies count as items.
+  // The key in rewards, as listed in Kinds.cpp: "eqs" is equipment, "paster" is a sticker, "exchangeItem" is
+  // an event's item. Currencies count as items.
   std::string_view kind;
   Value id;          // id in the game's tables
   Value record;      // the account's record, or the entry of a reward
   Value row;         // row of its table; absent for unknown ids
-  double count = 0;  // how many were won, are on sale or are owned
+  double count = 0;  // how many the player has won, can buy or owns
 
   static GameItem received(std::string_view kind, const Value& entry);
   static GameItem offered(std::string_view kind, const Value& entry);  // {id, num}
-  // For stickers and medals: the id of the single one
+  // For stickers and badges, `id` is the id of the single item, and not of its catalogue entry.
   static GameItem owned(std::string_view kind, const Value& id);
   static GameItem amount(std::string_view currency, double count);  // `currency` is its key in rewards
   static GameItem from(const Value& handedOver);
   operator Value() const;
 
   bool exists() const { return row.isRecord(); }
-  bool isUniversalPiece() const;  // whether the piece works for any card
+  bool isUniversalPiece() const;  // true if the piece works for any card
   std::string getName() const;
-  std::string getFullName() const;  // for a card's piece: also says that it's a piece
+  std::string getFullName() const;  // for a card's piece, the name also contains "piece"
   std::string getDesc() const;
   int getQuality() const;
-  std::string getPieceTypeName() const;  // the grade of cards that a piece is for
-  std::string getContentTip() const;     // for a box: whether it gives all its contents, or only one item
-  double ownedCount() const;             // how many the manager has now
+  std::string getPieceTypeName() const;  // quality of the cards that a piece is for
+  // For a box: whether the player gets all items, selects an item, or gets a random item
+  std::string getContentTip() const;
+  double ownedCount() const;  // how many the player has now
   bool canBeUsed() const { return allows("usage"); }
 
   // The possible contents of a box or a red packet: {contents, contentId}
@@ -51,10 +53,12 @@ struct GameItem {
   bool allows(const char* what) const { return !row.has(what) || row[what].num() != 0; }
 };
 
-// The items under one key of a reward. `received`: the reward was given, and isn't only an offer.
+// Returns the items under one key of a reward. `received` is true if the player has received the reward, and
+// false for an offer.
 std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool received);
 
-// Opens the screen with details about an item, if there is one. From the bag, this screen offers actions.
+// `showDetail` opens the screen with details about an item, if such a screen exists. With `inBag`, the screen
+// also offers actions.
 bool hasDetail(const GameItem& item, bool inBag = false);
 void showDetail(const GameItem& item, bool inBag = false);
 

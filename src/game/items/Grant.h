@@ -1,8 +1,8 @@
-// Adds everything that a reply grants to the manager's account. All screens see it at once.
+// Adds all items of a reward to the player's account, and informs all screens.
 //
 //   grant(reply.val["contents"]);
 //
-// `showReward` calls this for the rewards that it shows.
+// `showReward` calls this function, unless the reward was granted before.
 #pragma once
 
 #include "libs/Value.h"

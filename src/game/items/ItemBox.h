@@ -18,7 +18,7 @@ struct ItemBoxOptions {
   bool detail = true;  // tapping the box shows details
   bool inBag = false;  // the details offer the actions of the bag
   bool level = true;   // shows the level of a card
-  // Set both or none.
+  // The colours have an effect only if both are set.
   std::optional<Color> nameColor = {}, nameShadowColor = {};
   double numFont = 0;  // font size of the quantity; 0: depends on the size of the box
 };
@@ -27,13 +27,13 @@ struct ItemLook;
 
 class ItemBox : public View {
  public:
-  Ui<Image> border{this, "border"};  // shown around the frame of pieces
+  Ui<Image> border{this, "border"};  // a second frame, for pieces
   Ui<Image> qualityBorder{this, "qualityBorder"}, icon{this, "icon"};
   Ui<Image> sign{this, "sign"}, nameBox{this, "nameBox"};
   Ui<Node> pieceSign{this, "pieceSign"};
   Ui<Text> playerName{this, "playerName"};          // shown on a sticker
-  Ui<Node> symbol{this, "symbol"};                  // marks a sticker that the manager already has
-  Ui<Node> equipUseSymbol{this, "equipUseSymbol"};  // can mark equipment that is worn; set by the screen
+  Ui<Node> symbol{this, "symbol"};                  // marks a sticker that the player already has
+  Ui<Node> equipUseSymbol{this, "equipUseSymbol"};  // marks equipment that a starter needs; set by the screen
   Ui<Text> name{this, "name"}, playerLevel{this, "playerLevel"};
   Ui<Node> addNum{this, "addNum", Size{82, 20}};
   Ui<Text> addNumText{addNum, "addNumText"};

@@ -16,15 +16,15 @@ struct ItemKind {
   int place = 0;               // position in a row of boxes, from the left
   int item = 0;                // for currencies and other plain numbers: the row of `Item` that shows them
   const char* table = "Item";  // the table with a row for each item
-  const char* id = "id";       // the field of a record with the id of this row
+  const char* id = "id";       // the field of a record that contains the id of this row
 
-  const Stock* stock = nullptr;  // the inventory where the manager's items are stored
-  double (*owned)() = nullptr;   // for numbers that `balanceOf` doesn't know
-  // Adds the items to the account; without it, the profile does that
+  const Stock* stock = nullptr;  // the inventory where the player's items are stored
+  double (*owned)() = nullptr;   // returns the player's number if `balanceOf` doesn't know it
+  // Adds the items to the account. If absent, `PlayerInfoModel` adds them.
   void (*give)(const ItemKind& kind, const Value& contents) = nullptr;
 
-  // In an entry of a received reward: the field with the number that was won, a second field if the first is
-  // missing, and the number if both are missing
+  // Fields with the number of received items: `count`, or `otherCount` if the first field is missing. If both
+  // are missing, the number is `defaultCount`.
   const char *count = "add", *otherCount = "";
   double defaultCount = 0;
 
@@ -32,9 +32,9 @@ struct ItemKind {
   void (*detail)(const GameItem&, bool inBag) = nullptr;
 };
 
-// In the order in which rewards are given and shown
+// In the order in which rewards are granted
 std::span<const ItemKind> itemKinds();
 
-const ItemKind& kindOf(std::string_view key);  // throws if there is no such kind
+const ItemKind& kindOf(std::string_view key);  // throws if no kind has this key
 
 }  // namespace club

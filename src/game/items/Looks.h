@@ -1,4 +1,4 @@
-// How each kind of item looks in a box: see Kinds.cpp.
+// The look of each kind of item in a box. Kinds.cpp assigns the looks to the kinds.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@
 namespace club {
 
 struct ItemLook {
-  std::string icon, frame = {}, sign = {}, border = {}, ribbon = {};  // pictures; "" if it has none
+  std::string icon, frame = {}, sign = {}, border = {}, ribbon = {};  // pictures; "" for none
   Gradient name = {}, level = {};                                     // colours, for cards only
   Color tint = {};                                                    // colour of frame and sign
 };

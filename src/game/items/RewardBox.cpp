@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-// The card as it is in the squad now
+// Returns the card with its current values, or the catalogue card if the player no longer has the card.
 CardModel cardOf(const GameItem& item) {
   const CardModel own = CardModel::own(item.record["pcid"]);
   return own.exists() ? own : CardModel::catalogue(item.id);

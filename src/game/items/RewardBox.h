@@ -13,10 +13,10 @@ class RewardBox : public View {
   Ui<PlayersCardItem> card{this, "card"};
 
   void initView(const Value& received);
-  bool showNext();  // returns false if there are no more items; the last one stays visible
+  bool showNext();  // returns false if no items are left; then the last item stays visible
 
  private:
-  std::vector<GameItem> remainingItems_;  // the next item is the last one
+  std::vector<GameItem> remainingItems_;  // in reverse order
 };
 
 }  // namespace club

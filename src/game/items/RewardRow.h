@@ -9,7 +9,7 @@
 namespace club {
 
 struct RewardOptions {
-  bool received = false;              // the reward was given, and isn't only an offer
+  bool received = false;              // true if the player has received the reward, false for an offer
   bool amounts = true, cards = true;  // whether to show currencies and cards
   bool piecesFirst = false;           // shows pieces of cards right after the cards
   ItemBoxOptions box = {};
@@ -18,12 +18,12 @@ struct RewardOptions {
 // Fills a single box. Some kinds of items ignore the options.
 void showItem(ItemBox& box, const GameItem& item, const ItemBoxOptions& options);
 
-// Both return how many boxes they created.
+// Both functions return the number of boxes that they create.
 size_t showRewards(Node& parent, const Value& contents, const RewardOptions& options = {});
 size_t addRewards(Node& parent, const Value& contents,
                   const RewardOptions& options = {});  // keeps the old boxes
 
-// In the same order as the boxes
+// Returns the items in the order of the boxes.
 std::vector<GameItem> rewardsIn(const Value& contents, const RewardOptions& options);
 
 }  // namespace club

@@ -14,8 +14,8 @@ class RewardStrip : public ListView<ItemBox, GameItem> {
   explicit RewardStrip(const Cells& cells = {.view = {500, 110}, .cell = {110, 110}, .horizontal = true});
   void initView(const Value& contents, const RewardOptions& options = {});
 
-  // Drags move both the strip and the list around it. If false, the first direction of the drag decides which
-  // one moves.
+  // If true, a drag moves both the strip and the list around the strip. If false, the first direction of the
+  // drag selects one of them.
   bool dragsBothWays = true;
   bool wantsDrag(Vec2 way) const override { return dragsBothWays || ScrollList::wantsDrag(way); }
   void onDrag(const PointerEvent& event) override;

@@ -23,7 +23,7 @@ namespace {
 
 constexpr double moveIn = 0.5, moveOut = 0.3, untilJingle = 0.25, untilClosed = 0.1;
 
-// Up to this number, items are shown one after another; more are shown in a row
+// A reward with more items is shown in a row, and not one item after another
 constexpr size_t onePage = 3;
 
 bool isMany(const Value& contents) { return rewardsIn(contents, {.received = true}).size() > onePage; }
@@ -64,7 +64,7 @@ class RewardPage : public DialogView {
   bool leaving_ = false;
 };
 
-// What to share: the occasion depends on the card's first position
+// Returns what to share. The occasion depends on the card's first position.
 Target shareOf(const Value& contents) {
   const CardModel card = CardModel::catalogue(contents["card"][0]["cid"]);
   const std::vector<std::string> lines = card.getPosByChina();
@@ -73,7 +73,7 @@ Target shareOf(const Value& contents) {
   return Share("Default", card.getName());
 }
 
-// Shows the items one after another. Each tap shows the next one.
+// Shows the items one after another. Each tap shows the next item.
 class CongratulationsPageView : public RewardPage {
  public:
   Ui<RewardBox> rewardBox{this, "rewardBox"};
@@ -90,7 +90,7 @@ class CongratulationsPageView : public RewardPage {
     enter();
     mask->onClick([this] {
       if (entering())
-        animator->play("MoveIn", moveIn);  // lets the animation finish
+        animator->play("MoveIn", moveIn);  // skips to the end of the animation
       else if (!rewardBox->showNext())
         leave();
     });
@@ -149,7 +149,7 @@ void askForRating(const RewardPopup& options) {
   if (options.guideComment && host().options().platform == "iOS") go(GoodGuide, false);
 }
 
-// Belongs to no screen, so it continues even if the screen that called it has closed.
+// This task belongs to no screen, so it continues after the caller's screen has closed.
 Task<> present(Value contents, RewardPopup options, Deferred<bool> seen) {
   const Value shown = contents.clone();  // copied, because the account keeps and changes `contents`
   const bool many = isMany(shown);
@@ -169,7 +169,7 @@ Task<> present(Value contents, RewardPopup options, Deferred<bool> seen) {
   seen.give(page != nullptr);
 }
 
-// Adds up what was gained (`addExp` and others). New totals replace the old ones.
+// Adds up gains, such as `addExp`. New totals replace older totals.
 Value sum(const Value& before, const Value& more) {
   if (before.isAbsent()) return more.clone();
   if (before.isList()) {

@@ -1,9 +1,9 @@
-// Adds a reward to the player's account and shows it to him:
+// Adds a reward to the player's account, and shows the reward:
 //
 //   if (bought.success) showReward(bought.val["contents"]);
 //
-// The account is updated within this call. If the manager's level rises, the notice comes after the player
-// has seen the reward. Tasks can wait for that: `co_await showReward(...)`.
+// The account is updated during this call. A notice about a new player level appears after the reward.
+// `co_await showReward(...)` waits until the player has seen the reward.
 #pragma once
 
 #include <string>
@@ -14,26 +14,27 @@
 
 namespace club {
 
-// Sent a moment after the player has left the page. Has the reward if its items were shown one after another.
+// Sent shortly after the player has closed the page. The argument is the reward, or absent if all items were
+// shown in a row.
 inline constexpr Event<Value> CongratulationsPageClosed{"CongratulationsPageClosed"};
 
 struct RewardPopup {
   std::string title = {};     // replaces the usual title, if the page has room for one
   bool guideComment = false;  // asks the player to rate the game afterwards
-  bool granted = false;       // the account already has the reward, so it's only shown
+  bool granted = false;       // true if the account already has the reward
   bool share = false;         // offers to share the first card
 };
 
 // Combines several rewards into one: adds up amounts and joins lists.
 //
-//   showReward(merged(listOfContents), {.granted = true});   // each was granted when it arrived
+//   showReward(merged(listOfContents), {.granted = true});   // each reward was granted earlier
 Value merged(const Value& rewards);
 
-// Gives false if there was nothing to show.
+// The result is false if no page was shown.
 Deferred<bool> showReward(const Value& contents, const RewardPopup& options = {});
 
-// Drops of events, which the reply to a match or a sweep contains as `exchangeReward`. If other things are
-// shown first, call `grantDrops` at once, and pass its result to `showDropsAfter` later.
+// Event items that the player wins in a match or a sweep. The reply contains them as `exchangeReward`. To
+// show something else first, call `grantDrops` immediately, and pass its result to `showDropsAfter` later.
 void showDrops(const Value& settlement);
 Value grantDrops(const Value& settlement);
 Task<> showDropsAfter(double delay, Value granted);  // `delay` in seconds

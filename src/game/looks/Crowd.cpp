@@ -71,7 +71,7 @@ void Crowd::calm() {
   play(materials_, Detail::wanted().calm);
 }
 
-// Fans with the same material move together.
+// Sectors with the same crowd share a material, so all fans of a club move together.
 void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view sector)>& whose) {
   for (int tier = 1; tier <= tiers; ++tier)
     for (const char* sector : sectors)

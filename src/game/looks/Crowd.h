@@ -31,7 +31,7 @@ class Crowd {
   TaskHandle standingUp_;
 };
 
-// The sectors are "A1", "A2", "B", "C1", "C2" and "D", each with three tiers. The visitors' fans sit in "B".
+// The sectors are "A1", "A2", "B", "C1", "C2" and "D", each with three tiers.
 void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view sector)>& crowdOf);
 
 }  // namespace club

@@ -36,7 +36,7 @@ constexpr Hair hairs[] = {{"Hair", "HairTexture"},
 
 constexpr const char* somatotypes[] = {"Thin", "Normal", "Strong"};
 
-// Faces by the colour of the skin. "FaceTexture9_A" is the ninth.
+// Faces for each colour of skin. Face 9 of skin A is "FaceTexture9_A".
 struct Skin {
   std::string_view codes;  // codes in the table of models
   char letter;

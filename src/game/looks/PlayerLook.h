@@ -1,5 +1,5 @@
-// How a footballer looks. The table of models defines it. Missing details are chosen at random, but only
-// once, so that he looks the same for the whole session.
+// The look of a footballer, from the table `CardModel`. Missing details are random, but stay the same during
+// the whole session.
 #pragma once
 
 #include <string>
@@ -23,6 +23,6 @@ struct PlayerModelData {
 
 std::string existingModel(const std::string& modelID);  // returns a replacement if the tables lack the model
 const PlayerModelData& createPlayerData(const std::string& modelID);
-PlayerModelData getRandomModelData();  // for referees; different at each call
+PlayerModelData getRandomModelData();  // for referees; different for each call
 
 }  // namespace club

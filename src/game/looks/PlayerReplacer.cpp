@@ -15,7 +15,7 @@ namespace {
 const std::string players = "Assets/MorvaneRes/Game/Models/Players/",
                   cloths = "Assets/MorvaneRes/Game/ClothMaker/Textures/";
 
-// "Beard/Beard1/Beard1.png"; absent if there is none
+// Returns a path such as "Beard/Beard1/Beard1.png", or absent if there is no id.
 Value asset(const std::string& folder, const std::string& id, const std::string& ending) {
   if (id.empty() || id == "null") return {};
   return players + folder + id + '/' + id + ending;

@@ -17,8 +17,8 @@ std::string bodyMesh(const std::string& somato, bool isDetailed);
 
 struct KitParts {
   Value shirt;      // textures from `club/KitTextures.h`
-  Value nameNum{};  // absent to keep that of the model
-  int place = 1;    // index in the squad, for his name and number
+  Value nameNum{};  // absent to keep the model's names and numbers
+  int place = 1;    // the footballer's index in the squad, from 1
   Value backNumColor, trouNumColor;
   std::string printingStyle{};  // positions of name and number; "" for the default
 };

@@ -1,4 +1,4 @@
-// The level of detail of 3D scenes: the player's choice, or else what suits the device.
+// The level of detail of 3D scenes: the player's choice, or the device's level if the player hasn't chosen.
 #pragma once
 
 #include "core/Device.h"

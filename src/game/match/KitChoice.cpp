@@ -18,14 +18,15 @@ struct Outfit {
   Value shirt, gkShirt;
 };
 
-// The kits that a team may wear. Both teams start with their home kits, and one of them changes first.
+// Combinations of kits, from the most to the least preferred. The visiting team is the first to change its
+// kit.
 struct Choice {
   MatchUseShirtType own, opponent;
 };
 constexpr Choice atHome[] = {{HOME, HOME}, {HOME, AWAY}, {AWAY, HOME}, {AWAY, AWAY}},
                  elsewhere[] = {{HOME, HOME}, {AWAY, HOME}, {HOME, AWAY}, {AWAY, AWAY}};
 
-// Used if no other combination is distinguishable. The home team wears white.
+// Used if all combinations are too similar. The home team wears white.
 Outfit whiteBackup() { return {kitFrom("AwayShirt", "AwayWhite"), kitFrom("GKShirt", "menjiang1")}; }
 Outfit blueBackup() { return {kitFrom("AwayShirt", "AwayBlue"), kitFrom("GKShirt", "menjiang2")}; }
 
@@ -80,7 +81,7 @@ Wardrobe opponentWardrobe(const Value& team) {
 
 // ---- Choosing kits ----
 
-// Finds another kit for the goalkeeper that differs from all these colours, if there is one
+// Finds another kit for the goalkeeper whose colour differs from all these colours, if there is such a kit.
 void changeKeeperKit(Value& gkShirt, const Colors& others) {
   for (const auto& [id, row] : tables()["GKShirt"].entries()) {
     if (isCloseToAny(mainColor(row), others)) continue;
@@ -103,7 +104,7 @@ void wear(const Value& team, const Outfit& worn) {
   team.set("currentUseGKShirt", worn.gkShirt);
 }
 
-// The crowd wears the colours of a kit, unless it has its own.
+// The crowd wears the colours of a kit, unless the team has colours for its crowd.
 void setSpectators(const Value& team, const Value& kit) {
   if (isFilled(team["spectators"])) return;
   team.set("spectators", {{"maskTex", "SpectatorsMask1"},

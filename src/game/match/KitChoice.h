@@ -10,9 +10,9 @@ namespace club::match {
 void checkShirt(const Value& match);
 void setConstShirtColor(const Value& match);  // sets the home kits, for a scripted match
 
-bool areShirtsSimilar(const Value& a, const Value& b);  // whether they are hard to tell apart
+bool areShirtsSimilar(const Value& a, const Value& b);  // true if the shirts are hard to tell apart
 
-// Sets the kits and crest of one of the publisher's special clubs, if `club` is one.
+// If `club` is one of the publisher's special clubs, gives `team` the kits and crest of this club.
 void setSpecificTeamShirt(const Value& team, const Value& club);
 
 }  // namespace club::match

@@ -58,7 +58,7 @@ void KnockoutTree::initView(const Value& draw) {
   }
 }
 
-// His next opponents come from the neighbouring tie, or in the semi-finals from the other half.
+// The next opponents come from the neighbouring tie, or in the semi-finals from the other half.
 void MiniTree::init(const Value& draw) {
   clearChildrenNow();
   const Value low = draw["low"], up = draw["up"];

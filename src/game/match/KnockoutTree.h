@@ -4,7 +4,7 @@
 // round ("16to8", "8to4", "semi", "final"). A tie is a list of matches, of which only the first is used. A
 // match has `t1` and `t2`: {tid, advance}. If a `tid` begins with "c", it is the player's own club.
 //
-// No screen uses it yet.
+// No screen uses these trees yet.
 #pragma once
 
 #include "tessel/View.h"

@@ -3,7 +3,7 @@
 
 namespace club::match {
 
-// The mode that a match belongs to. The server sends it; the simulator checks for "quest".
+// The mode that a match belongs to, as sent by the server
 namespace MatchType {
 inline constexpr const char* QUEST = "quest";
 inline constexpr const char* LEAGUE = "league";
@@ -34,8 +34,8 @@ inline constexpr int GOALKEEPER_POS = 26;
 inline constexpr int PlayersNumOnField = 11;
 inline constexpr int SubstitutionSum = 3;  // substitutions per match
 
-// The captain and the takers of set pieces: their names in the simulator, and those in line-ups and on the
-// server
+// The captain and the takers of set pieces: the names of these roles in the simulator, and in line-ups and on
+// the server
 struct TakerName {
   const char *inMatch, *inLineUp;
 };

@@ -7,14 +7,14 @@
 
 namespace club::match {
 
-// The player is back on the screen where he started the match. Has the result (1 won, 0 drawn, -1 lost) and
-// the match type.
+// The player has returned to the screen that started the match. The arguments are the result (1 won, 0 drawn,
+// -1 lost) and the match type.
 inline constexpr Event<int, std::string> MatchLeft{"MatchLeft"};
 
 // The match menu should point at its skip button.
 inline constexpr Event<> SkipSuggested{"Match_TipToSkip"};
 
-// The player leaves the current decision to the computer, which doesn't wait for him.
+// The player ends or skips the match during a decision, so the computer makes this decision immediately.
 inline constexpr Event<> ComputerDecides{"Match_LeftToComputer"};
 
 }  // namespace club::match

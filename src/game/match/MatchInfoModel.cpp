@@ -215,7 +215,7 @@ int MatchInfoModel::getMatchResultByScore() const {
   const double before = firstLeg["player"].num(), against = firstLeg["opponent"].num();
   const int result = compared(goals + before, conceded + against);
   if (result != 0) return result;
-  const bool isAway = getBaseInfo()["home"] == 0;  // then away goals decide
+  const bool isAway = getBaseInfo()["home"] == 0;  // away goals are the tie-breaker
   return isAway ? compared(goals, against) : compared(before, conceded);
 }
 

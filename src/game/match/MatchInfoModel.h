@@ -1,11 +1,11 @@
 // The description of the current, next or last match: the server's record, completed with everything that the
-// screens and the simulator need. All code about a match reads it.
+// screens and the simulator need.
 //
 //   const auto match = MatchInfoModel::getInstance();
 //   match->getPlayerTeamData()["teamName"]
 //
-// A shared pointer stays valid after `clearInstance`. So the screens about the result can still read it while
-// the next match begins with a new instance.
+// A shared pointer stays valid after `clearInstance`. So the screens about the result can still read the last
+// match while the next match begins with a new instance.
 #pragma once
 
 #include <memory>
@@ -22,10 +22,11 @@ struct KeyFrame;
 
 namespace club::match {
 
-// What a mode knows about the match that it starts
+// Details that a mode adds to the match that it starts
 struct About {
   std::string stage{};  // the stage of the story
-  // Line-ups for changes during the match, in the format of `PlayerTeamsModel`; absent for the account's
+  // Line-ups for changes during the match, in the format of `PlayerTeamsModel`; absent to use the account's
+  // line-ups
   Value lineUps{};
   Value event{};  // the match of a special event, which reduces the power of some cards
 };
@@ -54,18 +55,18 @@ class MatchInfoModel {
   bool isReplay() const { return getBaseInfo()["isReplay"].isTrue(); }
   bool isFriendMatch() const { return getMatchType() == MatchType::FRIEND; }
   bool isUseWeatherGrassTech() const { return getMatchType() != MatchType::QUEST; }
-  // Whether skipping it costs a ticket
+  // True if skipping the match costs a ticket
   bool isCostSweepCupon() const { return !isFriendMatch() && !isReplay(); }
   bool isSpecialStage() const;
   bool notStartFromBeginning() const;
-  bool isEndByCondition() const;  // whether a lead or a goal can end it early
+  bool isEndByCondition() const;  // true if a lead or a number of goals can end the match early
 
   // ---- Teams and athletes ----
 
-  bool isPlayer(playback::AthleteId id) const;        // whether he is in the player's squad
-  Value athlete(playback::AthleteId id) const;        // his record; absent if there is none
+  bool isPlayer(playback::AthleteId id) const;        // true if the athlete is in the player's squad
+  Value athlete(playback::AthleteId id) const;        // the athlete's record; absent for an unknown id
   static std::string displayName(const Value& team);  // includes the manager's name
-  static Value captainOf(const Value& team);  // his id; absent if the team has no captain on the pitch
+  static Value captainOf(const Value& team);  // the captain's id; absent if the captain isn't on the pitch
   static std::vector<Value> getInitTeamData(const Value& team);  // the starting eleven by position
 
   // ---- During the match ----

@@ -67,8 +67,7 @@ class MatchLoading : public View {
   Ui<Text> opponentTitle{this, "opponentTitle"}, opponentTeamName{this, "opponentTeamName"};
   Ui<Node> opponentTeamLogo{this, "opponentTeamLogo"};
   Ui<CrestView> crest{opponentTeamLogo, "crest"};
-  // The position of the kick-off time depends on the match: stage matches show it alone, others below the
-  // grass.
+  // Matches of the story show the kick-off time alone. Other matches show the time below the grass.
   Ui<Text> matchTimeTitle{this, "matchTimeTitle"}, matchTime{this, "matchTime"};
   Ui<Text> grassTitle{this, "grassTitle"}, grassName{this, "grassName"};
   Ui<Text> matchTimeTitle2{this, "matchTimeTitle2"}, matchTime2{this, "matchTime2"};
@@ -99,7 +98,7 @@ class MatchLoading : public View {
     co_await seconds(readFor);
   }
 
-  // Without pictures, the player reads all lines at once and continues with a tap.
+  // Without pictures, all lines appear immediately, and the player continues with a tap.
   Task<> atOnce() {
     showAllText(lines());
     const Deferred<bool> hasRead;

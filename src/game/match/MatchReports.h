@@ -4,7 +4,7 @@
 
 namespace club::match {
 
-// `sent`: the statistics that the client has sent; `result`: the server's reply
+// `sent` contains the statistics that the client has sent, and `result` is the server's reply.
 void reportMatch(const MatchInfoModel& info, const Value& sent, const Value& result);
 
 }  // namespace club::match

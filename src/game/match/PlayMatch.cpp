@@ -10,7 +10,7 @@
 namespace club::match {
 namespace {
 
-// Tests of other screens leave out the module that shows matches.
+// Throws in tests that leave out the module for matches.
 template <class T>
 std::shared_ptr<T> shows(const char* path) {
   if (auto found = modules().make<T>(path)) return found;
@@ -21,8 +21,8 @@ std::shared_ptr<T> shows(const char* path) {
 
 Task<Value> playMatch(Value record, About about) {
   const auto player = shows<MatchPlayer>(MatchPlayer::path);
-  const LevelNoticePause notices;  // shows notices about new levels after the match
-  co_await EndWithOwner{nullptr};  // the current screens end during the match
+  const LevelNoticePause notices;  // delays notices about new levels until the match is over
+  co_await EndWithOwner{nullptr};  // this task must continue when the current screens end
   const Value result = co_await player->play(record, about);
   co_await EndWithOwner{scenes().curSceneInfo()};
   co_return result;
@@ -44,7 +44,8 @@ Task<> replay(Request stored, Value version) {
 bool canReplay(const Value& version) { return version.isAbsent() || version.num() == emulator::coreGameVer; }
 
 void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored) {
-  const bool canBePlayed = canReplay(version.num());  // `num`: here a missing version means an old match
+  // `num` turns a missing version into 0, because such a match is too old
+  const bool canBePlayed = canReplay(version.num());
   button.show(canBePlayed);
   expired.show(!canBePlayed);
   button.onClick([=] { launch(replay(stored(), version)); });

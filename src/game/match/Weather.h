@@ -1,4 +1,5 @@
-// The weather during a match, and its light in the stadium. An unknown weather keeps that of the last match.
+// The weather during a match, and its light in the stadium. If the name of a weather is unknown, the weather
+// of the last match stays.
 #pragma once
 
 #include <string>
