@@ -45,7 +45,7 @@ const struct {
              {"itemList_shoeKindItem", {KindId::SHOE}},
              {"itemList_badgeKindItem", {KindId::BADGE}}};
 
-// `chosen` has indexes of `kinds`. An empty list allows all kinds.
+// `chosen` contains indexes of `kinds`. An empty list allows all kinds.
 bool isOfKind(const GameItem& item, const Value& chosen) {
   return chosen.size() == 0 || std::ranges::any_of(chosen.elements(), [&](const Value& place) {
            return std::ranges::count(kinds[place.toint()].types, item.row["type"].toint()) > 0;

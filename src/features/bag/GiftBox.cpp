@@ -1,5 +1,5 @@
-// Boxes and red packets with their contents. The player opens all boxes of a kind at once, or selects one
-// reward of a single box. Red packets go to the guild's members.
+// Boxes and red packets with their contents. The player opens one box or all boxes of a kind. In some boxes,
+// he selects one of several rewards. Red packets are gifts for the members of his guild.
 #include "core/TableConstants.h"
 #include "features/guild/Guild.h"
 #include "game/Screens.h"
@@ -24,7 +24,7 @@ constexpr size_t boxesInView = 4;
 inline constexpr Dialog<void(Value item)> OptionReward{"ui/controllers/itemList/OptionRewardCtrl"};
 inline constexpr Dialog<void(Value item)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
 
-// The box that has been used up
+// Returns the boxes that have been used up.
 Value boxOf(const Reply& opened) { return {{"item", opened.val["item"]}}; }
 COSTS({req::useItem.path, boxOf}, {req::multiUseItem.path, boxOf});
 
@@ -84,8 +84,8 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
     }
   }
 
-  // Checks the player's guild before he writes a message. Requests the guild again, because a guild may have
-  // accepted him meanwhile.
+  // Checks that the player has a guild before he writes a message. If he had no guild, asks the server again,
+  // because a guild may have accepted him meanwhile.
   Task<> write() {
     if (!guild::own().exists() && !(co_await req::guildIndex()).success) co_return;
     if (!guild::own().exists()) {
@@ -165,7 +165,7 @@ struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
   Task<> give(std::string message) {
     const Value id = GameItem::from(RedPacketDesc.read(args)).id;
     const Reply sent = co_await req::sendRedEnvelope(id, "itemRedPacket", message);
-    // The guild can't take the packet now, so the player keeps it
+    // The guild can't accept the packet now, so the player keeps the packet
     const bool refused = sent.val.has("ok") && !sent.val["ok"].isTrue();
     if (!sent.success || refused) co_return;
     RedPacketMapModel.resetNum(id, RedPacketMapModel.getNum(id) - 1);

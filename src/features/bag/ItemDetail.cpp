@@ -1,6 +1,6 @@
-// Details of an item, a piece of equipment, or a piece that equipment is made from. In the bag, the dialog
+// Details of an item, of equipment, or of the pieces from which equipment is made. In the bag, the dialog
 // shows where to get more, and makes equipment from pieces. On other screens, it shows which starters need
-// the item.
+// the equipment.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/story/DropSource.h"
@@ -69,7 +69,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
     inBag = fromBag;
     const std::string name = item.getName(), desc = item.getDesc();
     view->box->initView(item, {.count = false, .detail = false});
-    // The item is newer than this client's tables
+    // The texts are empty if the item is newer than this client's tables
     view->name->set(name.empty() ? trans("retry_login") : name);
     view->desc->set(desc.empty() ? trans("retry_login_desc") : desc);
     view->sourceArea->show(inBag);

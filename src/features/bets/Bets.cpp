@@ -35,7 +35,7 @@ double limitFor(const char* range, double reached) {
 COSTS({req::lotteryStake.path,
        [](const Reply& placed) -> Value { return {{"type", "m"}, {"num", placed.val["m"]}}; }});
 
-// Updates the balance even if the page has closed.
+// Grants the prize even if the page has closed.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::lotteryBonus.path].push_back([](const Reply& prize) { grant(prize.val); });
 });
@@ -54,8 +54,8 @@ double Match::totalStake() const {
   return sum;
 }
 
-// Adds one stake to each result, so that a match without stakes shows equal shares. Rounding affects only the
-// last share.
+// Adds one stake to each result, so that a match without stakes shows equal shares. The last share is the
+// remainder, so that the sum is always 100.
 std::array<int, resultCount> Match::shares() const {
   std::array<double, resultCount> stakes{};
   double sum = 0;

@@ -11,7 +11,7 @@
 
 namespace club::bets {
 
-inline constexpr int displayUnit = 100;  // one unit in amounts, which count ten-thousands
+inline constexpr int displayUnit = 100;  // one unit, in the ten-thousands that texts show
 
 struct Match {
   enum Status { Before = 1, Running, Finished };  // all other values mean that the match was cancelled
@@ -24,9 +24,9 @@ struct Match {
   double odds(int result) const;
   double staked(int result) const;  // the player's own units
   double totalStake() const;
-  std::array<int, resultCount> shares() const;  // of all players' stakes, in percent
+  std::array<int, resultCount> shares() const;  // of all stakes on the match, in percent
   std::string when() const;                     // text about the match's time
-  double closes() const;                        // end of the betting period
+  double closes() const;                        // time at which betting ends
   double ends() const;
 };
 
@@ -34,7 +34,8 @@ std::string oddsText(double odds);  // "2.50"
 
 // Open matches come first, and finished matches last.
 std::vector<Match> matchesOf(const activities::Activity& activity);
-// Seconds between the record's arrival and the next change that only the server knows
+// Seconds between the record's arrival and the next change that the client must request, at least
+// `minRefreshInterval`
 inline constexpr double minRefreshInterval = 60;
 double secondsUntilNews(const activities::Activity& activity);
 

@@ -21,7 +21,7 @@ namespace {
 constexpr Color open{1, 0.91, 0.27}, closed{0.84, 0.84, 0.84};
 constexpr size_t badges = 16;
 
-// Returns two different badges, which are always the same for a match.
+// Returns the numbers of two different pictures. A match always has the same pictures.
 std::pair<size_t, size_t> badgesOf(const Match& match) {
   const size_t seed = std::hash<std::string>()(match.id().text()), home = seed % badges;
   return {home + 1, (home + 1 + seed / badges % (badges - 1)) % badges + 1};
@@ -151,7 +151,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   }
   void onEnterScene() override { whileShown.run(followMatches()); }
 
-  // Reloads the record when it is due to change, and retries after a failure.
+  // Requests the record when a change is due. If the request fails, the loop sends it again after a minute.
   Task<> followMatches() {
     for (;; co_await seconds(minRefreshInterval, Clock::Real)) {
       co_await seconds(secondsUntil(activity().timeAfter(secondsUntilNews(activity()))), Clock::Real);

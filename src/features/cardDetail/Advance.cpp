@@ -45,7 +45,8 @@ void Advance::initView(const CardModel& card, const Args& given) {
   if (card.isOperable()) run(highlight(newlyEquipped(before, card)));
 }
 
-// The buttons of an own card always react to touches. If the action is impossible, they explain why.
+// The buttons always react to touches if the player owns the card, because they explain why an action is
+// impossible.
 void Advance::showButtons() {
   const bool own = card_.isOperable();
   for (VmButton* button : {&*btnOnekey, &*btnAdvance}) button->onPointEventHandle(own);
@@ -66,7 +67,6 @@ void Advance::unlockSlots(const SkillRow& row, const Args& given) {
 
 // ---- Equipment ----
 
-// Highlights the slots one by one.
 Task<> Advance::highlight(std::vector<size_t> slots) {
   if (slots.empty()) co_return;
   const InputLock lighting{this};
@@ -112,7 +112,7 @@ Task<> Advance::upgrade() {
   }
 }
 
-// The equipment flows into the unlocked skill.
+// Animates the worn equipment, which flows into the unlocked skill and is replaced by new equipment.
 Task<> Advance::play(Value before) {
   const SkillRow row(CardModel::own(before));
   if (row.isFullyUnlocked) co_return;

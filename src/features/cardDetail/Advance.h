@@ -24,7 +24,7 @@ class Advance : public View {
       available{btnAdvance, "available"}, notAvailable{btnAdvance, "notAvailable"};
 
   CardModel card_;
-  Value previousCard_;  // the record that is displayed
+  Value previousCard_;  // a copy of the record that is displayed
 
   void showButtons();
   void unlockSlots(const SkillRow& row, const Args& given);

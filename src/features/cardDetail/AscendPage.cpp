@@ -19,7 +19,7 @@ namespace {
 constexpr int mostAscends = 5, attributes = 5;
 constexpr const char *ascended = "AscendLevelUpAnimation", *signOn = "AscendSignOn";
 
-// A step of the card's ascends
+// One of the card's possible ascends
 struct AscendSign : View {
   Ui<Text> ascendText{this, "ascendText"}, desc{this, "desc"};
   Ui<Node> shadow{this, "shadow"}, condition{this, "condition"}, complete{this, "complete"};

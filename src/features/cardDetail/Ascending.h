@@ -21,7 +21,7 @@ class AscendingCtrl : public CtrlOf<V> {
       if (!material_.isAbsent()) this->run(ascend());
     });
   }
-  // Every change of the card clears the selection.
+  // Clears the selected copy whenever the card changes.
   void refresh() override {
     const auto [id, squad] = AscendPage.read(this->args);
     card_ = cardOf(id, Squad::from(squad));

@@ -44,7 +44,7 @@ constexpr TabSize whenAll{126, -5}, whenFewer{151, 2};
 // Distance and opacity of a card that leaves or arrives at the side
 constexpr double way = 1334, faint = 0.2;
 constexpr double goesOut = 0.16, comesIn = 0.32;  // seconds
-constexpr double dragged = 0.2;                   // share of the area's width; a longer drag turns the page
+constexpr double dragged = 0.2;                   // share of the width that a drag needs to show another card
 
 constexpr double turn = 0.3;
 constexpr const char *turnsAway = "EffectCardDetailRotateCN", *turnsBack = "EffectCardDetailRotateBackCN",
@@ -101,7 +101,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
       });
   }
 
-  // The card may have been sold or used up while another screen was open.
+  // If the card was sold or used up while another screen was open, shows the next card.
   void refresh() override {
     const auto [ids, place, squad, page, album] = CardDetail.read(args);
     ids_ = ids;
@@ -129,7 +129,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   }
   void onExitScene() override {
     pages_.leave();
-    view->powerPlus->forget();  // gains on other screens have been shown there
+    view->powerPlus->forget();  // other screens have already shown their own gains
   }
   bool onBack() override {
     run(leaveScreen());
@@ -178,8 +178,8 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     view->power->initPower(power);
   }
 
-  // In the album, the button leads to all stickers that fit the card. Otherwise it leads to the card's own
-  // stickers.
+  // Returns the picture of the sticker button, or "" to hide the button. The album always offers all stickers
+  // that fit the card.
   std::string stickerSign(const CardModel& card) const {
     if (album_) return stickerSigns + "Pokedex.png";
     if (card.isStaticCard()) return "";

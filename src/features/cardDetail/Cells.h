@@ -10,7 +10,7 @@ class EquipCell : public VmButton {
  public:
   void initView(const CardModel& card, const Value& slot);  // {slot, eid, isEquip}; absent without a slot
   void highlight();                                         // marks newly attached equipment
-  // Animates the change from one stage's equipment to the next stage's.
+  // Animates the change to the equipment that the next upgrade needs.
   void flipTo(const Value& next);
   void finishFlip();
 
@@ -45,7 +45,8 @@ class SkillCell : public VmButton {
   Ui<Animator> animator{this, "animator", Clips{{"Open", 1.5}}};
 };
 
-// Slots of the same stage that have been filled since `before`
+// Returns the indexes of the slots that have been filled since `before`. Returns none for another card or
+// after an upgrade.
 std::vector<size_t> newlyEquipped(const Value& before, const CardModel& card);
 
 // A line from the equipment to the skill that the next upgrade unlocks
@@ -62,7 +63,7 @@ class LineCell : public View {
       leftEffect{this, "leftEffect"}, arrowEffect{this, "arrowEffect"};
   int index_ = 0, openCount_ = 0;
 
-  std::vector<Image*> way() const;  // in the order in which they fill
+  std::vector<Image*> way() const;  // returns the visible parts, in the order in which they are filled
 };
 
 // The card's own skills. Skills from stickers are in the same list, but have no cell here.

@@ -26,7 +26,8 @@ constexpr Food foods[] = {{1001, "ExpItemLightAnimationLow"},
                           {1003, "ExpItemLightAnimationHigh"},
                           {1004, "ExpItemLightAnimationSuper"}};
 
-// Holding an item. Touches shorter than a second count as taps.
+// Times in seconds for holding a button. A touch shorter than `untilFed` uses one item. After that, the
+// pauses between two items become shorter and shorter.
 constexpr double untilFed = 1, firstPause = 0.3, shorter = 0.02, shortest = 0.01;
 
 constexpr double panelHeight = 400, slides = 0.5, barFills = 1.5, levelGrows = 0.75, levelSize = 1.5;
@@ -141,7 +142,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   CardModel card_;
   TaskHandle holding_;
   int fed_ = 0;         // items used since the press
-  double preview_ = 0;  // the experience including these items
+  double preview_ = 0;  // the card's experience after using these items
   std::weak_ptr<DialogFrame> toast_;
 
   void showAccount() {
@@ -193,7 +194,8 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     begin();
   }
 
-  // Sends the accepted items, even if the last ones were too many.
+  // Ignores `TooMuch` if the card gains experience, because `tryOut` compares with the preview, which already
+  // contains these items.
   void letGo(size_t food) {
     holding_.stop();
     const int count = std::max(fed_, 1);

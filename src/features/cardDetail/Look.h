@@ -14,7 +14,7 @@
 
 namespace club::cardDetail {
 
-inline constexpr Color dimmed{0, 1, 1};  // for pictures of missing or locked things
+inline constexpr Color dimmed{0, 1, 1};  // for missing equipment, locked skills and missing partners
 
 struct SkinImage : Image {
   explicit SkinImage(const char* stemName) : stem(stemName) {}

@@ -21,7 +21,7 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int places = 5;  // positions; goalkeepers' positions come after all others
+constexpr int places = 5;  // positions on a card: 1 to 5, or 6 to 10 for goalkeepers
 constexpr int mostRows = 5;
 constexpr double tipWidth = 1060;
 constexpr const char* leftAligned = "3";
@@ -37,7 +37,7 @@ void showMark(Image& mark, const Medal& medal) {
   mark.sprite = pictures + "Benediction" + std::to_string(medal.getBenedictionState()) + ".png";
 }
 
-// The shape of the medals that fit a place
+// Returns the shape of the medals that fit a position.
 std::string shapeAt(int position) {
   for (const auto& [id, row] : tables()["Medal"].entriesInPlace())
     if (row["medalType"].num() == position) return row["medalQualityName"].text();

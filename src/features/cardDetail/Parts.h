@@ -1,5 +1,5 @@
-// Pages and dialogs of the screen about a card (`CardDetail`). All get the card's id and its `Squad` as
-// arguments, and read the card again whenever they open.
+// Pages and dialogs of the screen about a card (`CardDetail`). They receive the card's id, and read the card
+// again whenever they open.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -31,17 +31,17 @@ inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
 // `exists()`.
 CardModel cardOf(const Value& id, const Squad& squad);
 
-// Opens a dialog in the card's place. The card turns away first, and returns when the dialog closes.
+// Replaces the card with a dialog. The card turns away first, and returns when the dialog closes.
 inline constexpr Event<Target> ReplacesCard{"CardDetail_ClickDialog"};
 
-// The player has selected the copy for an ascend. This is an event because the dialog may be restored above a
-// screen that has shown another card meanwhile.
+// The player has selected the copy for an ascend. This is an event and not the dialog's answer, because a
+// restored dialog has no caller.
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
 // Minimum upgrades of the copy for the next ascend; -1 if the card can't ascend
 int upgradesFromMaterial(const CardModel& card);
 
-// While an object of this class exists, the screen shows the card's old state. Animations use it to show
-// changes step by step.
+// While an object of this class exists, the screen still shows the card's old state, so that an animation can
+// show the changes step by step.
 class CardWithoutAnimation {
  public:
   CardWithoutAnimation();
@@ -49,7 +49,7 @@ class CardWithoutAnimation {
   ~CardWithoutAnimation();
   static bool holds();
 };
-// Sent at most one frame after the last object is gone
+// Sent one frame after the last `CardWithoutAnimation` has been destroyed
 inline constexpr Event<> CardAnimationStarted{"CardDetail_Moves"};
 
 }  // namespace club::cardDetail

@@ -32,8 +32,8 @@ constexpr const char* raisedClip = "LevelUp";
 
 bool isLocked() { return !isUnlocked("skillLvlUp"); }
 
-// Reasons why a skill can't be upgraded. The first matching reason is shown, also in place of the next
-// level's effect.
+// Reasons why a skill can't be upgraded. The first matching reason is shown. If the reason has a `level`
+// text, this text replaces the next level's effect.
 struct Obstacle {
   bool (*holds)(const CardModel& card, const SkillItemModel& skill);
   const char* toast;

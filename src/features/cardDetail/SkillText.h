@@ -17,6 +17,6 @@ struct Gain {
   Value points;
 };
 std::vector<Gain> combineGains(std::vector<Gain> gains);            // merges five equal gains into one line
-std::vector<Gain> gainsAt(const SkillItemModel& skill, int level);  // for all other skills
+std::vector<Gain> gainsAt(const SkillItemModel& skill, int level);  // not for event skills
 
 }  // namespace club::cardDetail

@@ -1,4 +1,4 @@
-// Trains several times at once for the selected attributes, and shows the result.
+// Trains a card several times with one request, for the selected attributes, and shows the result.
 #include <algorithm>
 #include <array>
 #include <cmath>

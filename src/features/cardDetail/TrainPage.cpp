@@ -1,5 +1,5 @@
-// Training turns a card's potential into attributes. The page shows the result first, and the player saves or
-// discards it. He can visit other pages before deciding.
+// Training turns a card's potential into attributes. The player sees the result, and then saves or discards
+// it. He can visit other pages before he decides.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "features/cardDetail/Look.h"
@@ -55,7 +55,7 @@ struct TrainPageView : View {
   Ui<Text> trainText{btnTrain, "trainText"};
   Ui<TrainingCost> cost{btnTrain, "trainingCost"};
 
-  // `result` is the card after the training, or the card itself without a training.
+  // `result` contains the changes by the training. Without a training, its record is empty.
   void showCard(const CardModel& card, const CardModel& result) {
     const CardStrength strength(card);
     std::vector<Corner> corners;
@@ -99,7 +99,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   }
   void showItems() { view->itemCount->set("x" + Value(ItemsMapModel.getNum(TrainItemId)).text()); }
 
-  // Hides a discarded result, which the server may still send.
+  // Shows no changes, even if the card's record still contains a result that the player has discarded.
   void showSaved() {
     CardModel saved = card_;
     saved.record = Value::record();

@@ -22,7 +22,7 @@ struct UpgradedView : DialogView {
   void initView(const CardModel& card) {
     const int upgrades = card.getUpgrade(), ascends = card.getAscend();
     const Value before = tables().row("Upgrade", upgrades - 1), now = tables().row("Upgrade", upgrades);
-    // A table row has the level limit before its upgrade, but the skills after it.
+    // Each row contains the level limit before the upgrade, but the skills after the upgrade.
     oldLevel->set(now["cardMaxLvl"].toint());
     newLevel->set(card.getLevelLimit());
     const int most = card.getMaxSkillLevel(ascends);
@@ -78,7 +78,7 @@ REGISTER_VIEW(MissingView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefa
 
 void showUpgraded(const CardModel& card) { dialogs().showDialog<UpgradedView>()->initView(card); }
 
-// `Overlay` keeps the card sharp, because it is visible through the holes.
+// `Overlay` doesn't blur the card, which is visible through the holes.
 void showMissingEquipment(const CardModel& card) {
   dialogs().showDialog<MissingView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(card);
 }

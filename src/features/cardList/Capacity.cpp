@@ -1,4 +1,4 @@
-// Sells more places for cards. Each purchase costs more than the previous one.
+// Sells more slots for cards. Each purchase costs more than the previous one.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/Screens.h"

@@ -1,4 +1,4 @@
-// A card in a long list, with marks for the list's purpose
+// A card in a long list. The marks depend on the list's purpose.
 #pragma once
 
 #include <string>
@@ -14,10 +14,10 @@ struct CardCell : VmButton {
   Ui<Node> redPoint{this, "redPoint"};
   Ui<Node> startSign{this, "startSign"}, benchSign{this, "benchSign"};
   Ui<Node> message{this, "message"};  // a letter asks for the card
-  Ui<Node> own{this, "own"};          // in the album
+  Ui<Node> own{this, "own"};          // the club has ever owned the card
   Ui<Node> powerSign{this, "powerSign"};
   Ui<Text> powerText{powerSign, "powerText"};
-  // For locking and selling
+  // Marks for locking and selling
   Ui<Node> mask{this, "mask"}, fixedLock{this, "fixedLock"}, lock{this, "lock"}, sell{this, "sell"};
   Ui<Text> value{this, "value"}, desc{this, "desc"};
 

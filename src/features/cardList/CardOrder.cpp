@@ -89,7 +89,7 @@ const Order& orderOf(const Sorting& sorting) {
   return found == std::end(orders) ? orders[0] : *found;
 }
 
-// Places the copies of a card directly behind the best copy. Cards in the line-up keep their own place.
+// Moves all copies of a card directly behind the first copy. Cards in the line-up don't move.
 void gatherCopies(std::vector<Ranked>& cards) {
   std::map<std::string, size_t> groups;
   size_t next = 0;

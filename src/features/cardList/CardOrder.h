@@ -13,7 +13,7 @@
 namespace club::cardList {
 
 bool isSearching(const Value& search);
-// For the club's cards and for cards of the catalogue
+// Works for the club's cards and for cards of the catalogue.
 bool matchesSearch(const CardModel& card, const Value& search);
 
 // Sorts the club's cards by "default", "power", "quality", "name" or "obtained". Returns their ids.

@@ -1,4 +1,4 @@
-// Smaller search dialogs: one with a single position, quality and so on, and one with only a quality.
+// Smaller search dialogs: one allows a single value per field, and the other searches only by quality.
 #include <algorithm>
 
 #include "features/cardList/Search.h"

@@ -147,7 +147,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     const bool wasAtPieces = tab == "piece";
     showTab(chosen);
     if (!wasAtPieces) return;
-    search = {{"positions", search["positions"]}};  // keeps only the positions
+    search = {{"positions", search["positions"]}};
     sort();
   }
 

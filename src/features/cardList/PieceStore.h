@@ -7,7 +7,7 @@ namespace club::cardList {
 
 inline constexpr Scene<void()> PlayerPieceStore{"ui/controllers/playerPiece/PlayerPieceStoreCtrl"};
 inline constexpr Scene<void(Value stickerType)> StickerPieceStore{
-    // An optional type of stickers limits the offers
+    // If a type of stickers is given, the page offers only this type
     "ui/controllers/paster/PasterPieceStoreCtrl"};
 
 }  // namespace club::cardList

@@ -45,7 +45,8 @@ std::vector<GameItem> allPieces() {
   return pieces;
 }
 
-// Universal pieces and sticker pieces are exchanged in the mall. A card's own pieces make the card at once.
+// Universal pieces and sticker pieces are exchanged in the mall. A card's own pieces make the card
+// immediately.
 void use(const GameItem& piece) {
   if (isOfStickers(piece)) return go(Shop, "item", "pasterPiece", piece.id);
   if (piece.isUniversalPiece()) return go(Shop, "item", "playerPiece");

@@ -55,7 +55,7 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
 
   void refresh() override { show(savedStateOr(Search.read(args))); }
   Value saveState() override { return search(); }
-  bool onBack() override {  // leads from the skills to the first page
+  bool onBack() override {  // on the page of skills, returns to the first page
     const bool amongSkills = view->skillPage->isShown();
     if (amongSkills) showMain();
     return amongSkills;
@@ -101,7 +101,7 @@ SCREEN(Search, PlayerSearchCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardIndex/Play
 
 LABELS({"btnNation", "nation"}, {"btnSkillCancel", "clear selection"},
        {"btnSkillConfirm", "confirm selection"},
-       // The letters stand for names in another language
+       // Hides the letters, because they belong to the nations' names in another language
        {"skillLayout", "skills"}, {"nationList/letter", hiddenLabel});
 
 }  // namespace

@@ -1,4 +1,4 @@
-// Dialogs that search for cards. Each starts with the current search and announces the new one.
+// Dialogs that search for cards. Each dialog starts with the current search and announces the new search.
 #pragma once
 
 #include "core/EventSystem.h"

@@ -138,7 +138,7 @@ bool SkillList::isSelected(const Value& sid) const { return std::ranges::count(s
 void SkillList::toggle(const Value& sid) {
   const bool takesOut = isSelected(sid);
   const auto place = std::ranges::find(selected_, takesOut ? sid : Value());
-  if (place == selected_.end()) return;  // the maximum number of skills is selected
+  if (place == selected_.end()) return;  // the maximum number of skills is already selected
   *place = takesOut ? Value() : sid;
   refillAll();
   changed(chosen().size());

@@ -20,7 +20,7 @@ struct NationItem : VmButton {
   void initView(const Value& key);  // "" for any nation
 };
 
-// Selects one nation or any, from a list that unfolds with its first letters
+// Selects a nation, or any nation, from a list that unfolds. The list is grouped by first letters.
 class NationChoice : public View {
  public:
   Ui<NationItem> btnNation{this, "btnNation"};  // shows the selected nation; unfolds the list
@@ -43,19 +43,18 @@ struct SkillItem : VmButton {
   Ui<Text> skillName{this, "skillName"};
   Ui<Node> selected{this, "selected"};
 
-  void initView(const Value& sid);  // absent for an empty place
+  void initView(const Value& sid);  // absent for an empty slot
 };
 
 constexpr size_t maxSkills = 3;
 
-// The selected skills. Touching a place, even an empty one, opens the list of all skills.
+// The selected skills. Touching a slot, even an empty slot, opens the list of all skills.
 struct SkillPlaces : View {
-  const char* nothing = "any";  // text of an empty place
+  const char* nothing = "any";  // text of an empty slot
   void initView(const std::vector<Value>& skills, const PressHandler& clicked);
 };
 
-// The list of all skills, with a limited number of selections. When a skill is deselected, the later ones
-// move up.
+// The list of all skills. The number of selected skills is limited.
 class SkillList : public ListView<SkillItem> {
  public:
   SkillList();
