@@ -7,7 +7,7 @@
 //   if (!act()) changes.undo();   // undoes everything since `keep`
 //   if (changes.any()) save();
 //
-// Only one can exist at a time in each thread.
+// Only one `Changes` can exist at a time in each thread.
 #pragma once
 
 #include <cstdint>

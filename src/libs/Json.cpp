@@ -163,7 +163,8 @@ class Writer {
   }
 };
 
-// Replaces incomplete characters with U+FFFD and removes stray bytes. Replies can have millions of them.
+// Replaces incomplete characters with U+FFFD and removes stray bytes. Works in one pass, because replies can
+// contain millions of them.
 std::string legible(std::string_view text) {
   const auto byte = [text](size_t at) { return static_cast<unsigned char>(text[at]); };
   std::string result;
@@ -179,7 +180,7 @@ std::string legible(std::string_view text) {
   return result;
 }
 
-// Does the same for incomplete characters that are written as escapes.
+// Replaces escapes such as \uD800 that encode only half of a character with U+FFFD.
 std::string withWholeEscapes(std::string_view text) {
   const auto unit = [&](size_t at) {  // the code unit at `at`, or 0
     unsigned value = 0;

@@ -45,7 +45,7 @@ std::pair<std::string, std::string> splitWordAndNumber(std::string_view text);
 // Makes a player's text safe to show to others: no markup, no control characters, no changes of direction,
 // nothing invisible, and a limited length. Line feeds stay.
 std::string sanitizedUserText(std::string_view text, size_t longest = 1000);
-// Our own texts as players see them: without tags such as <color=#fff>.
+// Returns one of the game's own texts as players see it, without tags such as <color=#fff>.
 std::string withoutMarkup(std::string_view text);
 
 }  // namespace club

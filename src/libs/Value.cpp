@@ -25,8 +25,9 @@ size_t placeOf(const Value::Key& key, size_t places) {
 
 }  // namespace
 
-// A short text as a value stores it: two machine words, so that comparing and searching need no call. They
-// are put together in registers, because reading memory right after writing it in parts is slow.
+// A short text as a value stores it: two machine words, so that comparing and searching need no function
+// call. The words are built in registers, because writing memory in parts and reading it right afterwards is
+// slow.
 struct Value::Words {
   uint64_t first = 0, second = 0;
 
@@ -85,9 +86,9 @@ struct Value::ObjectNode : Node {
   explicit ObjectNode(std::shared_ptr<Shared> o) : Node(Kind::Object), object(std::move(o)) {}
 };
 
-// Stores entries in the order in which their keys came. They follow the record in the same block of memory,
-// until more are added than it was made for. Most records are small, and searching through a few entries
-// beats any index. A long record gets an index on its first search, and a new one after an entry was removed.
+// Stores entries in the order in which their keys were added. The entries are in the same block of memory as
+// the record until they need more space. Searching through a few entries is faster than an index, so only
+// long records have one. The first search creates the index, and so does the first search after a removal.
 struct Value::RecordNode : Node {
   struct Wanted {
     const Key& key;
@@ -143,7 +144,8 @@ struct Value::RecordNode : Node {
  private:
   Entry* first_ = behind();
   uint32_t size_ = 0, room_;
-  uint64_t marks_ = 0;  // combined from all keys: shows for most missing keys that they are missing
+  // One bit for each key's hash. If a key's bit isn't set, the record doesn't have the key.
+  uint64_t marks_ = 0;
   // Hash table with open addressing, at most half full; holds indexes of entries
   std::vector<uint32_t> slots_;
 

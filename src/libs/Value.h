@@ -197,7 +197,7 @@ struct Value::Entry {
   Entry(Value k, Value v) : key(std::move(k)), value(std::move(v)) {}
 };
 
-// The key of an entry for the length of a call. Doesn't copy the text.
+// A key that exists only during a call, so it needn't copy its text.
 class Value::Key {
  public:
   Key(std::string_view text) : text_(text), kind_(Kind::Text) {}

@@ -16,7 +16,7 @@ constexpr int modelLevels[][2] = {{1, 1}, {4, 3}, {7, 5}};  // the first level w
 struct Type {
   const char* name;
   double share;             // share of the stadium's price and building time
-  const char* needs;        // the building that must have reached the level first
+  const char* needs;        // the building, or the league, that must have reached the same level first
   int effect = 0, per = 0;  // value at level 0, and the increase for each level
   const char* model = "";   // prefix of the building's parts in the 3D model; most types have no parts
 };

@@ -59,8 +59,8 @@ constexpr const char* names[emulator::formationCount] = {
     "WM 3-2-2-3",
 };
 
-// Positions of the five lines, and of the five places in a line, on the drawn pitch. A line with an empty
-// centre moves closer together. The goalkeeper stands on the middle axis.
+// Coordinates of the lines, and of the five positions in a line, on the drawn pitch. If nobody plays in the
+// centre of a line, the others stand closer together. The goalkeeper has a coordinate of his own.
 constexpr double along[] = {0.416, 0.246, 0.076, -0.094, -0.264, -0.44};
 constexpr double across[] = {0.285, 0.095, -0.095, -0.285, -0.475};
 constexpr double closedUp[] = {0.285, 0.043, -0.095, -0.233, -0.475};

@@ -14,9 +14,8 @@ namespace {
 constexpr int looksApart = 7;  // steps of 7 reach all 30 looks
 constexpr size_t skillsOfEach = 4;
 
-// Upgrades of a player's card raise all five attributes by the same amount. So the attributes of a good card
-// are more even. Computer teams have fully upgraded footballers. This fraction of their attributes is spread
-// evenly, by quality.
+// Fraction of a footballer's attributes that is spread evenly, by quality. Upgrades raise all five attributes
+// by the same amount, and the footballers of computer teams are as even as fully upgraded cards.
 constexpr std::array even = {0.0, 0.0, 0.5, 0.65, 0.8, 0.9, 0.95};
 // A save compares two fifths of the goalkeeper's attributes with the best attribute of a striker. So the
 // goalkeeper needs higher attributes for a normal number of goals.

@@ -15,7 +15,7 @@ constexpr int posts = 13;
 struct Guild {
   const char *key, *name;
   int number;
-  int activity;               // activity of seven days, as a fraction of the highest activity, in quarters
+  int activity;               // least activity in seven days; the most is twice as much
   double weakest, strongest;  // lowest and highest power of its teams
 };
 constexpr Guild guilds[] = {

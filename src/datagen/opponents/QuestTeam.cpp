@@ -67,7 +67,7 @@ constexpr int energy = 10, energyOfLoss = 2;
 constexpr int standardConditions = 2, ownCondition = 1;
 
 struct Stage {
-  int chapter, place, stages;  // number and size of the chapter
+  int chapter, place, stages;  // the stage's number in its chapter, and the chapter's number of stages
   std::string opponent;
   Round round;
   std::string weather;  // empty unless the chapter sets the weather
@@ -122,7 +122,7 @@ std::string weatherOf(const Stage& stage, const std::string& kickoff, Rng& rng) 
   const int matchday = std::stoi(stage.round.number);
   const bool summer =
       stage.round.competition.nature == league.nature && (matchday <= summerEnds || matchday >= summerBegins);
-  const bool canSnow = !summer && stage.country() > 0;  // the story starts at a warm sea
+  const bool canSnow = !summer && stage.country() > 0;  // it never snows in the first country
   if (isWet) return canSnow && isCold ? "Snow" : "Rain";
   return std::string(summer ? "Summer" : "Winter") + (kickoff == kickoffTimes[0] ? "Night" : "Sunny");
 }

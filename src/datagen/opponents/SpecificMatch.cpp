@@ -1,5 +1,5 @@
-// Special matches: the events of data/source/SpecialEvents.json in six difficulties each. An event is for the
-// players of some nations, or for those with the right skills at nine places of the pitch.
+// Special matches: the events of data/source/SpecialEvents.json in six difficulties each. An event suits the
+// footballers of some nations, or footballers with certain skills in nine parts of the pitch.
 #include "core/Goods.h"
 #include "datagen/opponents/Tables.h"
 
@@ -7,11 +7,11 @@ namespace club::datagen {
 namespace {
 
 struct Level {
-  int power;        // that a line-up needs
-  int attenuation;  // per cent that players lose who do not fit
+  int power;        // required power of the line-up
+  int attenuation;  // per cent that unsuitable footballers lose
   int energy;
-  int diamonds;  // of the first win, besides a card
-  int money;     // of every win, besides experience items and Star Charms
+  int diamonds;  // reward of the first win, in addition to a card
+  int money;     // reward of every win, in addition to experience items and Star Charms
   const char* item;
   int items;
   int starCharms;

@@ -24,7 +24,7 @@ struct Squad {
   int formation;
   int attributes;  // sum of each footballer's five attributes
   int quality;     // quality of the card's picture
-  // In the tutorial match the same footballers have ids of this prefix and a number without a leading zero.
+  // Prefix of the footballers' ids in the tutorial match, where the numbers have no leading zero
   std::string tutorial;
   std::string cardId(int number) const { return key + twoDigits(number); }
 };

@@ -37,7 +37,7 @@ constexpr Quality qualities[] = {
 constexpr int priceStep = 10000;
 constexpr int mostSkills = 6;
 
-// Names of nations for players, where the name differs from the key
+// Names of nations that differ from the nation's key
 const std::map<std::string, std::string> nationNames = {
     {"CotedIvoire", "Ivory Coast"}, {"SouthKorea", "South Korea"}, {"NorthernIreland", "Northern Ireland"},
     {"CostaRica", "Costa Rica"},    {"CongoDR", "DR Congo"},       {"Czech", "Czech Republic"},
@@ -63,8 +63,8 @@ Value listOf(const std::vector<std::string>& texts) {
   return list;
 }
 
-// Returns the slots for his four strongest attributes. Ids 1 to 5 are for outfield players, 6 to 10 for
-// goalkeepers.
+// Returns the slots for the footballer's four strongest attributes. Ids 1 to 5 are for outfield players, 6 to
+// 10 for goalkeepers.
 Value gridOf(const Shares& shares, bool keeps) {
   constexpr const char* outfield[] = {"1", "2", "3", "5", "4"};
   std::array<int, attributeCount> order = {0, 1, 2, 3, 4};

@@ -1,6 +1,7 @@
-// Medals: ten bodies, one for each attribute and place on a card, in five qualities. From the third quality on a medal
-// can be blessed, up to three times. A blessed medal is a row of its own, with the number of blessings as the second
-// digit of its id. The store of the peak series sells the bodies by their attributes, in this order.
+// Medals: ten shapes in five qualities. Each shape belongs to one attribute and one slot of a card. From the
+// third quality, a medal can be blessed up to three times. Each number of blessings has its own row and is
+// the second digit of the row's id. The table `PeakStore` contains these ids, so the order of the shapes must
+// not change.
 #include <algorithm>
 #include <array>
 
@@ -30,14 +31,15 @@ struct Quality {
   int skillLevels;
   int blessings;
   int upgrade;   // price in stardust
-  int stardust;  // when split
+  int stardust;  // gained by splitting the medal
 };
 constexpr std::array<Quality, 5> qualities = {{{"Tin", 10, 0, 0, 0, 0, 100, 20},
                                                {"Bronze", 20, 1, 10, 0, 0, 300, 60},
                                                {"Silver", 30, 10, 20, 1, 1, 900, 180},
                                                {"Gold", 40, 20, 40, 2, 2, 2700, 540},
                                                {"Diamond", 50, 40, 80, 3, 3, 0, 1620}}};
-constexpr std::array<int, 4> blessingPrices = {20, 60, 150, 0};  // in benediction, by the blessings so far
+// price in Star Charms, by the number of earlier blessings
+constexpr std::array<int, 4> blessingPrices = {20, 60, 150, 0};
 constexpr int blessingChange = 30;
 constexpr const char* stardust = "1";
 

@@ -12,11 +12,11 @@ namespace club::datagen {
 struct Player {
   const Person& person;
   Value life;
-  Rng rng;  // his own random numbers, so a change to him leaves all others unchanged
+  Rng rng;  // each footballer has separate random numbers, so a change to one leaves all others unchanged
   Shares shares{};
-  double strength = 0;                 // -1 to 1: his rank among the cards of a quality
+  double strength = 0;                 // -1 to 1: the footballer's rank among the cards of a quality
   std::vector<std::string> skills{};   // the best skills first; more than any card has
-  std::vector<std::string> numbers{};  // his favourite shirt numbers
+  std::vector<std::string> numbers{};  // favourite shirt numbers
   Value birthday{};
   std::string foot{};
 };

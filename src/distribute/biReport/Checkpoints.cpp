@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr double firstPause = 3;  // s before a failed report is sent again; the pause doubles each time
+constexpr double firstPause = 3;  // seconds until a failed report is sent again; the pause doubles each time
 constexpr int mostFailures = 8;   // in a row; then all waiting reports are dropped
 constexpr double firstToldTo = 2, lastTold = 13;  // first and last step that the publisher also receives
 

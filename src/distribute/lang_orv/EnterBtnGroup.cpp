@@ -1,5 +1,5 @@
-// The edition's home has ways to the beginners' carnival and to the gifts of the first seven days. The gifts
-// open by themselves once, if today's is still there.
+// This edition's home screen has buttons for the beginners' carnival and for the gifts of the first seven
+// days. The gifts open once by themselves if today's gift hasn't been collected.
 #include "features/home/EnterBtnGroup.h"
 
 #include <algorithm>

@@ -32,8 +32,8 @@ constexpr std::string_view testServers[] = {"0", "1", "2", "3", "4"};
 constexpr std::string_view noNames[] = {"", "nil", "none"};
 constexpr double firstDiamonds = 200;  // diamonds of a new club
 
-// The arguments: operation, the player's id, name and level, the server's id and name, id and name of both
-// again, VIP level, diamonds
+// The arguments: operation, the player's id, name and level, the server's id and name twice, VIP level,
+// diamonds
 Value pushProfile(const Args& profile) {
   const std::vector<Value>& line = profile;
   echo(line);

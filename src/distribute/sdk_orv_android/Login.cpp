@@ -1,4 +1,4 @@
-// Login with a publisher's account. The account server knows these accounts, too.
+// Login with an account of the publisher. The client then logs in to the account server with this account.
 #include "game/requests/Login.h"
 
 #include "core/Config.h"
@@ -61,7 +61,8 @@ void loginFailed() {
   reach(checkpoint::SignInFailed);
 }
 
-// A restart also logs out. Its logout event must find nobody signed in, because another restart would follow.
+// A restart also causes a logout event. This event must find nobody signed in, or another restart would
+// follow.
 void loggedOut() {
   const bool clears = stored::IsClearData.get().isTrue();
   if (!clears && !std::exchange(login::loginSession().isSignedIn, false)) return;

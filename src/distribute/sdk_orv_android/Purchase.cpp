@@ -15,11 +15,11 @@ namespace club {
 namespace {
 
 constexpr int framesBetween = 30;  // between two requests
-constexpr double patience = 10;    // s of requests before the player is asked whether to keep waiting
+constexpr double patience = 10;    // seconds of requests until the player is asked whether to keep waiting
 
 struct Selling {
   std::shared_ptr<DialogFrame> overlay;  // covers the screen during a purchase
-  Deferred<bool> paid;                   // of the latest purchase that waits for the store
+  Deferred<bool> paid;                   // result of the latest purchase, from the phone's store
 };
 Selling& selling() { return service<Selling>(); }
 
