@@ -57,8 +57,7 @@ std::vector<Man> strongestFirst(std::vector<Man> all) {
   return men;
 }
 
-// Assigns a footballer to each position. Goalkeepers always play in goal, although the rating might prefer
-// them elsewhere.
+// Assigns a footballer to each position. Goalkeepers play only in goal, and all others only outside.
 std::vector<size_t> seatsOf(const Value& places, const std::vector<Man>& men,
                             const AthletePower& athletePower) {
   team::Worth worth;

@@ -89,7 +89,7 @@ GameServer::WireAnswer GameServer::answerTo(ServerRequest request) {
   if (fieldOf(request, "rseq") == "1")
     sentReplies_.clear();  // the client has restarted and numbers its requests from 1
   updateClubClock();
-  Changes changes;  // excludes changes that only time has caused
+  Changes changes;  // created after the clock's update, because a new time alone needn't be saved
   for (const auto& happen : beforeEach_) guarded("what time brings", happen);
   changes.keep();
   WireAnswer answer = act(request, changes);

@@ -8,7 +8,7 @@ namespace club {
 
 inline constexpr int daysPerCard = 30;
 
-// Cards are identified by their task.
+// `card` is the id of the card's daily task.
 void startCard(const TrialClub& club, int card);  // extends a card that is still active
 int daysLeft(const TrialClub& club, int card);    // 0 without a card
 void useDay(const TrialClub& club, int card);

@@ -58,9 +58,9 @@ struct PeakState {
   double scoreToday() const { return state["dayScore"].num(); }
   Value rewardRowToday() const;  // the row of `PeakRewardNum` for today's score
 
-  // `teams` have their ids as keys; `order` and `shown` have the teams' names. `ranking` lists all managers,
-  // and `scores` has their points in this season. `series` contains unfinished series, and `past` finished
-  // ones. `videos` have their own ids.
+  // `teams` has team ids as keys, and `order` and `shown` have team names. `ranking` lists all managers, and
+  // `scores` has their points in this season. `series` contains unfinished series, and `past` finished ones.
+  // `videos` have their own ids.
   static Value loadState(const TrialClub& club);
 };
 

@@ -29,7 +29,7 @@ Value saveTeam(const TrialClub& club, const Value& body) {
   return {{"lock", lineUpLock(club, team, LockType::arenas[index])}};
 }
 
-// A club that has signed up without a saved line-up plays with the best allowed cards, and sees them here.
+// If a club has signed up without a saved line-up, returns the best allowed cards, because they will play.
 Value savedTeam(const TrialClub& club, const Value& zone) {
   const Value arena = arenaOf(club), saved = arena["teams"][zone];
   if (saved.isRecord()) return saved;

@@ -106,7 +106,7 @@ Value sayToWorld(const ChatState& chat, const Value& words) {
   return reply;
 }
 
-// Stores the message under the partner's name, because the conversation belongs to the partner.
+// The partner is the `sender` of the whole private conversation. `isSelf` marks the player's messages.
 Value sayToPartner(const ChatState& chat, const Value& pid, const Value& words) {
   const Value partner = managerRow(pid);
   chat.addMessage("player", partner, words, {{"isSelf", 1}});

@@ -1,6 +1,6 @@
 // The ladder with all managers. A win against a higher-ranked manager swaps the ranks. Other managers also
-// play against each other and against the player between his visits. Every two hours, each rank pays honour.
-// A season has 168 payments, and its reward arrives by mail.
+// play against each other, and against the player while he is away. Every two hours, managers earn honour for
+// their rank. A season has 168 payments, and its reward arrives by mail.
 #include <algorithm>
 
 #include "core/GameRules.h"

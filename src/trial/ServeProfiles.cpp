@@ -15,7 +15,7 @@ Value profileFor(const TrialClub& asking, const Value& pid) {
   const Value profile = profileOf(clubFor(asking, pid));
   const bool isFriend = asking.modeState("friends")["friends"].has(pid);
   profile.set("isFriend", isFriend);
-  if (isFriend) profile.add("friendsCount", 1);  // the player is also a friend
+  if (isFriend) profile.add("friendsCount", 1);  // includes the player
   profile.set("guild", guildOfManager(asking, pid));
   profile.set("ladder", ladderRankOf(asking, pid));
   profile.set("league", {{"base", leagueRankOf(asking, pid)}});

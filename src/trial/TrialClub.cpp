@@ -20,7 +20,7 @@ namespace club {
 namespace {
 
 constexpr int firstPcid = 1001;
-constexpr const char* crest = "HollvardPlayer";  // of a club whose kits aren't on sale
+constexpr const char* crest = "HollvardPlayer";  // a crest whose kits aren't on sale
 constexpr const char* bench[benchSlots.size()] = {"GK", "DC", "DL", "MC", "AMC", "FR", "FC"};
 constexpr CardGrowth beginner = {.lvl = 5};
 
