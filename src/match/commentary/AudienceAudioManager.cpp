@@ -15,7 +15,7 @@ struct Tracks {
   int pick() const { return host().random.integer(first, last); }
 };
 
-// A possible reaction of the crowd. Each row that fits may be chosen with its own probability.
+// A possible reaction of the crowd. Every row that fits can happen, each with its own probability.
 struct Reaction {
   CrowdEvent event;
   bool (*fits)(const CrowdMoment& moment, int lead);
@@ -94,7 +94,7 @@ Task<> AudienceAudioManager::playAmbience() {
     if (number != 1) number = host().random.integer(3, 4);
 }
 
-// Plays two tracks in random order.
+// Selects two tracks, and plays them in random order.
 Task<> AudienceAudioManager::playEcho() {
   const int first = host().random.integer(1, 6), second = (first + host().random.integer(0, 4)) % 6 + 1;
   while (true) {

@@ -23,8 +23,8 @@ enum class CrowdEvent { Offence, BallWon, Goal, Miss, Foul, Penalty, Skill, Subs
 struct CrowdMoment {
   CrowdEvent event;
   bool isOwn = false;              // by the player's team; for a penalty: awarded to the player's team
-  bool isInAttackingHalf = false;  // where the ball was won
-  bool isSaved = false;            // how a shot was missed
+  bool isInAttackingHalf = false;  // whether the ball was won in the attacking half
+  bool isSaved = false;            // whether the goalkeeper caught the shot
 };
 
 class AudienceAudioManager final : public Node, public playback::MatchListener {
@@ -34,7 +34,8 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   void react(const CrowdMoment& moment);
   void kick(double loudness);
   void playSwipeSound();
-  void cheer(std::vector<int> cheers);  // plays them one after another; a new list replaces the old one
+  // Plays these cheers one after another, instead of the remaining cheers
+  void cheer(std::vector<int> cheers);
 
   void fadeVolume(double factor = 0, double seconds = 1);
   void volumeUp(double seconds = 0.5) { fadeVolume(1, seconds); }
@@ -61,9 +62,9 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   Scope scope_{this};
   playback::PerSlot<playback::AthleteId> playersOnPitch_{};
   double volumeFactor_ = 1;  // applies to all sounds
-  int chantNumber_ = 0;      // number of the last chant
+  int chantNumber_ = 0;      // the last chant
   TaskHandle chanting_;
-  std::vector<int> remainingCheers_;  // not played yet
+  std::vector<int> remainingCheers_;  // cheers that haven't been played yet
 
   int lead() const { return live_.last.playerScore - live_.last.opponentScore; }
   Deferred<bool> play(const Layer& layer, const std::string& track, bool loop = false);

@@ -10,10 +10,10 @@
 namespace club::commentary {
 namespace {
 
-// Removes the next name or sign from the text and returns it; "" at the end.
+// Removes the next name or sign from the text, and returns this token. Returns "" at the end.
 std::string_view nextToken(std::string_view& text) {
   text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
-  const size_t length = std::max<size_t>(1, text.find_first_of(" (|)"));  // each sign is a token of its own
+  const size_t length = std::max<size_t>(1, text.find_first_of(" (|)"));  // each sign is a separate token
   const std::string_view token = text.substr(0, length);
   text.remove_prefix(token.size());
   return token;

@@ -19,7 +19,7 @@ using Names = std::map<std::string, Line, std::less<>>;
 
 Line composed(std::string_view text, const Names& names);
 
-// The words of a clip or of a whole line, for players who read them.
+// Return the subtitles of a clip or of a whole line.
 std::string subtitleOf(const std::string& clip);
 std::string subtitleOf(const Line& line);
 

@@ -19,7 +19,7 @@ constexpr double lateInMatch = 87 * 60 / 30.0;
 constexpr double longPass = 15;  // in metres
 constexpr double longKick = 0.4, shortKick = 0.15;
 
-// What the commentators shout if the athlete's name has no clip
+// Words for athletes whose names have no clip
 constexpr const char *ownPlayer = "13_001 | 13_003", *theirPlayer = "13_002 | 13_004",
                      *theirKeeper = "13_007 | 13_008";
 
@@ -57,7 +57,7 @@ constexpr Restart restarts[] = {
 
 Value rowOf(const std::string& occasion) { return tables()["Commentary"][occasion]; }
 
-// All lines for an occasion, in the table's notation; "" if there are none.
+// Returns all lines for an occasion, in the table's notation, or "" if there are none.
 std::string linesOf(const std::string& occasion) {
   std::string lines;
   for (const Value& line : rowOf(occasion)["say"].items())
@@ -65,7 +65,8 @@ std::string linesOf(const std::string& occasion) {
   return lines;
 }
 
-// A special case of an occasion, if the table has one: "goal.penalty", but only "goal" after a free kick.
+// Returns the special case of an occasion, if the table has one: "goal.penalty", but only "goal" after a free
+// kick.
 std::string variantOf(const std::string& occasion, const std::string& kind) {
   return rowOf(occasion + kind).isAbsent() ? occasion : occasion + kind;
 }
@@ -74,7 +75,8 @@ void addLines(std::string& lines, const std::string& more) {
   lines += (lines.empty() || more.empty() ? "" : " | ") + more;
 }
 
-// Prefers comments on how the shot missed.
+// Returns general lines about a miss, and lines about the way in which the shot missed. In open play, the
+// special lines are repeated, so that they are chosen more often.
 std::string missLines(const std::string& kind, playback::Vec3 end) {
   std::string lines = linesOf("missed" + kind);
   if (kind == ofPenalty) return lines;
@@ -84,7 +86,7 @@ std::string missLines(const std::string& kind, playback::Vec3 end) {
   return lines;
 }
 
-const char* parriedBy(int limb) {  // 0 means no touch
+const char* parriedBy(int limb) {  // 0 means the body
   constexpr int leftFoot = 1, rightFoot = 3;
   if (limb == 0) return "parried.body";
   return limb == leftFoot || limb == rightFoot ? "parried.foot" : "parried";
@@ -144,7 +146,8 @@ CommentaryManager::Called CommentaryManager::nameClipAt(Slot slot) const {
   return found == nameClips_.end() ? Called{} : found->second;
 }
 
-// Opponents are named only in shouts. Otherwise they are "the keeper" or have no name.
+// Opponents are named only in shouts. In other lines, they have a general name, such as "the keeper", or
+// none.
 Names CommentaryManager::namesOf(Slot slot) const {
   const auto [normal, passion, isKnown] = nameClipAt(slot);
   if (slot.isOwn())
@@ -224,7 +227,7 @@ bool CommentaryManager::isAnnouncingGoal() const {
   return !host().options().showsPictures && queue.isSpeaking();
 }
 
-// A period's end is announced when the next one is set up, and its start when play begins.
+// The end of a period is announced when the next period is set up, and the start when play begins.
 void CommentaryManager::announceStage(const KeyFrame& frame) {
   if (frame.matchEvent == MatchEventType::GameOver) return;
   const Names names{{"score", {format("%dv%d", score().first, score().second)}}};
@@ -317,7 +320,7 @@ void CommentaryManager::commentOnCatch(const Action& action) {
   if (std::exchange(isAfterKickOffPass_, false)) return;
   const bool isHigh = std::exchange(isAfterHighPass_, false);
   if (isHigh) return say("catch.high", namesOf(action.slot));
-  // "our man" alone would say nothing
+  // Without a known name, this comment would say nothing
   std::string lines = nameClipAt(action.slot).isKnown ? linesOf("catch") : "";
   if (oneIn(3)) addLines(lines, linesOf("catch.told"));
   say("catch", lines, namesOf(action.slot));
@@ -360,8 +363,8 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
       names);
 }
 
-// The goalkeeper's action starts long before the result of the shot is visible, so the comment waits until
-// now.
+// The goalkeeper's action starts long before the result of the shot is visible. So the comment waits until
+// the ball has arrived.
 void CommentaryManager::onShootBallFlyEnd(ShootResult) {
   if (const auto saved = std::exchange(attempt_.save, {})) save(*saved);
 }
@@ -396,7 +399,8 @@ void CommentaryManager::save(const Action& action) {
   crowd_.react({isGoal ? CrowdEvent::Goal : CrowdEvent::Miss, shooter.isOwn(), false, isCaught});
 }
 
-// What the goal means for the team that scored it. The current score doesn't include it yet.
+// Returns a remark about the score for the team that has scored. The current score doesn't include the new
+// goal yet.
 std::string CommentaryManager::goalRemark(bool isOwn) const {
   const auto [own, theirs] = score();
   const int lead = (isOwn ? own - theirs : theirs - own) + 1;

@@ -1,7 +1,7 @@
-// Speaks the commentary of a match, and tells the crowd when to cheer. The table `Commentary` contains the
-// lines. This class decides when a line is due and which names it needs.
+// Speaks the commentary of a match, and tells the crowd when to cheer. Selects lines from the table
+// `Commentary`, and fills in the names.
 //
-// It is silent in scripted matches, where the script speaks through `queue`.
+// In scripted matches, this class is silent, and the script speaks through `queue`.
 #pragma once
 
 #include <map>
@@ -35,7 +35,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void onManualOperateStart(const playback::Action& action) override;
   void onManualOperateActivated() override;
   void onBallActionStart(const playback::BallAction& action) override;
-  // A pass that the player has chosen
+  // Called for a pass that the player has chosen
   void onManualOperateViewPass(const playback::BallAction& action) override;
   void initPlaybackClip(const playback::PlaybackClip&) override { isRepeating_ = true; }
   void onPlaybackEnds() override { isRepeating_ = false; }
@@ -43,9 +43,9 @@ class CommentaryManager final : public Node, public playback::MatchListener {
  private:
   struct Called {
     std::string normal, passion;
-    bool isKnown = false;  // whether there is a clip for his name
+    bool isKnown = false;  // whether there is a clip for the athlete's name
   };
-  // Facts about a shot that are mentioned later: when it is taken, or when the ball arrives.
+  // Facts about a shot that are mentioned when the shot is taken, or when the ball arrives.
   struct Attempt {
     std::string kind, skill;  // `kind` is the ending of occasions: ".freeKick" or ".penalty"
     std::optional<playback::Shot> shot;

@@ -12,8 +12,7 @@ std::string pathOf(const std::string& clip) {
 
 }  // namespace
 
-// Creates the player again if it no longer exists: scripted matches use it too, and it may have ended with a
-// scene.
+// Creates the sound player again if the last scene has destroyed it.
 AudioPlayer& CommentaryQueue::voice() {
   const auto channel = audio().getPlayer(voiceChannel);
   if (channel != voice_) {

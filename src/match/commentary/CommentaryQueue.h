@@ -1,6 +1,6 @@
-// The commentators' voice. It speaks lines one after another. Each line has a tier. A line of a higher tier
-// interrupts the current one. A line of the same tier waits if it asks to. All others are dropped, because
-// the match has moved on.
+// The commentators' voice, which speaks lines one after another. A line of a higher tier interrupts the
+// current line. A line of the same tier waits if `append` is true. All other lines are dropped, because the
+// match has moved on.
 #pragma once
 
 #include <deque>
@@ -35,7 +35,7 @@ class CommentaryQueue {
   void stop();
   void whistle(const std::string& clip);  // plays at the same time as the voice
 
-  // For scripted matches, which use no queue: each clip replaces the one before.
+  // For scripted matches, which use no queue: each clip replaces the previous clip.
   void sayScripted(const std::string& clip);
   bool isSpeaking() const;
   void fadeOut(double seconds = 1);
@@ -46,7 +46,7 @@ class CommentaryQueue {
   Scope scope_;
   std::shared_ptr<AudioPlayer> voice_;
   struct Clip {
-    std::string name, words;  // `words` has those of the whole line
+    std::string name, words;  // `words` are the subtitles of the whole line
   };
   std::deque<Clip> queue_;
   Tier tier_ = Tier::Idle;

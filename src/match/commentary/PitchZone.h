@@ -1,5 +1,4 @@
-// An athlete's position on the pitch and his direction, from his team's view: forward means towards the
-// opponent's goal.
+// The position and direction of an athlete, as seen by his team: forward means towards the opponent's goal.
 #pragma once
 
 #include "playback/Ground.h"
@@ -14,7 +13,7 @@ struct PitchZone {
   bool isWide;  // near a touchline
 };
 
-// `None`: exactly between two directions
+// `None` means exactly between two directions.
 enum class Heading { None, Attack, AttackLeft, AttackRight, Retreat };
 
 PitchZone zoneOf(playback::Vec3 point, bool defendsNorth);

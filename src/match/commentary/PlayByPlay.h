@@ -1,5 +1,5 @@
-// Finds comments for a run with the ball, a pass or a miss, depending on where it happens. The results are
-// occasions in the table `Commentary`.
+// Finds comments for a run with the ball, a pass or a miss, depending on the position on the pitch. The
+// results are occasions in the table `Commentary`.
 #pragma once
 
 #include <string>

@@ -1,10 +1,10 @@
-// The frames of a scripted match. They come from clips in data/matchClips instead of the simulator. A clip
-// lists step by step what happens and where everybody is. Athletes that aren't listed stand still.
+// Reads the frames of a scripted match from clips in data/matchClips. Each step of a clip contains events and
+// positions. Athletes without a position stand still.
 //
 //   {"after": 2, "places": {"12": [4, 30]}, "ball": [4, 29], "shot": {"by": 12, "target": [2, 55]}}
 //
-// `after` is the number of seconds since the step before. Athletes are named by their slots. Points are x and
-// z on the pitch. At a shot or a choice the clip waits until `resume` is called with the outcome.
+// `after` is the number of seconds since the previous step. Numbers of athletes are their slots. Points are x
+// and z on the pitch. At a shot or a choice, the clip waits until `resume` is called with the outcome.
 #pragma once
 
 #include <deque>
@@ -19,14 +19,14 @@ enum class Cue { None, Goal, Pass, LongPass, Catch, Shoot, Commentary, End };
 
 class ClipFrames : public playback::FrameSource {
  public:
-  // At first everybody is in position for a kick-off.
+  // Everybody starts in position for a kick-off.
   explicit ClipFrames(const match::MatchInfoModel& info);
 
-  // `clock`: the match's clock at the start of the clip, in seconds of play
+  // `clock` is the match's clock at the start of the clip, in seconds of play.
   void load(const Value& clip, double clock);
-  // Continues the clip. The frames of the outcome come first, with times from now on.
+  // Continues the clip. The frames of the outcome come first, with times relative to the current time.
   void resume(std::vector<playback::MatchFrame> outcome = {});
-  playback::MatchFrame standing() const;  // an empty frame that can be filled for an outcome
+  playback::MatchFrame standing() const;  // a frame with the current positions, for building an outcome
 
   std::vector<playback::MatchFrame> advance(double shownTime) override;
 

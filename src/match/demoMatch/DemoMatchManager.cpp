@@ -105,7 +105,7 @@ void DemoMatchManager::sound(const Value& signs) {
   if (signs.has("audio")) voice().sayScripted(signs["audio"].text());
 }
 
-// Waits for three notices of the clip: the ball is in position, play begins, play has ended.
+// Waits for three key frames of the clip: the ball is in position, play begins, and play has ended.
 Task<> DemoMatchManager::playClip() {
   const double begins = scene_["inGameStartTime"].num(), replay = scene_["playbackLength"].num();
   clip_.load(tables()["matchClips/" + scene_["clip"].text()], begins);
@@ -235,7 +235,7 @@ Task<> DemoMatchManager::shoot(Action action) {
   strike(savedBy(opponentGoalkeeper, match_->playback.characters[opponentGoalkeeper].pose.position, shot));
 }
 
-// In guided scenes, the player shoots again until the ball would go in.
+// In guided scenes, the player repeats the shot until the ball would go into the goal.
 Task<Shot> DemoMatchManager::aim(Action action) {
   if (isGuided())
     fixTargetShoot->showDialog(match_->playback);
@@ -260,8 +260,8 @@ Task<Shot> DemoMatchManager::aim(Action action) {
   co_return shot;
 }
 
-// Shoots for a player who lets his time run out, or who has nothing to touch. In guided scenes the ball goes
-// where the hand points, and otherwise over the bar.
+// Acts for a player whose time has run out, or who has nothing to touch. In guided scenes, the ball goes to
+// the point that the hand shows, and otherwise over the bar.
 void DemoMatchManager::answer(Ask asked) {
   if (asked == Ask::Choice) return nextChoice_.resolve({.type = allowedOperation_});
   if (asked != Ask::Shot) return;
@@ -274,8 +274,7 @@ void DemoMatchManager::answer(Ask asked) {
                       .duration = autoShotTime});
 }
 
-// Shots after which the opponents are moved aside always go in. The script defines their height, speed and
-// curve.
+// Opponents always score. The script defines the height, speed and curve of their shots.
 void DemoMatchManager::moveOpponentsAside(Shot shot) {
   const Value plan = scene_["shot"];
   const Vec3 ball = shot.startPosition;

@@ -1,5 +1,5 @@
-// The first match of a new player. Nothing is simulated: the table `DemoMatch` describes it scene by scene.
-// This view is above the match's scene, plays the clips there, and lets the player do one thing at a time.
+// The first match of a new player, without a simulation. The table `DemoMatch` describes its scenes. This
+// view is shown above the match's scene, plays the clips, and lets the player do one action at a time.
 #pragma once
 
 #include "match/coregame/MatchScene.h"
@@ -29,7 +29,7 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   Ui<DemoMatchFreeShoot> freeShoot{this, "freeShoot"};
   Ui<HeroOneOption> hero1Option{this, "hero1Option"};
 
-  Task<> disableLoadingBg();  // call it when the match's scene is ready
+  Task<> disableLoadingBg();  // must be called when the match's scene is ready
 
   // ---- Prompts of the match ----
 
@@ -50,11 +50,11 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   void answer(playback::Ask asked) override;
   void answer(const emulator::TouchShot& shot) override { nextTouch_.resolve(shot); }
   void answer(const emulator::ManualChoice& choice) override;
-  // Registers the panel's buttons, so that the hand can point at one.
+  // Points the hand at the button if the player may tap this button.
   void regManualOperateButton(playback::ManualOperateType type, const std::shared_ptr<Node>& button) override;
 
  private:
-  // A repeated event. Each waiting task gets the next one.
+  // A repeated event. Each waiting task gets the next event.
   template <class T>
   struct Next {
     Deferred<T> coming;
@@ -64,7 +64,7 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
 
   match::MatchScene* match_ = nullptr;
   ClipFrames clip_;
-  Value scene_;  // the current row
+  Value scene_;  // the current row of the table
   Next<playback::KeyFrame> nextKeyFrame_;
   Next<bool> deadBallEnd_, playbackEnd_;
   Next<emulator::TouchShot> nextTouch_;

@@ -64,7 +64,7 @@ struct HeroMatchManager::Option {
   Vec3 place;    // position of the button in the scene
   int rate = 0;  // in percent; 0 hides both the rate and the name
   Vec3 marker{};
-  double seconds = 0.5;  // from the tap until play continues
+  double seconds = 0.5;  // seconds from the tap until play continues
 };
 const HeroMatchManager::Option HeroMatchManager::options[] = {
     {"click_pass",
@@ -140,7 +140,7 @@ void HeroMatchManager::showOption(const Option& option) {
   manualOperatePanel->show();
 }
 
-// Turns the camera until the option's button is visible.
+// Turns the camera towards the option's button.
 Task<> HeroMatchManager::lookAt(Vec3 place) {
   const WorldCamera& from = playback_.camera;
   playback_.camera.start({from.position, from.position, from.lookAt, place, lookTime, from.fieldOfView});
@@ -187,7 +187,7 @@ Task<> HeroMatchManager::end() {
   co_await sounds->fadeOut();
   co_await scenes().change(Login.path, {}, When::OverFrames);
   MusicManager::play();
-  destroy();  // otherwise its black screen would cover the login
+  destroy();  // otherwise the black screen would cover the login
 }
 
 // ---- Sounds ----

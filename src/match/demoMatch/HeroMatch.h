@@ -1,6 +1,5 @@
-// A short scripted match between the update and the login: one attack that stops three times, until the
-// player taps the only button. The scene file `heroMatchEntry` starts it; set `config().afterEntryScene` to
-// this name.
+// A short scripted match between the update and the login: an attack that stops three times, until the player
+// taps the only button. To play this match, set `config().afterEntryScene` to `heroMatchEntry`.
 #pragma once
 
 #include "match/coregame/stadium/ShootLine.h"
@@ -18,7 +17,6 @@ inline constexpr const char* heroMatchEntry =
 
 Task<> startHeroMatch();
 
-// Its sounds
 class HeroMatchAudioManager : public Node {
  public:
   void start();

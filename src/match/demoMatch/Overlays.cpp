@@ -97,7 +97,7 @@ constexpr double lineMargin = 80;  // distance of the line's ends from the ball 
 
 }  // namespace
 
-// Near the far post, below the bar.
+// Returns a point near the far post, below the bar.
 Vec3 DemoMatchFixTargetShoot::targetPoint(Vec3 ball) {
   return {ball.x > 0 ? 1.2 - goalHalfWidth : goalHalfWidth - 1.2, goalHeight - 1,
           ball.z > 0 ? goalLineZ : -goalLineZ};

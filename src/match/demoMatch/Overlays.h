@@ -1,5 +1,5 @@
-// What a scripted match shows over the pitch: dialogue that the player taps through, notes, the score, and
-// hands that point at the next action.
+// The display of a scripted match: dialogue that the player taps through, notes, the score, and hands that
+// point at the next action.
 #pragma once
 
 #include "core/Scope.h"
@@ -36,7 +36,7 @@ class DemoMatchDialog : public View {
   Scope scope_{this};
 };
 
-// A note that closes by itself.
+// A note that closes automatically.
 class DemoMatchNote : public View {
  public:
   DemoMatchNote() { hide(); }
@@ -46,7 +46,7 @@ class DemoMatchNote : public View {
   Task<> showDialog(Value item);
 };
 
-// Its text has the teams' names, the minute, the old score and the new score, separated by commas.
+// A board whose text has the teams' names, the minute, the old score and the new score, separated by commas.
 class DemoMatchScoreBoard : public View {
  public:
   DemoMatchScoreBoard() { hide(); }
@@ -60,7 +60,7 @@ class DemoMatchScoreBoard : public View {
   Task<> showDialog(Value item, commentary::CommentaryQueue* voice);
 };
 
-// A hand that swipes from the ball to the corner of the goal, again and again, until the player has shot.
+// A hand that repeatedly swipes from the ball to the corner of the goal, until the player has shot.
 class DemoMatchFixTargetShoot : public View {
  public:
   DemoMatchFixTargetShoot() { hide(); }
@@ -94,7 +94,7 @@ class DemoMatchFreeShoot : public View {
   const playback::Playback* playback_ = nullptr;
 };
 
-// A hand that points at a button and follows it.
+// A hand that points at a button, even if the button moves.
 class HeroOneOption : public guide::PointingHand {
  public:
   HeroOneOption() { hide(); }
@@ -110,7 +110,7 @@ class HeroOneOption : public guide::PointingHand {
   std::shared_ptr<Node> target_;
 };
 
-// Highlights two buttons for a moment.
+// Highlights two buttons briefly.
 class HeroTwoOptions : public View {
  public:
   HeroTwoOptions() { hide(); }

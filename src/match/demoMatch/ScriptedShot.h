@@ -1,5 +1,5 @@
-// A shot with a fixed result: the flight of the ball, and the goalkeeper's dive. He is positioned so that his
-// hands meet the ball, or just miss it.
+// A shot with a fixed result: the flight of the ball, and the goalkeeper's dive. The goalkeeper is positioned
+// so that his hands meet the ball, or just miss the ball.
 #pragma once
 
 #include <optional>
@@ -13,7 +13,7 @@ namespace club::demoMatch {
 struct ScriptedShot {
   playback::Shot shot;
   std::optional<playback::Action> save{};
-  std::optional<playback::BallTouch> saved{};  // set if he touches the ball
+  std::optional<playback::BallTouch> saved{};  // set if the goalkeeper touches the ball
 };
 
 emulator::ShotPath pathOf(const playback::Shot& shot);

@@ -1,5 +1,5 @@
 // Flights of the ball in a drill, as functions of time. So the result doesn't depend on the speed of the
-// phone.
+// device.
 #pragma once
 
 #include <functional>
@@ -10,12 +10,12 @@ namespace club::training {
 
 using BallPath = std::function<Vec3(double seconds)>;  // in seconds since the kick
 
-// A pass: has half its speed left at the target, and stops there
+// A pass that has half its speed left at the target, and stops there
 BallPath rolled(Vec3 from, Vec3 to, double duration);
 BallPath lofted(Vec3 from, Vec3 to, double duration);  // a long pass that lands at the target
 BallPath kicked(Vec3 from, Vec3 to, double duration);  // a shot that flies through the target and on
-BallPath curvedPath(Vec3 from, Vec3 control, Vec3 to,
-                    double duration);                         // the same, with a curve
+// A curved shot
+BallPath curvedPath(Vec3 from, Vec3 control, Vec3 to, double duration);
 BallPath deflectedPath(Vec3 from, Vec3 to, double duration);  // flies straight to the target and stays there
 
 }  // namespace club::training

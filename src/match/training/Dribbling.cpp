@@ -1,5 +1,5 @@
-// The dribbling drill: before each touch, a mark shows where the ball will be, and the player has to tap it
-// in time. The dribbler gets faster with every point.
+// The dribbling drill: before each touch, a mark shows the next position of the ball, and the player has to
+// tap the mark in time. The dribbler gets faster after every five points.
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -27,7 +27,7 @@ struct Move {
 
 constexpr Move begins{"A_D00", 1.4, 0.0308, 0.6687};
 
-// Position of the ball for a touch, relative to the dribbler, and the moves that bring it there
+// Position of the ball for a touch, relative to the dribbler, and moves that touch the ball there
 struct TouchPoint {
   Vec3 spot;
   std::vector<Move> moves;
@@ -55,8 +55,8 @@ double speedFor(double points) {
 }
 
 constexpr double untilPoint = 0.3, missShown = 0.75, untilLost = 1;  // in seconds
-constexpr double arrivesEarly = 0.98;                                // part of the time that the ball needs
-constexpr double reach = 140;                                        // in pixels around the mark
+constexpr double arrivesEarly = 0.98;  // the ball takes this share of the time until the next touch
+constexpr double reach = 140;          // in pixels around the mark
 
 // ---- On the screen ----
 
@@ -119,7 +119,7 @@ class DribblingDrill final : public Drill {
   int marks_ = 0;
   TaskHandle flying_;  // moves the ball until the next touch
 
-  // He would run towards a camera that keeps its distance. So both stand still instead.
+  // The dribbler and the camera stand still, because the camera would follow him at a constant distance.
   void stand() {
     constexpr double ahead = 6.48, high = 1;
     dribbler->standAt({}, {0, 0, 1});
@@ -136,7 +136,7 @@ class DribblingDrill final : public Drill {
     button->show();
   }
 
-  // The first tap starts the attempt. It never scores.
+  // The first tap starts the attempt, and never scores.
   Task<> firstTouch() {
     button->onPointEventHandle(false);
     area->touched = {};
@@ -145,7 +145,7 @@ class DribblingDrill final : public Drill {
     button->onPointEventHandle(true);
   }
 
-  // Runs from the last touch of the ball to the next one. A tap changes his speed according to the points.
+  // Runs until the next touch of the ball. A tap changes the dribbler's speed.
   Task<bool> runTo(Vec3 spot, Move move, Move following) {
     const bool isFirst = move.clip == begins.clip;
     const double atFoot = isFirst ? move.last * move.length : 0;
@@ -163,7 +163,7 @@ class DribblingDrill final : public Drill {
     co_return isTapped_;
   }
 
-  // The button is a square, so its corners are too far away.
+  // The button is a square, and its corners are too far from the mark.
   bool isNearMark(Vec2 finger) const {
     const Vec2 spot = buttonGroup->toScreen();
     return std::hypot(finger.x - spot.x, finger.y - spot.y) <= reach;

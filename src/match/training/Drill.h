@@ -1,4 +1,5 @@
-// A drill of the training base. The scene runs its attempts one after another; each attempt is a single task.
+// A drill of the training base. The scene runs the attempts one after another, and each attempt is a single
+// task.
 #pragma once
 
 #include "match/training/BallPath.h"
@@ -39,7 +40,7 @@ struct TrainingPitch : View {
   TrainingPitch() { trail->enabled = false; }
   void lay(Vec3 at);                           // positions the ball for the next attempt
   Task<> send(BallPath way, double duration);  // moves the ball along a path
-  // Continues from there, into the net or past the goal
+  // The ball leaves the path at `time`, and flies on into the net or past the goal.
   void playFreeBall(const BallPath& way, double time, bool isGoal);
 
  private:
@@ -67,11 +68,11 @@ std::shared_ptr<Drill> makeDribbling(TrainingPitch& on);
 std::shared_ptr<Drill> makeStealing(TrainingPitch& on);
 std::shared_ptr<Drill> makeSaving(TrainingPitch& on);
 
-// The shooter's kick, in two drills
+// The shooter's kick in the drills for shooting and for saving
 namespace kick {
 inline constexpr const char* clip = "129";
 inline constexpr double length = 1.9, windUp = 0.8;  // in seconds; the ball leaves after `windUp`
-Vec3 shooterPosition(Vec3 ball, Vec3 target);        // where he starts to run
+Vec3 shooterPosition(Vec3 ball, Vec3 target);        // where the shooter starts to run
 }  // namespace kick
 
 }  // namespace club::training

@@ -20,16 +20,16 @@ struct Footballer : PlayerModel {
   TaskHandle playing_;
 };
 
-enum class Who { Trainee, Teammate };  // `Teammate`: any of them
+enum class Who { Trainee, Teammate };  // `Teammate` is a random teammate
 enum class Worn { Home, Away, Goalkeeper };
 
 class ChangingRoom {
  public:
-  void open(Owner& scene, const Value& trainee);  // starts drawing the kits
+  void open(Owner& scene, const Value& trainee);  // also starts drawing the kits
   void dress(Footballer& footballer, Who who, Worn kit);
 
  private:
-  Value squad_;  // the trainee is the last one
+  Value squad_;  // the trainee is the last footballer
   Deferred<KitParts> kits_[3];
 
   Task<> draw();

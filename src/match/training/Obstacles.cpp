@@ -13,7 +13,7 @@ namespace {
 
 constexpr double boardHeight = 1.8;
 constexpr double chest = 1.3, head = 1.85, shoulders = 0.25, arms = 0.12;  // in metres
-constexpr double early = 0.3;     // in seconds: how long before the ball arrives the goalkeeper starts
+constexpr double early = 0.3;     // in seconds: the goalkeeper starts this long before the ball arrives
 constexpr double clipStep = 0.1;  // in seconds
 constexpr double step = 0.004;    // in seconds; a shot flies about 10 cm in this time
 
@@ -48,7 +48,7 @@ KeeperDive diveFor(const emulator::ShotPath& shot, Vec3 keeper) {
           onPitch(reach, save.clip->firstTouchBallHeight)};
 }
 
-// Interpolates between his chest and the point where they meet the ball.
+// Moves from the chest to the point where the hands meet the ball.
 Vec3 KeeperDive::handsPosition(double time) const {
   const double part = std::clamp((time - startsAt) / (clip->firstTouch * clipStep), 0.0, 1.0);
   return lerp(standing + Vec3{0, chest, 0}, reach, part);

@@ -1,4 +1,5 @@
-// The rules of a drill, and the conditions for its two grades. The drill begins when the player closes them.
+// The rules of a drill, and the conditions for its two grades. The drill begins when the player closes the
+// rules.
 #pragma once
 
 #include "tessel/Screen.h"

@@ -17,7 +17,8 @@ using namespace playback;
 namespace {
 
 // clang-format off
-constexpr struct { double slowest, fastest; } levels[] = {  // speeds of the shots; they fly for 20 s / speed
+// speeds of the shots; a shot flies for 20 s / speed
+constexpr struct { double slowest, fastest; } levels[] = {
     {10, 11}, {11, 13}, {12, 14}, {13, 15}, {14, 17}, {16, 19}, {18, 21}, {20, 24}, {22, 27}, {25, 30},
 };
 // clang-format on
@@ -46,7 +47,7 @@ class Gloves final : public View, public match::StrokeSurface {
   void onPointerDown(const PointerEvent& event) override { follow(event.position); }
   void onDrag(const PointerEvent& event) override { follow(event.position); }
 
-  // The glove that touches the ball, or null
+  // Returns the glove that touches the ball, or null.
   const Prop* touching(Vec3 ball) const {
     constexpr Vec3 reach{0.3, 0.35, 0.2};
     for (const auto* glove : {&left, &right}) {
@@ -73,7 +74,7 @@ class Gloves final : public View, public match::StrokeSurface {
   Vec3 place_ = start, ballEnd_;
 
   void update() override {
-    constexpr double apart = 0.25;  // from their middle; from the goalkeeper's view, the left one is at +x
+    constexpr double apart = 0.25;  // from the middle; from the goalkeeper's view, the left glove is at +x
     left->place = place_ + Vec3{apart, 0, 0};
     right->place = place_ - Vec3{apart, 0, 0};
   }
@@ -141,7 +142,7 @@ class SavingDrill final : public Drill {
           co_return true;
         }
         if (ball.z > lost) {
-          // Otherwise it missed the goal
+          // A shot that misses the goal counts as saved
           const bool isGoal = std::abs(ball.x) < goalHalfWidth && ball.y < goalHeight;
           pitch.playFreeBall(way, seen, isGoal);
           co_return !isGoal;

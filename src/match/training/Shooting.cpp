@@ -16,7 +16,7 @@ namespace {
 
 constexpr double longestShot = 5;  // in seconds after the swipe
 constexpr double deflectionTime = 0.5;
-constexpr double saveLength = 2;  // length of his clip, in seconds
+constexpr double saveLength = 2;  // length of the goalkeeper's clip, in seconds
 constexpr Vec3 goalCorner{3.66, 0, 55};
 
 // ---- The drill ----
@@ -89,9 +89,9 @@ class ShootingDrill final : public Drill {
     placeBehind(pitch.camera, shooter->place, drawn.ball);
   }
 
-  // What a shot would meet now. This changes, because the boards are sliding.
+  // Describes the obstacle that a shot would hit now. The result changes while the boards slide.
   std::string ahead(Vec3 target) const {
-    constexpr double reach = 1;  // in metres: what the goalkeeper reaches without a dive
+    constexpr double reach = 1;  // in metres; the goalkeeper reaches this far without a dive
     const Vec3 ball = pitch.ball->place;
     const double now = gameClock().game - begun_;
     if (std::ranges::any_of(wall_, [&](const SlidingBoard& board) { return board.isHit(ball, target, now); }))

@@ -14,7 +14,7 @@ struct ShotLevel {
   double angle;              // the sector for the ball, in degrees
   int minBoards, maxBoards;  // boards in the wall
 };
-const ShotLevel& shotLevel(int level);  // counts from 1; the last level also applies to all higher ones
+const ShotLevel& shotLevel(int level);  // counts from 1; the last level also applies to all higher levels
 
 struct ShotSetUp {
   Vec3 ball, keeper;
@@ -22,7 +22,8 @@ struct ShotSetUp {
 };
 ShotSetUp drawShot(const ShotLevel& level, Random& chance);
 
-void placeBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);  // shows both and the goal
+// Shows the shooter, the ball and the goal
+void placeBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);
 
 inline constexpr Vec3 goalPoint{0, 0, 54};  // the middle of the goal, one metre in front of its line
 

@@ -1,6 +1,6 @@
 // The tackling drill: an attacker gets a long pass and runs towards the goal, a few metres ahead of the
-// trainee. The player taps two buttons in turn to make the trainee faster. He wins the ball when he has
-// caught up.
+// trainee. The player taps two buttons in turn to make the trainee faster. The trainee wins the ball when he
+// has caught up.
 #include <algorithm>
 #include <cmath>
 
@@ -19,14 +19,14 @@ namespace {
 
 // ---- Running ----
 
-// In metres and seconds. A stride with the ball pushes it ahead between two touches.
+// In metres and seconds. In a stride with the ball, the attacker pushes the ball ahead between two touches.
 constexpr double strideFree = 6.4, strideFreeTime = 1.073789;
 constexpr double stride = 6.6, strideTime = 0.9727898;
 constexpr double freeSpeed = strideFree / strideFreeTime, ballSpeed = stride / strideTime;
 constexpr struct {
   double time, ahead;
 } firstTouch{0.2097368, 2}, lastTouch{0.6965017, 5.2};
-constexpr double untilBall = 2.65 * strideFreeTime;  // in seconds after the pass: during his third stride
+constexpr double untilBall = 2.65 * strideFreeTime;  // seconds after the pass, in the attacker's third stride
 constexpr double behind = 5, aside = 1;  // in metres: the trainee's start, relative to the attacker
 
 constexpr double from = -40, to = 40, closeEnough = 0.25;  // the attacker's run, along the pitch
@@ -169,7 +169,7 @@ class StealingDrill final : public Drill {
     run(pitch.send(lofted(pitch.ball->place, meeting, passTime), untilBall));
   }
 
-  // Returns whether the trainee catches the attacker in time
+  // Returns whether the trainee catches up with the attacker in time.
   Task<bool> chase() {
     const double passed = gameClock().game;
     const TaskHandle counting = run(panel->countDown());
@@ -193,7 +193,7 @@ class StealingDrill final : public Drill {
     }
   }
 
-  // The ball is at his foot between the two touches of a stride, and then rolls ahead of him.
+  // The ball is at the attacker's foot between the two touches of a stride, and then rolls ahead of him.
   void holdBall(double time) {
     attacker->clip = ballClip;
     const double inStride = std::fmod(time, strideTime), run = stride * inStride / strideTime;

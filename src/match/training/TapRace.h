@@ -1,4 +1,4 @@
-// Measures how fast the player taps two buttons in turn, and converts this into speed for the defender.
+// Measures how fast the player taps two buttons in turn, and converts the taps into speed for the defender.
 #pragma once
 
 #include <algorithm>
@@ -8,7 +8,7 @@ namespace club::training {
 
 class TapRace {
  public:
-  void begin(double now, double gap) {  // distance between the two runners, in metres
+  void begin(double now, double gap) {  // `gap`: distance between the two runners, in metres
     tapTimes_.clear();
     startedAt_ = now;
     perTap_ = std::max(0.0, gap) / tapsToCatchUp;

@@ -1,5 +1,5 @@
-// The scene of a training drill: it shows the rules, runs attempts until all lives are used, and then shows
-// what the trainee has learned. Then the player returns to the training base.
+// The scene of a training drill: shows the rules, runs attempts until all lives are used or the drill is
+// done, and then shows the result. Afterwards, the player returns to the training base.
 #include <algorithm>
 
 #include "features/training/Training.h"
@@ -40,7 +40,7 @@ struct TrainingScene : NewScene {
     co_await ask(DrillRules, discipline.kind);
     const double result = co_await play(*std::ranges::find(kinds, discipline.kind, &DrillKind::kind));
     const Reply judged = co_await req::littleGamePlay(discipline.gameID, pcid, result);
-    // If it failed, the player has already seen the reason
+    // If the request failed, the player has already seen the reason
     if (judged.success) co_await ask(Outcome, judged.val);
     scenes().back({}, {.closesDialog = false, .callsExit = false});
   }
