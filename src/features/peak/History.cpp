@@ -1,4 +1,4 @@
-// Past series: the player's challenges and those of others.
+// Past series: the player's own challenges, and other managers' challenges against him.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -15,7 +15,7 @@ namespace club::peak {
 namespace {
 
 constexpr int month = 30 * secondsPerDay, year = 12 * month;
-constexpr size_t longestDefeat = 5;  // letters; the word for a victory is longer
+constexpr size_t longestDefeat = 5;  // in letters; the server's word for a victory is longer
 
 std::string ago(int seconds) {
   const auto text = [seconds](const char* unit, int length) {
@@ -41,7 +41,7 @@ struct PastRow : VmButton {
 
   void initView(const Value& record) {
     const Series series{record};
-    const int before = record["preRank"].toint();  // 0 if he had no rank
+    const int before = record["preRank"].toint();  // 0 if the player had no rank
     const int change = before > 0 ? before - record["curRank"].toint() : 0;
     const bool isWon = record["result"].text().size() > longestDefeat;
     opponent->initView(series.other());

@@ -1,5 +1,5 @@
-// The line-up of one of the three teams. A footballer can only play in one team, even if the player has several of his
-// cards.
+// The line-up of one of the three teams. A footballer can only play in one team, even if the player owns
+// several cards of him.
 #include <set>
 #include <string>
 

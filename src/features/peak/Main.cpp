@@ -25,13 +25,13 @@ namespace {
 
 constexpr int unranked = -1;
 
-// Each started two minutes of the remaining break cost the same.
+// The price depends on the remaining time, rounded up to two minutes.
 double breakPrice(double secondsLeft) { return 10 * std::ceil(secondsLeft / 120); }
 
 struct PeakView : View {
   Ui<PeakBar> infoBar{this, "infoBar"};
   Ui<TeamCards> teamCards{this, "formationView"};
-  Ui<VmButton> toggleBtn{this, "toggleBtn"}, lockBtn{this, "lockBtn"};  // order, hiding
+  Ui<VmButton> toggleBtn{this, "toggleBtn"}, lockBtn{this, "lockBtn"};  // edit the order, and hide teams
   Ui<Text> toggleText{toggleBtn, "toggleText"}, lockText{lockBtn, "lockText"};
 
   Ui<Text> season{this, "season"}, seasonLeft{this, "seasonLeft"}, rank{this, "rank"};
@@ -123,7 +123,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     if (editing == Editing::Nothing) whileShown.run(reload());
   }
 
-  // Without a reply, the teams stay as the player has arranged them.
+  // If the request fails, the teams stay as the player has arranged them.
   Task<> reload() {
     if (co_await load()) show();
   }
@@ -137,7 +137,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     hidePay();  // a player without a rank earns nothing
     if (peak.data["rank"].num() != unranked) payClock = whileShown.run(followPay());
   }
-  // Only the server knows the points that the countdown brings.
+  // Requests the new points at the end of the countdown, because only the server knows their number.
   Task<> followPay() {
     const bool isWaiting = secondsUntil(peak.data["pays"]) > 0;
     co_await countDown(peak.data["pays"], [this](double left) { view->showPay(left); });
@@ -201,7 +201,8 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> challenge() {
-    if (peak.data["isOutdated"].isTrue()) co_return co_await reload();  // the last reply was lost
+    // the reply to the last `reload` was lost
+    if (peak.data["isOutdated"].isTrue()) co_return co_await reload();
     if (const Series open{peak.openSeries()}; open.record.isRecord()) {
       if ((co_await req::peakCanSweepChallenge()).success) go(SeriesBoard, open);
       co_return;
@@ -223,7 +224,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     const bool hasChallenges = peak.data["peakChallengeTimes"].num() > 0;
     const char* const question = hasChallenges ? "peak_reset_tip" : "peak_reset_without_challenges";
     if (!co_await confirmed("peak_reset_cd", trans(question, price()))) co_return;
-    if (price() == 0) co_return;  // the break ended during the question
+    if (price() == 0) co_return;  // the break ended during the confirmation
     if (!co_await affordable(price())) co_return;
     if (!(co_await buy(req::peakResetPlayCd())).success) co_return;
     peak.data.set("playsAgain", {});
@@ -237,7 +238,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     if (!co_await confirmed("league_buyChallengeTimes", question)) co_return;
     if (!co_await affordable(price)) co_return;
     if (!(co_await buy(req::peakBuyChallengeTimes())).success) co_return;
-    peak.data.set("isOutdated", true);  // only the server knows how many there are now
+    peak.data.set("isOutdated", true);  // only the server knows the new number of challenges
     co_await reload();
   }
 

@@ -46,7 +46,7 @@ struct OpponentCard : ClubLine {
                strengthAt(its, index));
     });
   }
-  // The profile may bring newer team data.
+  // Updates the power of the teams, because the profile may contain newer data.
   Task<> openProfile(Value opponent) {
     const Reply profile = co_await req::peakViewOpponent(opponent["sid"], opponent["pid"]);
     if (!profile.success) co_return;

@@ -34,7 +34,8 @@ void take(const Reply& reply) {
   info.set("playsAgain", endAfter(info["cdRemainTime"]));
   stored::PeakInfo.set(info);
 }
-// Takes over a saved team at once. Otherwise the next editor would offer footballers who are already in a team.
+// Updates the stored teams after a save. Otherwise the next editor would offer footballers who already play
+// in a team.
 void takeTeam(const Value& ptid, const Value& lineUp) {
   const auto [order, held] = Peak().own();
   const Value place = order[nameOf(ptid.toint() + 1)].text();
@@ -69,7 +70,8 @@ Value Teams::lineUpAt(int index) const {
   return lineUp.size() > 0 ? lineUp : Value();
 }
 
-// Includes teams that the server doesn't mark, because importing the first team would replace them.
+// Counts every team with a line-up, even if the server doesn't mark the team. Otherwise `importFirstTeam`
+// would replace the line-up.
 int Teams::ready() const {
   int all = 0;
   for (int index = 1; index <= teams; ++index) all += hasTeamAt(index) || lineUpAt(index).isRecord();
@@ -84,7 +86,7 @@ Value Peak::scoreRewardRow() const {
   return {};
 }
 
-// Replies leave out empty lists, but a series without any match is open, too.
+// Replies leave out empty lists, so an open series without a match has no `list`.
 Value Peak::openSeries() const {
   const Value open = data["openSeries"].clone();
   if (!open.isRecord() || open.size() == 0) return {};

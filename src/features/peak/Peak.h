@@ -1,5 +1,6 @@
-// The final duel: three teams of the player's club play against three of another. The first club to win two matches wins
-// the series. The manager chooses the order of his teams. Places and teams are numbered from 1.
+// The final duel: three teams of the player's club play against three teams of another club. The first club
+// to win two matches wins the series. The player chooses the order of his teams. Teams and their positions in
+// this order are numbered from 1.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -20,19 +21,19 @@ inline constexpr Scene<void(int dailyCount)> Ranks{"ui/controllers/peak/PeakRank
 // The profile of another manager, with his three teams
 inline constexpr Way<void(Value pid, Value sid)> ShowRival{"ui/controllers/peak/PeakPlayerEntrance"};
 
-// Only the server knows all consequences of a change. Screens that show them ask again.
+// Sent after a change whose consequences only the server knows. Screens then request their data again.
 inline constexpr Event<> Changed{"Refresh_Peak_Main_Page"};
 
 // A club's three teams
 struct Teams {
-  // The order is part of an opponent's record, but not of the player's own.
+  // `order` is part of an opponent's record, but the server sends the player's own order separately.
   Value order, record;
 
   int at(int index) const;
   bool hasTeamAt(int index) const { return record["teamFlag"][std::to_string(index)].isTrue(); }
   Value lineUpAt(int index) const;  // absent if there is no team
-  bool isVisible(int team) const;   // to other managers
-  int ready() const;                // the number of the player's teams
+  bool isVisible(int team) const;   // whether other managers can see the team
+  int ready() const;                // the number of teams with a line-up
 };
 
 // The last reply to `peak/info`
@@ -46,12 +47,12 @@ struct Peak {
   Value scoreRewardRow() const;
   bool hasTopReward() const;
 
-  // Some servers let the player continue a series later, and name the open one. Absent if there is none.
+  // On some servers, the player can continue a series later. `openSeries` is absent if no series is open.
   bool keepsSeries() const { return data["keepsSeries"].isTrue(); }
   Value openSeries() const;
 };
 
-int missingFootballerCount();  // for three full teams, as nobody can play in two of them
+int missingFootballerCount();  // missing for three full teams, because a footballer can only play in one team
 
 // Saves the account's current line-up as the first team, if there is no team yet.
 Task<> importFirstTeam();

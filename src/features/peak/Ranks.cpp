@@ -9,7 +9,7 @@ namespace {
 
 constexpr const char* unranked = "peak_no_rank";
 
-// The seasons are requested once, and the current ranking each time that it is selected.
+// Requests the seasons once, and the current ranking each time the player selects it.
 struct PeakRanksView : rank::SeasonRanksView {};
 struct PeakRanksCtrl : rank::SeasonRanksCtrl {
   using ViewType = PeakRanksView;

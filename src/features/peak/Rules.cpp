@@ -19,7 +19,7 @@ namespace {
 const ButtonGroup::Names tabs = {"desc", "daily", "season", "score"};
 constexpr Cells rows{.view = {860, 440}, .cell = {860, 60}};
 
-// Both ends are included. A range with a high end of 0 has no end.
+// A range of ranks includes both ends. If `high` is 0, the range has no end.
 bool isOpen(const Value& range) { return range["high"].num() < range["low"].num(); }
 bool isOne(const Value& range) { return range["low"] == range["high"]; }
 

@@ -21,7 +21,8 @@ inline constexpr StoreKey PeakOpponents{"keyPeakOpponentData"}, PeakCanSweep{"ke
 namespace club::peak {
 namespace {
 
-// A series that has used up a challenge, even if the request for its first match has failed.
+// The series that has already used up a challenge. If the request for the first match fails, the player can
+// start this series again without using up another challenge.
 struct OpenedSeries {
   Challenge challenge;
 };
@@ -37,7 +38,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
       [](const Reply& reply) { stored::PeakCanSweep.set(reply.val["inSweepTime"]); });
 });
 
-// Returns the record of the series so far. Absent if a match was interrupted.
+// Returns the record of the series so far, or absent if a match was interrupted.
 Task<Value> playOut(int game, Value begun) {
   if (const Value settled = begun["settlement"]; settled.size() > 0) co_return settled;
   if (!begun["needMatch"].isTrue()) co_return begun["matchData"];
@@ -72,7 +73,7 @@ bool canSweep() { return stored::PeakCanSweep.get().isTrue(); }
 
 // ---- Playing ----
 
-// Asks for a ticket before the series uses up a challenge.
+// Checks the tickets before the series uses up a challenge.
 Task<bool> beginSeries(Value pid, By by) {
   if (by == By::Sweep && !co_await canPay(sweepCost)) co_return false;
   if (service<OpenedSeries>().challenge.pid != pid) {
@@ -92,7 +93,7 @@ Task<bool> beginGame(Challenge challenge, int game, By by) {
     co_return false;
   }
   launch(finish(challenge, game, begun.val));
-  // Without a record, the series board stays as it was.
+  // If the reply contains no match, returns false, so that the series board stays open.
   const bool hasCome = begun.val["needMatch"].isTrue() || begun.val["settlement"].size() > 0 ||
                        begun.val["matchData"].size() > 0;
   co_return game == 1 || hasCome;

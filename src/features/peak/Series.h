@@ -1,5 +1,5 @@
-// A series: up to three matches against one opponent. Each team plays against the opponent's team at the same place. The
-// server keeps the record.
+// A series: up to three matches against one opponent. The first teams of both clubs play against each other,
+// then the second teams, then the third teams. The server keeps the record.
 #pragma once
 
 #include <vector>
@@ -9,7 +9,7 @@
 
 namespace club::peak {
 
-// ---- The server's last offer of opponents, and whether rushes are allowed now ----
+// ---- The server's last offer of opponents, and whether sweeps are allowed now ----
 
 bool hasOpponents();
 Value opponents();  // a list
@@ -46,7 +46,7 @@ struct Game {
 struct Series {
   Value record;
 
-  bool isInProgress() const { return record["list"].isTrue(); }  // else it is from the history
+  bool isInProgress() const { return record["list"].isTrue(); }  // false for a series from the history
   bool isAttacker() const { return isInProgress() || record["selfIsAttacker"].isTrue(); }
   Value own() const { return record[isAttacker() ? "attacker" : "defender"]; }
   Value other() const { return record[isAttacker() ? "defender" : "attacker"]; }
@@ -55,7 +55,7 @@ struct Series {
   // Only for a series in progress
   bool hasNextGame() const;
   int nextGameNumber() const;
-  bool isLostOnLeaving() const;  // because the server won't continue it later
+  bool isLostOnLeaving() const;  // true if the server can't continue the series later
   std::string lossOnLeaving() const;
   Challenge challenge() const { return {record["defender"]["pid"], record["challengeId"]}; }
 };

@@ -1,5 +1,5 @@
-// The store of the final duel. It sells mystery boxes for diamonds or peak points, and offers for peak points. New offers
-// come every few hours, or for diamonds.
+// The store of the final duel. It sells mystery boxes for diamonds or peak points, and items for peak points.
+// New items arrive every few hours, or when the player pays diamonds.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -25,7 +25,7 @@ namespace club::peak {
 namespace {
 
 constexpr const char *diamonds = "d", *points = "pp";  // names in requests
-constexpr int noneLeft = -1;                           // instead of a price
+constexpr int noneLeft = -1;                           // price if no refresh is left
 
 // ---- Goods ----
 
@@ -128,11 +128,11 @@ struct StoreView : DialogView {
 
 struct StoreCtrl : CtrlOf<StoreView> {
   Value shop{{"renews", endAfter(minRetryDelay)}};
-  bool isTold = false;  // nothing is sold before the server has named the prices
+  bool isTold = false;  // whether the server has sent the prices; nothing is sold before
   Pause pause{minRetryDelay};
   TaskHandle renewal;
 
-  StoreCtrl() { opensWithoutReply = true; }  // it asks again after a pause, or at a touch
+  StoreCtrl() { opensWithoutReply = true; }  // sends the request again after a pause, or at a touch
   Task<> aheadRequest() override { take(co_await req::peakShop()); }
   void init() override {
     for (const auto& [button, sell] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},
@@ -218,7 +218,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     const Reply sold =
         co_await purchase(sale, [](int count) { return req::peakExchangeMysteryBox(diamonds, count); });
     if (!sold.success) co_return;
-    isTold = false;  // the next box costs more
+    isTold = false;  // the old price is invalid, because the next box costs more
     take(co_await req::peakShop());
     show();
   }

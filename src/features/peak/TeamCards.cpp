@@ -10,7 +10,8 @@
 namespace club::peak {
 namespace {
 
-constexpr double height = 150, glides = 0.3;  // seconds
+// height of a card in pixels, and seconds in which two cards swap
+constexpr double height = 150, glides = 0.3;
 
 }  // namespace
 
@@ -44,7 +45,7 @@ TeamCards::TeamCards() {
   }
 }
 
-// Moving the first team up makes it the last, and the reverse. Only one card moves at a time.
+// Moving the first team up makes it the last team, and the reverse. Only one pair of cards moves at a time.
 void TeamCards::move(const TeamCard& card, int way) {
   if (animation_.running()) return;
   const auto index =

@@ -1,5 +1,5 @@
-// The three teams in the order in which they play. The manager can edit this order, or hide teams from others. Changes
-// are saved at the end of editing.
+// The three teams in the order in which they play. The player can edit this order, or hide teams from others.
+// Changes are saved at the end of editing.
 #pragma once
 
 #include <array>
@@ -35,12 +35,12 @@ class TeamCards : public View {
   void initView(const Teams& own);
   void showFor(Editing editing);
 
-  // By team: its place, and 1 if other managers can see it
+  // Both return a value for each team: its position in the order, and 1 if other managers can see it.
   std::array<int, teams> places() const;
   std::array<int, teams> shownTeams() const;
 
  private:
-  Parts<TeamCard> cards_ = addParts<TeamCard>(*this, "t", teams);  // in their order
+  Parts<TeamCard> cards_ = addParts<TeamCard>(*this, "t", teams);  // in playing order
   std::array<Vec2, teams> positions_;
   TaskHandle animation_;
 

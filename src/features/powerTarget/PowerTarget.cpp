@@ -1,5 +1,5 @@
-// The power-target challenge, an event with several levels. Each level requires a minimum team power and has a reward.
-// After a defeat, the player has to wait.
+// The power-target challenge, an event with several levels. Each level requires a minimum team power and has
+// a reward. After a defeat, the player has to wait.
 #include <algorithm>
 #include <cmath>
 

@@ -7,7 +7,8 @@ namespace club::profiles {
 
 class HonourPage : public View {
  public:
-  // `player` contains all trophies and the displayed ones. The player can change them on his own profile.
+  // `player` is the manager's record with his trophies. On his own profile, the player can change the
+  // displayed trophies.
   void initView(const Value& player, bool isMe);
 
  private:

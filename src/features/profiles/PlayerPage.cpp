@@ -83,7 +83,7 @@ void PlayerPage::showIds(const Value& profile) {
   roleId->set(byPublisher ? stored::Uid.get() : me.getID());
 }
 
-// These labels are headings.
+// Hides the headings, because the terminal adds its own.
 LABELS({"playerPage", ""}, {"created", ""}, {"playerPage/leagueLabel", hiddenLabel},
        {"playerPage/ladderLabel", hiddenLabel}, {"playerPage/arenaLabel", hiddenLabel},
        {"playerPage/zoneLabel", hiddenLabel}, {"playerPage/silver", "silver warzone"},

@@ -1,5 +1,5 @@
-// A manager's profile: his data, his line-up or his three teams of the final duel, his association, his trophies, and
-// buttons such as "Add Friend". The player's own profile has no such buttons.
+// A manager's profile: his data, his line-up or his three teams of the final duel, his association, his
+// trophies, and buttons such as "Add Friend". The player's own profile has no such buttons.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -75,7 +75,7 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
   struct Page {
     std::string label;
     View* view;
-    int lineUp = -1;  // its index, or -1
+    int lineUp = -1;  // index in `lineUps`, or -1
   };
   Value profile, pid, sid, matchId;
   bool isMe = false, hasActions = true, mayJoinGuild = false;

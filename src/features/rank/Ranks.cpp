@@ -1,4 +1,5 @@
-// The rankings of clubs, associations, players by line, and collectors, on one server or on all servers.
+// The rankings of clubs, associations, footballers by position, and collectors, on one server or on all
+// servers.
 #include "core/Lang.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
@@ -41,7 +42,7 @@ void showCard(const Value& row) { launch(askForCard(row)); }
 enum class Of { Club, Guild, Player };
 
 struct List {
-  const char *key, *caption;  // of the server's list, and the text of the tab
+  const char *key, *caption;  // the server's name of the list, and the key of the tab's text
   Of of = Of::Club;
   const char *figure = "power", *figureLabel = "fightPower";
   void (*lead)(const Value& row) = showManager;
@@ -88,7 +89,7 @@ struct RankRow : View {
                        {.count = false, .detail = false, .level = false});
     name->setUserText(row["name"]);
     serverName->set(row["serverName"]);
-    serverName->show(!isGuild);  // the guild's text shows it
+    serverName->show(!isGuild);  // for a guild, the text `guild` shows the server's name
     guildLabel->set(trans(isGuild ? "guild_serverName" : "guild"));
     if (isGuild)
       guild->set(row["serverName"]);

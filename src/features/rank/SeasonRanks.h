@@ -1,8 +1,8 @@
-// Rankings by season: now, this season, and past seasons. A mode supplies the request and the columns:
+// Rankings: the current ranking, this season, and past seasons. A mode supplies the request and the columns:
 //
 //   struct LadderRanksCtrl : rank::SeasonRanksCtrl {
 //     Task<> aheadRequest() override { ... seasons = rank::seasonTabs("ladder", true, pastIds); }
-//     Task<std::optional<rank::Board>> ask(std::string season) override;
+//     Task<std::optional<rank::RankTable>> ask(std::string season) override;
 //   };
 //
 // Other screens use only the board: `Ui<rank::RankBoard>`.
@@ -27,7 +27,7 @@ struct RankTable {
   bool showsLevel = true;
   const char *score = "", *ownScore = "";                 // field names; "" hides the column
   const char* unranked = "";                              // text for a player without a rank
-  const Way<void(Value, Value)>* profile = &ShowManager;  // null if rows can't be selected
+  const Way<void(Value, Value)>* profile = &ShowManager;  // null if the rows don't open a profile
   Value seasonEnd = {};                                   // shown if present
 };
 
@@ -83,7 +83,7 @@ class SeasonRanksCtrl : public CtrlOf<SeasonRanksView> {
  protected:
   std::vector<Season> seasons;  // set this before the view opens
 
-  // Called for every selected season. Returns nothing if the request failed, and the old board stays.
+  // Called for every selected season. Returns nothing if the request failed. The old board then stays.
   virtual Task<std::optional<RankTable>> ask(std::string season) = 0;
   void show(const RankTable& board);
 

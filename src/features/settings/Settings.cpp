@@ -1,5 +1,5 @@
-// Settings. Sound, graphics and video settings take effect permanently when saved. The club's name, crest and
-// kits change at once.
+// The settings. Sound, graphics and video settings take effect when the player saves them. The club's name,
+// crest and kits change immediately.
 #include <cmath>
 
 #include "core/Lang.h"

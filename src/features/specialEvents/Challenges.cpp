@@ -81,7 +81,7 @@ struct ChallengesView : View {
 
 struct ChallengesCtrl : CtrlOf<ChallengesView> {
   Challenge shownChallenge;
-  std::optional<double> power;  // of the line-up in this challenge; absent before the server's reply
+  std::optional<double> power;  // power of the line-up in this challenge; absent until the server has replied
 
   void init() override {
     view->challengeBtn->onClick([] { start(selected()); });

@@ -1,4 +1,4 @@
-// The line-up for all challenges of an event. The list starts with players who suit the event.
+// The line-up for all challenges of an event. The list starts with footballers who suit the event.
 #include "features/lineup/LineUpCtrl.h"
 #include "features/specialEvents/SpecialEvents.h"
 #include "game/card/SpecialEventFit.h"

@@ -7,7 +7,7 @@
 namespace club::specialEvents {
 namespace {
 
-// The listener for the reply has updated the rest.
+// Grants and shows the rewards. Listeners have already processed the rest of the reply.
 void showWon(const Value& settlement) {
   showReward(settlement["contents"]);
   showDrops(settlement);

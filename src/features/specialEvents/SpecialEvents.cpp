@@ -39,7 +39,7 @@ void takeAll(const Reply& events) {
   announce(Changed);
 }
 
-// The reply to a match or a rush has only the changes.
+// The reply to a match or a sweep contains only the changes.
 void takeChanges(const Value& changes) {
   if (!record().isRecord()) return;
   for (const char* part : {"list", "typeList", "video"})

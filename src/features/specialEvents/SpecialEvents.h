@@ -1,4 +1,5 @@
-// Special events. Each event has several challenges and its own line-up. Unsuitable players are weaker in it.
+// Special events. Each event has several challenges and its own line-up. Footballers who don't suit the event
+// are weaker there.
 //
 //   const Challenge hard{"203"};
 //   if (hard.cleared()) ...
@@ -28,13 +29,14 @@ struct Challenge {
   SpecialEvent event() const;
   int index() const;  // in the event
   bool cleared() const;
-  int wins() const;  // limited to the number that a rush needs
+  int wins() const;  // limited to the number that a sweep needs
 
   enum class Sweep { None, AfterWins, Vip };
   Sweep sweep() const;
-  // Why a team of this power can't play the challenge; "" if it can. Without a power, the power isn't checked.
+  // Returns why a team with this power can't play the challenge, or "". Doesn't check the power if it is
+  // absent.
   std::string refusalReason(std::optional<double> power) const;
-  Value records() const;  // of managers who cleared the challenge: {minPower, latest}
+  Value records() const;  // records of managers who cleared the challenge: {minPower, latest}
 
   bool operator==(const Challenge&) const = default;
 };
@@ -44,10 +46,10 @@ struct SpecialEvent {
 
   enum class Status { Open, Waiting, Closed };
   Status status() const;
-  Value row() const;            // of any challenge, for the titles
-  bool isForSkills() const;     // false if the event is for players of some nations
+  Value row() const;            // row of any of its challenges, which all have the event's titles
+  bool isForSkills() const;     // false if the event is for footballers of certain nations
   std::string picture() const;  // part of the picture names
-  int tries() const;            // left for all challenges together
+  int tries() const;            // attempts left for all challenges together
   std::vector<Challenge> challenges() const;
   Challenge next() const;  // the first uncleared challenge, or else the last
 };
@@ -64,7 +66,7 @@ void select(const Challenge& challenge);
 // The line-up of an event from the server's reply. An empty reply means an empty line-up.
 PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& selection);
 
-// These tasks belong to no screen: `launch(play(challenge))`.
+// Run these tasks without an owner: `launch(play(challenge))`.
 Task<> play(Challenge challenge);
 Task<> sweepEvent(Challenge challenge);
 Task<> editLineUp(Challenge challenge);

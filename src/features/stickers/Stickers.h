@@ -28,7 +28,8 @@ struct SkillButton : VmButton {
 
 GameItem itemOf(const CardPasterModel& sticker);
 bool hasSkill(const CardPasterModel& sticker);
-bool carries(const CardModel& card, const CardPasterModel& sticker);  // true for an equal sticker, too
+// also true for another copy of the sticker
+bool carries(const CardModel& card, const CardPasterModel& sticker);
 std::string pieceNameOf(const CardPasterModel& sticker);
 
 }  // namespace club::stickers

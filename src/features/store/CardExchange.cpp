@@ -70,7 +70,7 @@ struct ExchangeView : View {
   Ui<Place> offered[2]{{this, "btnExchangePlayer1"}, {this, "btnExchangePlayer2"}};
   Ui<Node> exchangeTip{this, "exchangeTip"};  // explains the next step
   Ui<Text> exchangeDesc{exchangeTip, "exchangeDesc"};
-  Ui<Image> arrow{exchangeTip, "arrow"};  // points to the next empty place
+  Ui<Image> arrow{exchangeTip, "arrow"};  // points to the next empty slot
   Ui<VmButton> btnExchange{this, "btnExchange"};
   Ui<Text> exchangeCount{this, "exchangeCount"};
 

@@ -1,4 +1,4 @@
-// A gift box: refers to the server's record, and opens the dialogs that sell the box.
+// A gift box, which refers to the server's record, and the dialogs that sell gift boxes.
 #pragma once
 
 #include <string>

@@ -61,7 +61,7 @@ struct BoxView : DialogView {
   Ui<Node> content{this, "content"};
   Ui<VmButton> confirmBtn{this, "confirmBtn"};
   Ui<Price> btnTxt{confirmBtn, "btnTxt", ""};
-  Ui<Image> bdkPay{confirmBtn, "bdkPay"};   // the price is in black diamonds
+  Ui<Image> bdkPay{confirmBtn, "bdkPay"};   // shown if the price is in black diamonds
   Ui<Node> disableBtn{this, "disableBtn"};  // replaces the button when the box is sold out
 
   void initView(const BoxOffer& box) {
@@ -89,7 +89,7 @@ struct BoxCtrl : CtrlOf<V> {
     box = BoxDetail.read(this->args);
     this->view->initView(box);
   }
-  // Shows a new VIP level after the contents of the box.
+  // After a purchase that raises the VIP level, a message about the new level replaces this dialog.
   void onEnterScene() override {
     this->whileShown.on(VIPLevelUp, [this](int level) {
       this->view->close();
@@ -116,7 +116,7 @@ struct BoxCtrl : CtrlOf<V> {
   }
 };
 
-// A box with a club's kits and home page
+// An ordinary gift box, which may also contain a club's kits and home page
 struct GiftBoxView : BoxView {
   Ui<Text> residualTime{this, "residualTime"}, desc{this, "desc"}, firstLine{this, "firstLine"},
       secondLine{this, "secondLine"};

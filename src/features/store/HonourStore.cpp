@@ -1,5 +1,5 @@
-// The honour store, a page of the mall. Its boxes cost a second currency and honour diamonds, which managers
-// earn with payments from VIP level 14.
+// The honour store, a page of the mall. Its boxes cost a second currency and honour diamonds, which players
+// earn with payments from VIP level 14 on.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/TableConstants.h"

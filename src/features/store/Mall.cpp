@@ -1,5 +1,5 @@
-// The mall sells items for diamonds. Other pages exchange pieces for cards and stickers, and the honour store
-// is open to managers who have paid most.
+// The mall sells items for diamonds. Other pages exchange pieces for cards and stickers. The honour store is
+// a page for players from VIP level 14 on.
 #include <algorithm>
 
 #include "core/Config.h"

@@ -113,7 +113,8 @@ struct MysteryCtrl : CtrlOf<MysteryView> {
       take(co_await buy(req::buyMystery(index)));
   }
 
-  // Checks the offer again, because the server sells by place, and the place's footballer may have changed.
+  // Checks the offer again, because the request contains only its index, and another footballer may have this
+  // index now.
   Task<bool> isStillThere(ScoutedPlayer offer, size_t index) {
     const Reply now = co_await req::mysteryInfo();
     if (!now.success) co_return false;

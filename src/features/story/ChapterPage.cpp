@@ -14,7 +14,7 @@
 namespace club::story {
 namespace {
 
-// Animation of an unlocked stage; the box may be updated while the animation runs
+// Animation of a stage that has just been unlocked
 constexpr const char* opens = "Unlock";
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/";
 

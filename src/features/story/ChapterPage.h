@@ -9,7 +9,7 @@
 
 namespace club::story {
 
-// Selects one of all chapters
+// A dialog that lists all chapters
 inline constexpr Dialog<void()> ChapterChoice{"ui/controllers/quest/SelectChapterCtrl"};
 
 constexpr size_t stagesInGroup = 8;
@@ -30,7 +30,7 @@ struct StageBox : View {
   void initView(const Stage& stage);
 
  private:
-  Stage lockedStage_;  // shown as locked, or as unlocking
+  Stage lockedStage_;  // the stage that is shown as locked, or is just unlocking
   Task<> open();
   void showPictures(const Stage& stage, bool isOpen, bool isGreyedOut);
 };

@@ -60,7 +60,7 @@ Task<> showDialogue(Stage stage, int position) {
   }
 }
 
-// Reports the dialogue when it begins, so that skipped dialogue doesn't return.
+// Reports the dialogue when it begins, so that a skipped dialogue doesn't appear again.
 Task<> showDialogueOnce(Stage stage, int position) {
   if (!hasDialogue(stage, position) || stage.read() >= position) co_return;
   launch(markHeard(stage, position));

@@ -34,7 +34,7 @@ struct MapView : View {
   Ui<Node> playerLetterFlash{playerLetterBtnBox, "effectPlayerLetterFlash"};
   Ui<Node> letterTip{this, "letterTip"};  // explains the letters
   Ui<MenuBar> menuBar{this, "menuBarDynParent", MenuBar::State::Open};
-  Ui<VmButton> homeBtn{this, "homeBtn"};  // replaces the home button during a visit
+  Ui<VmButton> homeBtn{this, "homeBtn"};  // replaces the menu bar during a visit
 
   MapView() { playerLetterFlash->hide(); }
 };
@@ -78,7 +78,8 @@ struct MapCtrl : CtrlOf<MapView> {
       whileShown.run(introduce(selected()));  // waits for the result of a match that has just ended
   }
 
-  void onExitScene() override { finishUnlock(); }  // even if the player skipped the dialogue
+  // the unlocking ends even if the player skipped the dialogue
+  void onExitScene() override { finishUnlock(); }
   void onNewDay() override {}  // the server has already sent the new attempts, and a dialogue may be open
 
   void show() {

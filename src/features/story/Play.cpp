@@ -47,7 +47,7 @@ Task<> won(Stage stage, bool isFirstTime, Value settlement) {
   co_await showDialogueOnce(stage, MATCH_STAGE_AFTER);
   launch(showDropsAfter(untilDrops, drops));
   co_await ask(StarsWon, stage.stars(),
-               withoutCurrencies(settlement["reward"]));  // the stage's best result so far
+               withoutCurrencies(settlement["reward"]));  // the stars are the stage's best result so far
   if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
 }
 
@@ -60,7 +60,7 @@ Task<> tellOfNewLevel(LevelNoticePause& notices) {
 }
 
 void showLetters() {
-  const bool isOpen =  // the player has already opened the next stage
+  const bool isOpen =  // the player has already opened the letters
       std::ranges::count(scenes().curSceneInfo()->dialogs, Letters.path, &DialogInfo::path) > 0;
   if (isOpen) return;
   if (stored::HasNoReadMessage.get().isTrue() || stored::HasFinishMessage.get().isTrue()) go(Letters);

@@ -7,7 +7,7 @@
 
 namespace club::story {
 
-// Run this without an owner, as in `launch(play(stage))`, because the map closes during the match.
+// Run this task without an owner, as in `launch(play(stage))`, because the map closes during the match.
 Task<> play(Stage stage);
 
 // Plays the dialogue before a stage's match when the player first reaches the stage.

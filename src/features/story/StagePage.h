@@ -31,7 +31,7 @@ class StagePage : public View {
   Ui<Image> teamLogo{this, "teamLogo"};
   Ui<Node> stars_[3]{{this, "Star1"}, {this, "Star2"}, {this, "Star3"}};
   Ui<Price> strengthNum{this, "strengthNum", "sp"};
-  Ui<ToldText> energyCost{this, "energyCost"};  // of a win and of a defeat
+  Ui<ToldText> energyCost{this, "energyCost"};  // energy for a win and for a defeat
   Ui<Text> strengthTipText{this, "strengthTipText"};
   Ui<Text> challengeNum{this, "challengeNum"}, challengeTimesTipText{this, "challengeTimesTipText"};
   Ui<Text> conditionTitle{this, "conditionTitle"}, specialConditionText{this, "specialConditionText"};

@@ -79,7 +79,7 @@ std::string titleOf(const Chapter& chapter) {
   return trans("quest_chapterIndex", chapter.number) + ' ' + chapter.row()["title"].text();
 }
 
-// If the next chapter is locked, only the cleared chapter's title shows.
+// If the next chapter is locked, only the title of the cleared chapter is visible.
 struct ChapterClearedCtrl : CtrlOf<ChapterClearedView> {
   void refresh() override {
     const Chapter cleared{ChapterCleared.read(args)}, next = frontierChapter();

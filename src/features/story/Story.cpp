@@ -160,7 +160,7 @@ bool reached(const Chapter& chapter) {
   return false;
 }
 
-// Returns the stage that a visitor sees if the requested stage is locked.
+// Returns the stage that a visit shows if the requested stage is locked.
 Stage nearest(const Stage& shut) { return shut.chapter().isOpen() ? shut.chapter().frontier() : frontier(); }
 
 }  // namespace
@@ -196,7 +196,7 @@ bool goTo(const Chapter& chapter) {
   return true;
 }
 
-// Selects the next uncleared stage of the chapter for the next time.
+// Selects the chapter's next uncleared stage, which the map will show when it opens again.
 void leaveMap() {
   if (!isVisiting()) select(selectedChapter().frontier());
   travels().visit = {};

@@ -24,10 +24,10 @@ inline constexpr StoreKey QuestInfo{"questInfo"};
 
 namespace club::story {
 
-// The progress or the position on the map has changed.
+// Sent when the progress or the position on the map has changed
 inline constexpr Event<> Changed{"Story_Changed"};
 
-// The player has selected a stage on the map, or has started its match.
+// Sent when the player selects a stage on the map or starts its match
 inline constexpr Event<> Chosen{"Story_Chosen"};
 
 struct Chapter;

@@ -74,7 +74,8 @@ REGISTER_VIEW(SweepOnceView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepOnc
 struct SweepRepeatedlyView : SweepView {
   void initView(const Value& reward) { run(showAll(reward)); }
 
-  // A terminal shows all rewards at once, so that the player can't close the dialog before the last one.
+  // A terminal shows all rewards immediately, so that the player can't close the dialog before the last one
+  // appears.
   static Task<> pauseForPictures() {
     if (host().options().showsPictures) co_await seconds(untilNextBar);
   }

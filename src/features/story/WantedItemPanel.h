@@ -1,5 +1,5 @@
-// In the result dialogs: shows how many fragments of the wanted item are still missing, if the reward
-// contained any.
+// Shows in a result dialog how many fragments of the wanted item are still missing, if the reward contained
+// the item or its fragments.
 #pragma once
 
 #include "tessel/View.h"

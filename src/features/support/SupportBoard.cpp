@@ -11,7 +11,7 @@ namespace {
 struct SupportBoardView : DialogView {
   Ui<Text> accountId{this, "accountId"};
   Ui<VmButton> contactUsBtn{this, "contactUsBtn"};
-  // Have no function yet
+  // These buttons have no function yet.
   Ui<VmButton> dataTransferBtn{this, "dataTransferBtn"}, dataBindBtn{this, "dataBindBtn"};
   Ui<BackButton> closeBtn{this, "closeBtn"};
 };

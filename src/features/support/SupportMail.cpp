@@ -18,7 +18,7 @@ constexpr const char* opening =
     "\n\n\n\n--------\n"
     "お客様情報（削除しないで下さい）\n";
 
-// Facts about the device: the text, and the request to the device that answers it
+// Facts about the device: the text, and the name of the request that the device answers
 constexpr struct {
   const char *text, *question;
 } facts[] = {

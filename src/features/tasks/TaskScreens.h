@@ -1,4 +1,4 @@
-// The screen on which a task is done. The task lists and the carnival use these tables.
+// Tables of tasks and the screens on which players do them. The task lists and the carnival have such tables.
 //
 //   const TaskScreen screens[] = {{2310, TransferMarket, "transfer"}, ...};
 //   if (const TaskScreen* screen = taskScreenOf(screens, task.id())) goToTask(*screen);

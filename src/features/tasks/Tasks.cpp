@@ -1,4 +1,4 @@
-// The manager's tasks: for beginners, for each day, and for the whole career. An open task has a button that
+// The player's tasks: for beginners, for each day, and for the whole career. An open task has a button that
 // leads to its screen.
 #include <algorithm>
 #include <tuple>
@@ -37,11 +37,11 @@ constexpr int trainSomebody = 2315, trainingPage = 2, shareAMoment = 3001;
 
 struct Kind {
   int type;
-  const char *tab, *group;  // names in the server's record
+  const char *tab, *group;  // `group`: the kind's name in the server's record
 };
-constexpr Kind kinds[] = {{TASK_TYPE::NEW, "new", "New"},  // the first kind with tasks is selected
-                          {TASK_TYPE::DAILY, "daily", "Daily"},
-                          {TASK_TYPE::MAIN, "main", "Main"}};
+// the dialog opens with the first kind that has a finished task
+constexpr Kind kinds[] = {
+    {TASK_TYPE::NEW, "new", "New"}, {TASK_TYPE::DAILY, "daily", "Daily"}, {TASK_TYPE::MAIN, "main", "Main"}};
 
 const TaskScreen rookiePlaces[] = {{2301, StoryMap("", true)},
                                    {2302, StoryMap("", true)},
@@ -68,7 +68,8 @@ struct Assignment {
   int id() const { return record["rewardID"].toint(); }
   int state() const { return record["state"].toint(); }
   int kind() const { return row["type"].toint(); }
-  bool isBought() const { return record.has("remainDays"); }  // bought for several days
+  // a reward that the player has bought for several days
+  bool isBought() const { return record.has("remainDays"); }
   Value target() const { return record.has("condition") ? record["condition"] : row["condition"]; }
   bool canBeDone() const {
     return id() != shareAMoment || state() == Finished || stored::IsOpenShareSDK.get().isTrue();

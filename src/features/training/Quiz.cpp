@@ -160,7 +160,7 @@ struct QuizCtrl : CtrlOf<QuizView> {
       settled = judged.val["settlement"];
       co_await seconds(pause);
     }
-    if (!settled.isRecord()) {  // the server won't send more questions
+    if (!settled.isRecord()) {  // the server has ended the quiz early
       showToast("brain_cutShort");
       co_return back();
     }

@@ -1,4 +1,4 @@
-// Selects a card for a training. The card can play the drill, or learn at once without playing.
+// Selects a card for a training. The card can play the drill, or learn immediately without playing.
 #include <algorithm>
 #include <utility>
 #include <vector>

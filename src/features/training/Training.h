@@ -1,5 +1,5 @@
-// The training base improves a card's skills with four drills on the pitch and a quiz. Each has a few
-// attempts per day.
+// The training base improves a card's skills with four drills on the pitch and a quiz. The drills share a few
+// attempts per day, and the quiz has its own attempts.
 #pragma once
 
 #include <algorithm>
@@ -39,7 +39,7 @@ inline const Discipline& disciplineOf(int kind) {
   return found == std::end(disciplines) ? disciplines[Stealing - 1] : *found;
 }
 
-// Today's remaining attempts, from the latest reply
+// Today's remaining attempts from the latest reply, and an event that is sent when they change
 inline constexpr Event<> AttemptsChanged{"Training_TriesChanged"};
 struct Tries {
   Value reply;  // {maxTimes, times, question: {isOpen, totalCnt, f_cnt}}; absent before the first reply

@@ -86,7 +86,8 @@ Value costIn(const Reply& reply, const char* currency) {
   return cost["type"] == currency ? cost : Value();
 }
 
-// Checks the offer again, because the server sells by slot, and the slot's footballer may have changed.
+// Checks the offer again, because the request contains only the slot, and the slot may have another
+// footballer now.
 Task<bool> isStillThere(TransferOffer offer) {
   if (!(co_await req::transferInfo()).success) co_return false;
   const TransferOffer now = Market().offers()[offer.place];
@@ -101,7 +102,7 @@ Task<> sign(TransferOffer offer) {
   const Reply bought = co_await req::transferSign(Value::list({offer.place}));
   if (!bought.success || bought.val.size() == 0) co_return;
   showReward(bought.val);
-  announce(Changed);  // the player owns the footballer now
+  announce(Changed);  // updates the marks of the offers, because the player now owns the footballer
 }
 
 Task<> refreshOffers() { co_await req::transferRefresh(); }
@@ -159,7 +160,7 @@ struct MarketView : View {
   Ui<ScreenClips> clips{this, "animator", "TransferMarketAccess", "TransferMarketLeave"};
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<ListView<Slot, TransferOffer>> players{this, "players", Cells{.view = {1200, 560}, .cell = {240, 280}}};
-  // Shows all footballers that scouts can bring
+  // `btnPlayerSet` shows all footballers whom the market can offer
   Ui<VmButton> btnRefresh{this, "btnRefresh"}, btnPlayerSet{this, "btnPlayerSet"};
   Ui<Node> freeRefreshText{btnRefresh, "freeRefreshText"};
   Ui<Price> refreshDiamondValue{btnRefresh, "refreshDiamondValue"};
@@ -180,7 +181,7 @@ struct MarketView : View {
   }
 
  private:
-  // The phone draws a lock on each slot. For a reader one sentence is enough.
+  // Describes the locked slots in one sentence for the terminal. The phone draws a lock on each slot.
   void showLockedSlots(const std::vector<TransferOffer>& offers) {
     const auto vipLevelOf = [](const TransferOffer& offer) { return offer.place + 2 - ordinarySlots; };
     const auto isLocked = [](const TransferOffer& offer) {

@@ -10,7 +10,7 @@ inline constexpr Scene<void()> CouponStore{"ui/controllers/activity/content/Disc
 
 struct LuckyWheel {
   Value data;                 // {restTimes, restRefreshTimes, wheel, store, treasure}
-  static LuckyWheel known();  // absent while no wheel event is active
+  static LuckyWheel known();  // `data` is absent if no wheel event is active
 
   double turns() const { return data["restTimes"].num(); }
   double renewals() const { return data["restRefreshTimes"].num(); }

@@ -27,7 +27,7 @@ const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 
 Value clubOf(const Value& boss) { return tables()["TeamTotal"][boss["opponentName"]]; }
 
-// The server doesn't mention the ticket.
+// The reply doesn't contain the cost, which is one ticket.
 COSTS({req::activityWorldBossSweep.path, [](const Reply&) -> Value {
          const Value ticket = CommonConstants::SweepItemId;
          return {{"id", ticket}, {"num", ItemsMapModel.getNum(ticket) - 1}};
@@ -38,8 +38,8 @@ COSTS({req::activityWorldBossSweep.path, [](const Reply&) -> Value {
 Task<> play(Value boss, BossStatus standing) {
   const Reply begun = co_await req::activityWorldBossMatch(boss["opponentId"]);
   if (!begun.success) co_return;
-  // Counts the match here in case the server's reply is lost. Otherwise the next match could be charged
-  // without a question.
+  // Counts the match here, because the next reply may be lost. Otherwise the next match could cost diamonds
+  // without a confirmation.
   standing.record.add("matchTimes", -1);
   showReward((co_await match::playMatch(begun.val))["settlement"]["gift"]);
 }

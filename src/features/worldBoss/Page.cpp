@@ -99,7 +99,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     showPeriod();
     view->name->set(activity().record["name"]);
   }
-  // Always asks the server, because the pool may have opened while another tab was visible.
+  // Always requests the status, because the pool may have opened while another tab was visible.
   void onEnterScene() override {
     whileShown.on(Changed, [this] { run(ask()); });
     run(ask());

@@ -73,7 +73,7 @@ void DiamondPoolView::startCountdown(const Value& secondsLeft, BossStatus::Pool 
   });
 }
 
-// The server sends the product. This function shows its factors.
+// The server sends only the total. This function also shows the number of diamonds and the multiplier.
 void showResult(double diamonds, const BossStatus& standing) {
   const double share = standing.ownShare();
   const Value times = share / percent;

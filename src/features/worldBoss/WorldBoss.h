@@ -33,7 +33,7 @@ struct BossStatus {
   Pool pool() const;
   double diamonds() const;  // diamonds in the pool, or the player's share
   double serverShare() const;
-  double ownShare() const;  // both in percent
+  double ownShare() const;  // both shares are in percent
 };
 
 inline constexpr Dialog<void(Value boss, Value activity, BossStatus standing)> Challenge{
