@@ -42,7 +42,7 @@ const tasks::TaskScreen places[] = {{1, StoryMap("", true)},
                                     {13, OwnedCards},
                                     {14, Shop("gacha")}};
 
-// Opens the letters above the map, so that closing them leads back to the map.
+// Opens the letters above the map, so that the player returns to the map when he closes the letters.
 Task<> openLetters() {
   const Target map = StoryMap("", true);
   co_await scenes().push(map.screen.path, map.args);
@@ -87,7 +87,8 @@ struct PageTab : VmButton {
 
 struct MilestoneCell : View {
   Ui<Text> progressNum{this, "progressNum"};
-  Ui<VmButton> btnDisable{this, "btnDisable"}, btnEnable{this, "btnEnable"};  // preview the reward; claim it
+  // Previews the reward, or collects the reward
+  Ui<VmButton> btnDisable{this, "btnDisable"}, btnEnable{this, "btnEnable"};
   Ui<Node> getObj{this, "getObj"};
 
   void initView(const Milestone& one) {
@@ -232,7 +233,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
       tasks::goToTask(*place);
   }
 
-  // Marks the reward as received here, in case the updated record doesn't arrive.
+  // Marks the reward as received without waiting for the updated record, which may not arrive.
   Task<> claim(Assignment task) {
     const Reply got = co_await buy(req::activityReceive(carnival.data["type"], task.record["subID"]));
     if (!got.success || !got.val.has("contents")) co_return;

@@ -147,7 +147,7 @@ struct RechargeView : DialogView {
 
 constexpr Event<Value> VipTold{"Charge_VipTold"};
 
-// Updates the VIP level first, because a purchase that reaches level 14 already earns honour diamonds.
+// Sets the VIP level before the payments, because payments earn honour diamonds from level 14 on.
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply[req::vipInfo.path].push_back([](const Reply& info) {
     const Vip vip(info.val);
@@ -164,7 +164,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
   RechargeCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    view->showPage(isVip);  // until the reply arrives
+    view->showPage(isVip);  // shows an empty page until the reply arrives
     view->switchBtn->onClick([this] { whileShown.run(isVip ? showProducts(false) : showLevels(0)); });
     view->products->fill = [this](ProductRow& row, const Product& product) {
       row.btnArea->onClick([this, product] { run(buyProduct(product)); });
@@ -198,7 +198,7 @@ struct RechargeCtrl : CtrlOf<RechargeView> {
     view->products->refresh(productsIn(offers.val["list"]), atEnd ? 0 : 1);
   }
 
-  // Shows the given VIP level, or the player's own.
+  // Shows the given VIP level, or the player's own level if `level` is 0.
   Task<> showLevels(int level) {
     if (!(co_await req::vipInfo()).success) co_return;
     isVip = true;

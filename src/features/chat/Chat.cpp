@@ -36,7 +36,7 @@ constexpr double pause = 60;  // seconds between two messages
 
 constexpr Event<Value> TalkTo{"ChatTipDialog_SideChat"};
 
-// Repeats a request whose reply was lost, so that no message is sent or paid for twice.
+// Repeats the same request if its reply was lost, so that no message is sent or paid for twice.
 Request insisting(Request request) {
   constexpr int mostTries = 3;
   const auto again = [tries = std::make_shared<int>(1)](Reply) -> Task<Retry> {
@@ -50,7 +50,7 @@ struct Saying {
   std::string words;
   size_t saidBefore;  // how often the player had sent the same text before
   bool isPaid;
-  int requestNumber = 0;  // of the one whose answer was lost
+  int requestNumber = 0;  // number of the request whose reply was lost
 };
 
 enum RowKind { OtherWords, OwnWords, OtherPacket, OwnPacket };
@@ -111,9 +111,9 @@ struct ChatCtrl : CtrlOf<ChatView> {
   ChatModel talk;
   Conversation now, onShow{0};
   bool choosesPartner = false;  // selects the first partner as soon as there is one
-  bool hasSent = false;         // scrolls the list to its end
+  bool hasSent = false;         // the player has just sent a message, so the list scrolls to its end
   size_t newsBelow = 0;         // new messages below the visible part of the list
-  std::vector<Saying> unheard;  // sent without a reply; later messages show whether they arrived
+  std::vector<Saying> unheard;  // messages without a reply; later messages show whether they arrived
   Value writesAgain;            // when the player may write in the world channel again
   TaskHandle sends[4];  // one message at a time in each channel, so that a second tap doesn't pay twice
 
@@ -248,7 +248,7 @@ void ChatCtrl::turnTo(int channel) {
 }
 
 Task<> ChatCtrl::talkWith(Value partner) {
-  // Otherwise the first partner's messages would count as read
+  // Doesn't select the first partner now, because his messages would count as read
   const bool chose = std::exchange(choosesPartner, false);
   // Text that the player types meanwhile must not go to the old partner
   const Conversation before = std::exchange(now, {Private});
@@ -283,8 +283,8 @@ void ChatCtrl::show() {
   showEnvelopes();
 }
 
-// Adds new messages to the list; the oldest may have been dropped. The list scrolls to its end if the player
-// was there or has just sent a message. Otherwise it keeps its position.
+// Adds new messages to the list, and removes messages that the model has dropped. The list scrolls to its end
+// if the end was visible, or if the player has just sent a message. Otherwise the list keeps its position.
 void ChatCtrl::showNews() {
   auto& list = *view->messages;
   const std::vector<Value> held = talk.messages(now), &shows = list.items();

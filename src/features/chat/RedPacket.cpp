@@ -118,7 +118,7 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
   std::string type;
   bool hasTried = false;
 
-  // Grants the share before the animation, so that closing the packet can't lose it.
+  // Grants the share before the animation, so that the player can't lose the share by closing the packet.
   Task<> open() {
     const Reply share = co_await req::openRedEnvelope(id, type);
     if (!share.success) co_return;

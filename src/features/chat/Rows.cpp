@@ -41,7 +41,7 @@ Lines linesOf(const Value& message) {
   return lines;
 }
 
-// For a message that the player wrote, the server names the partner as the sender.
+// Returns the player for his own private messages, because the server names the partner as their sender.
 Value senderOf(const Value& message, int channel) {
   if (channel != Private || message["isSelf"].num() != 1) return message["sender"];
   const Value me = PlayerInfoModel().data;

@@ -10,7 +10,7 @@ namespace club::chat {
 // Estimates the height from the number of characters, because laying out each text would be slow.
 double heightOf(const Value& message);
 
-// The part that all rows share: the sender. Touching another manager's crest shows that manager.
+// The part that all rows share: the sender. Touching his crest shows his profile.
 struct MessageRow : View {
   Ui<CrestView> teamLogo{this, "teamlogo"};
   Ui<Text> name{this, "name"}, level{this, "level"}, authority{this, "authority"};

@@ -83,7 +83,7 @@ std::vector<size_t> ChatModel::unopenedPackets() const {
   return places;
 }
 
-// A known partner swaps places with the first partner.
+// If the partner is already in the list, he is swapped with the first partner.
 void ChatModel::moveToFront(const Value& partner) {
   const auto known = std::ranges::find(partners_, pidOf(partner), pidOf);
   if (known == partners_.end())

@@ -1,6 +1,6 @@
-// A hidden panel over the login screen, for people who maintain the servers. Its button shows four more, A to
-// D, on which the user types codes. The first code requests permission from the account server, the second
-// opens a command line, and the third shows the device's data. Each build sets its own codes
+// A hidden panel over the login screen, for people who maintain the servers. Its button shows four buttons, A
+// to D, for typing codes. The first code requests permission from the account server, the second opens a
+// command line, and the third shows the device's data. Each build sets its own codes
 // (`HostOptions::debugAccessCodes`).
 #include "core/Device.h"
 #include "game/requests/HostFacts.h"

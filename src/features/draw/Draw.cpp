@@ -24,15 +24,15 @@ inline constexpr StoreKey HasSSCard{"keyHasSSCard", Persist::Preference};
 namespace club::draw {
 namespace {
 
-constexpr int worthRating = 6;  // a card of this quality is a good moment to ask for a rating
+constexpr int worthRating = 6;  // quality of a card after which the player is asked to rate the game
 
 std::string question(const DrawKind& kind, bool ten) {
   if (kind.hasSteps()) return trans("gacha_limit_step" + std::to_string(kind.step()), kind.price(ten));
   return trans(ten ? "gacha_normal_ten" : "gacha_normal_one", kind.price(ten));
 }
 
-// The page may still show "free" if the last draw's update was lost. In this case, shows the current price
-// and lets the player decide again.
+// Returns whether the player has read the current price. The page may still show "free" if the last draw's
+// update was lost. Then this function loads the current prices, and the player must start the draw again.
 Task<bool> hasReadPrice(DrawKind kind, bool ten) {
   if (!needsReload()) co_return true;
   const std::pair read(kind.payment(ten), kind.price(ten));

@@ -1,4 +1,4 @@
-// Draws cards, from the confirmation of the price to the result. DrawKinds.h has the kinds.
+// Draws cards, from the confirmation of the price to the result. `DrawKinds.h` describes the kinds of draws.
 //
 //   run(draw("A1", true, Presentation::Immediate));
 #pragma once
@@ -9,11 +9,11 @@
 
 namespace club::draw {
 
-// The store asks before spending diamonds, and shows the result at once. The draw screen shows the price on
-// its buttons, and plays a scene in which the player kicks a ball.
+// The store asks before spending diamonds, and shows the result immediately. The draw screen shows the price
+// on its buttons, and plays a scene in which the player kicks a ball.
 enum class Presentation { Immediate, Animated };
 
-// Returns whether the draw succeeded. The account has the cards by then, even if the screen has closed.
+// Returns whether the draw succeeded. The cards are then in the account, even if the screen has closed.
 Task<bool> draw(std::string tag, bool ten, Presentation manner);
 
 // Asks once whether the player likes the game, on devices with an app store.

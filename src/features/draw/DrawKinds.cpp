@@ -17,7 +17,7 @@ namespace club::draw {
 namespace {
 
 constexpr int steps = 3;
-constexpr const char* withLuck = "A1";  // the only kind that also shows the player's luck
+constexpr const char* withLuck = "A1";  // the only kind whose data contains the player's luck
 
 Value info() { return stored::DrawInfo.get(); }
 
@@ -72,7 +72,7 @@ Value DrawKind::ticketUsage() const {
   return use.isList() ? use[step() - 1] : use;
 }
 
-// Every other text allows tickets.
+// "0" forbids tickets, and any other value allows them.
 bool DrawKind::acceptsTickets() const { return !ticketUsage().isAbsent() && ticketUsage() != "0"; }
 
 double DrawKind::price(bool ten) const {

@@ -72,7 +72,7 @@ struct Banner : View {
 
 struct DrawSteps : View {
   Parts<Text> lines = addParts<Text>(*this, "text", 3);
-  Parts<Node> steps = addParts<Node>(*this, "stepBG_H", 3);  // the next step has no line
+  Parts<Node> steps = addParts<Node>(*this, "stepBG_H", 3);  // marks the next step
 
   void initView(const DrawKind& kind) {
     for (size_t i = 0; i < lines.size(); ++i) {
@@ -161,7 +161,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
       clickGate().pause();  // the selected kind may have ended or become more expensive
     });
     whileShown.on(ItemsMapModel.changed,
-                  [this] { view->initView(chosen(), manner); });  // a ticket lowers the price
+                  [this] { view->initView(chosen(), manner); });  // a new ticket may replace the price
   }
   Value saveState() override { return chosen().tag; }
 

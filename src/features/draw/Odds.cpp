@@ -1,5 +1,5 @@
-// The cards that a kind of draw can bring. The server sends them, except for friends' tips, whose cards are
-// in the tables.
+// The cards that a kind of draw can bring. The server sends this list, except for friends' tips, whose cards
+// are in the tables.
 #include <algorithm>
 #include <tuple>
 

@@ -1,5 +1,5 @@
-// The result of ten draws. The cards lie face down on a ring and turn over one by one. The player can sell
-// the weaker cards at once, and draw ten more.
+// The result of ten draws. The cards lie face down on a ring and turn over one by one. The player can
+// immediately sell the weaker cards, or draw ten more.
 #include <algorithm>
 #include <cmath>
 #include <set>

@@ -54,7 +54,7 @@ void Escort::takeOffer(const Value& reply) {
   hasOffer = true;
 }
 
-// Some servers keep a sponsor here after he has signed. Then the state is beside the offer.
+// Some servers keep the offer after the sponsor has signed. Then the tour's state is in a separate field.
 Tour Escort::offer() const {
   const Value offer = absentIfEmpty(own("preSponsor")), state = own("status");
   if (!hasOffer || !offer.isRecord()) return {};
@@ -62,7 +62,7 @@ Tour Escort::offer() const {
   return {offer};
 }
 
-// Uncollected rewards hide the offer, and come before collected rewards.
+// While a reward waits to be collected, the offer is hidden. Tours with a collected reward come last.
 std::vector<Tour> Escort::tours() const {
   std::vector<Tour> all = toursIn(data);
   if (const Tour one = offer(); one.record.isRecord() && std::ranges::none_of(all, waitsToBePaid))
@@ -89,7 +89,7 @@ bool Escort::hasArrived() const {
 
 bool Escort::hasMapExpired() const { return isOver(data["mapEnds"]); }
 
-// Some servers count below 0.
+// Some servers count paid bargains as negative free bargains.
 double Escort::bargainPrice() const {
   return priceAfterPurchases(-own("cs_times").num(), prices()["talkPrice"]);
 }

@@ -1,5 +1,5 @@
-// Sponsor tours: sponsors pay the club for tours, which other clubs can raid. These handles read the server's records for
-// several screens.
+// Sponsor tours: sponsors pay the club for tours, which other clubs can raid. The classes read the server's
+// records for several screens.
 #pragma once
 
 #include <vector>
@@ -16,7 +16,7 @@ inline constexpr Dialog<void(Value pid, bool canRaid)> RaidTarget{
     "ui/controllers/transfort/TransportDetailResultCtrl"};
 
 Value sponsorRow(const Value& level);
-Value prices();  // and the free bargains, maps and raids of a day
+Value prices();  // prices, and how many bargains, maps and raids are free each day
 
 // A server may send an empty record instead of nothing.
 inline Value absentIfEmpty(const Value& reply) { return reply.size() > 0 ? reply : Value(); }
@@ -53,7 +53,7 @@ struct Tour {
 
 struct Escort {
   Value data;            // reply of `transport/index`; absent before the first reply
-  bool hasOffer = true;  // false once the sponsor has signed
+  bool hasOffer = true;  // false after the sponsor has signed
 
   static Escort of(const Value& index);
   void takeTours(const Value& reply);  // from any request that changes the tours
@@ -62,10 +62,10 @@ struct Escort {
   Tour offer() const;
   std::vector<Tour> tours() const;                                   // in the order of the pages
   Tour other(size_t slot) const { return {data["express"][slot]}; }  // on the map
-  int level() const;        // of the sponsor who offers a contract, or else 1
+  int level() const;        // level of the sponsor who offers a contract, or 1
   bool hasSigned() const;   // the sponsor from the offer has signed
   bool isUnderway() const;  // a tour has a sponsor and hasn't arrived
-  bool hasArrived() const;  // a tour has arrived, and the server doesn't know yet
+  bool hasArrived() const;  // a tour has arrived, but the server hasn't confirmed this yet
   bool hasMapExpired() const;
 
   Value own(const char* field) const { return data["transport"][field]; }

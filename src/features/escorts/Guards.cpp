@@ -32,7 +32,8 @@ constexpr Group groups[] = {{"friends", "transport_invitation_tip", "transport_i
 bool canGuard(const Value& candidate) { return candidate["gd_times"].num() != 0; }
 bool wasAsked(const Value& candidate) { return candidate["applyGuardStatus"].isTrue(); }
 
-// Accepts all candidates, or only those stronger than the player's team. The team's power is slow to compute.
+// Accepts all candidates, or only those stronger than the player's team. The team's power is computed only if
+// necessary, because this is slow.
 auto choiceOf(bool onlyStronger) {
   const double own = onlyStronger ? PlayerTeamsModel().getTotalPower() : 0;
   return [=](const Value& candidate) { return !onlyStronger || candidate["power"].num() > own; };
@@ -61,7 +62,7 @@ struct InvitationView : DialogView {
   Ui<ListView<CandidateRow>> candidates{this, "candidates", Cells{.view = {760, 400}, .cell = {760, 100}}};
   Ui<VmButton> inviteAllBtn{this, "inviteAllBtn"}, inviteBestBtn{this, "inviteBestBtn"};
 
-  // Disables a button if it would ask nobody new.
+  // Disables a button if all candidates for this button have been asked.
   void initView(const std::vector<Value>& list) {
     candidates->refresh(list);
     const auto isLeft = [&](bool onlyStronger) {
@@ -94,7 +95,7 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
     const Reply there = co_await req::transportGuardList();
     if (there.success) lists = there.val;
   }
-  // The strongest first. Managers who can't guard any more tours come last.
+  // The strongest managers come first, and managers who can't guard any more tours come last.
   std::vector<Value> candidates() const {
     std::vector<Value> all = lists[group->name].elements();
     std::ranges::stable_sort(all, std::greater(), [](const Value& candidate) {

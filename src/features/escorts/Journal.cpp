@@ -1,4 +1,5 @@
-// The journal of sponsor tours: raids on them, marked clubs, and the tours that the manager has guarded.
+// The journal of sponsor tours: raids on the club's tours, marked clubs, and the tours that the player has
+// guarded.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"

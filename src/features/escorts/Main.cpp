@@ -1,5 +1,5 @@
-// The home of sponsor tours: the sponsors and the bargain for a better one, the club's own tours, and the tours
-// of other clubs, which can be raided.
+// The main screen of sponsor tours: the sponsors' offers, the club's own tours, and the tours of other clubs,
+// which can be raided.
 #include "core/Format.h"
 #include "core/GameRules.h"
 #include "core/Lang.h"
@@ -125,7 +125,7 @@ struct EscortsView : View {
 
 struct EscortsCtrl : CtrlOf<EscortsView> {
   Escort escort;
-  bool hasConfirmedPrice = false;  // of bargains
+  bool hasConfirmedPrice = false;  // the player has accepted that bargains cost diamonds
   TaskHandle mapTime;
 
   Task<> aheadRequest() override { escort = Escort::of((co_await req::transportIndex()).val); }
@@ -159,7 +159,8 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     }));
   }
 
-  // Updates tours and the map while the screen is open. Retries, because the server's clock may be a moment behind.
+  // Updates tours and the map while the screen is open. Repeats a request after a short pause, because the
+  // server's clock may be slightly behind.
   Task<> followTime() {
     for (Pause untilAsked(minRetryDelay);; co_await nextFrame()) {
       if (!escort.hasArrived() && !escort.hasMapExpired()) continue;

@@ -1,5 +1,5 @@
-// A raid on another club's tour is a match against the owner. If the tour has a guard, the raider plays him first, and
-// the goals of both matches count.
+// A raid on another club's tour is a match against the owner. If the tour has a guard, the raider plays
+// against the guard first, and the goals of both matches count.
 #pragma once
 
 #include "features/escorts/Escort.h"
@@ -20,7 +20,8 @@ struct Raid {
 inline constexpr Dialog<void(Value owner, Raid raid)> RaidResult{
     "ui/controllers/transfort/TransportMatchDetailCtrl"};
 
-// Returns whether the match began. `next` names the raid and the line-up for the second match: {robberyId, ptid}.
+// Returns whether the match began. `next` names the raid and the line-up for the second match: {robberyId,
+// ptid}.
 Task<bool> raid(Value owner, Value next = {});
 
 }  // namespace club::escorts

@@ -90,7 +90,7 @@ struct ResultView : DialogView {
 
 struct ResultCtrl : CtrlOf<ResultView> {
   int team = 0;
-  bool mayLeave = true;  // with the second match to come only once the server has refused it
+  bool mayLeave = true;  // false before the second match, unless the server has refused it
 
   ResultCtrl() { dialogStatus.touchClose = false; }
 

@@ -56,7 +56,7 @@ void TourPage::showReward(const Tour& tour) {
   if (extra.isRecord()) special->initView(extra, plainAmount(extra, tour.lostSpecial()));
 }
 
-// ---- All of them ----
+// ---- All pages ----
 
 TourPages::TourPages() {
   pages_->fill = [this](TourPage& page, const Tour& tour) {

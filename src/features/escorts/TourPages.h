@@ -1,4 +1,4 @@
-// The tours of the player's club, on a page each, with the possible actions.
+// The tours of the player's club with the possible actions, one tour per page.
 #pragma once
 
 #include <functional>

@@ -1,12 +1,12 @@
-// The reward of a tour, or the part that a raid took: boxes with an amount. Most pages show a usual reward and a special
-// reward.
+// The reward of a tour, or the part that a raid took: boxes with an amount. Most pages show a usual reward
+// and a special reward.
 #pragma once
 
 #include "game/items/RewardRow.h"
 
 namespace club::escorts {
 
-// The amount of the first entry in `contents`; 0 if there is none
+// Returns the amount of the first entry in `contents`, or 0 if there is no entry.
 double countOf(const Value& reward);
 
 struct TourReward : View {

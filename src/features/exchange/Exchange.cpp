@@ -67,7 +67,7 @@ struct OfferRow : View {
     needs->clearChildren();
     bool isFirst = true;
     for (const auto& [id, num] : all.entries()) {
-      if (num.num() <= 0) continue;  // an empty place
+      if (num.num() <= 0) continue;  // an empty slot
       const auto need = addPart<NeedView>(*needs, id.text());
       need->plus->show(!isFirst);
       need->item->initView(eventItem(id, num));

@@ -1,5 +1,5 @@
-// Exploring: the player pays diamonds for random items. Points from exploring open chests and rank the
-// manager.
+// Exploring: the player pays diamonds for random items. He also earns points, which open chests and determine
+// his rank.
 #include "features/explore/Explore.h"
 
 #include <algorithm>

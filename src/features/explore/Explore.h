@@ -13,7 +13,7 @@ struct Expedition {
   double freeCountdown() const;
   std::vector<Value> bands() const;  // {topLimit, downLimit, visitThreshold, contents}, the best ranks first
   Value threshold(int rank) const;   // absent if no band contains the rank
-  // A manager with too few points for a rank leaves the rank empty, and nobody moves up.
+  // If a manager has too few points for a rank, the rank stays empty, and nobody moves up.
   std::vector<Value> board(const Value& ranking) const;
 };
 

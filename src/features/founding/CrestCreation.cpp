@@ -1,5 +1,5 @@
-// The first step of a new club: its crest. The player selects a preset crest or a random one, which can be
-// drawn again.
+// The first step of a new club: its crest. The player selects a preset crest or a random crest. He can
+// replace the random crest by another.
 #include "features/founding/CreationSteps.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -70,7 +70,7 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
   }
 
   std::shared_ptr<CrestButton> offer(const Value& crest) {
-    // The crest's original club
+    // The file name of a preset crest starts with its club
     const std::string club = crest.text().substr(0, crest.text().find("Player"));
     const auto button = addPart<CrestButton>(*view->crests, crest.isRecord() ? "random" : club);
     button->take(crest);

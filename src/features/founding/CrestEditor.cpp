@@ -1,4 +1,4 @@
-// Changes the club's crest part by part. The first change replaces a preset crest by one that is made of
+// Changes the club's crest part by part. The first change replaces a preset crest by a crest that is made of
 // parts.
 #include <algorithm>
 
@@ -22,8 +22,8 @@ constexpr const char* plainFrame = "Frame1_1";
 
 Value firstCrest() { return {{"boardId", "Board1"}, {"borderId", plainFrame}, {"colorId", "13"}}; }
 
-// Returns the crests that a tab offers. Each shows only the tab's part. With `orNone`, the first crest has no
-// such part.
+// Returns the crests that a tab offers. Each crest shows only the tab's part. With `orNone`, the first crest
+// has no such part.
 Value pictures(const char* kind, const char* part, bool orNone) {
   const Value items = Value::list();
   if (orNone) items.push(Value::record());
@@ -41,7 +41,7 @@ Value coloredBoards() {
 
 const struct Tab {
   const char* tag;
-  std::vector<const char*> parts;  // that a touch changes
+  std::vector<const char*> parts;  // the parts of the crest that a touch changes
   Value (*items)();
 } tabs[] = {{"border", {"borderId"}, [] { return pictures("frame", "borderId", false); }},
             {"color", {"boardId", "colorId"}, coloredBoards},

@@ -20,7 +20,7 @@
 namespace club::friends {
 namespace {
 
-// The button "send to all" is hidden if all friends have been away this long
+// Friends who have been away for longer don't enable the button "send to all"
 constexpr double longAway = 7 * secondsPerDay;
 
 bool canBeGiven(const Value& other) { return other["donate"].num() == 0; }
@@ -75,7 +75,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
   std::vector<Value> friends;
   double giftsLeft = 0;
 
-  // Sends energy to one friend, or to all friends in the reply.
+  // Sends energy to the friend `toOne`, or to all friends if `toOne` is absent.
   Task<> give(Request gift, Value toOne) {
     const Reply given = co_await std::move(gift);
     if (!given.success) co_return;
