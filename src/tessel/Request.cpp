@@ -67,7 +67,7 @@ Task<> callListeners(Reply reply, bool isOld = false) {
   for (const auto& [name, value] : reply.event.entries()) {
     const auto found = on.event.find(name.text());
     if (found == on.event.end()) continue;
-    // A copy, because another listener may replace this listener while it runs
+    // a copy, because another listener may replace this listener while it runs
     const auto listener = found->second;
     co_await runListener(listener(value));
   }

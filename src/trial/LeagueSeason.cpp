@@ -36,7 +36,7 @@ double powerIn(int level) {
 // levels are far apart. At levels that are too high for the player, the clubs stay stronger, so that luck
 // alone can't take the player to the top.
 double growthFor(double power, int level) {
-  // Shares of the player's power
+  // shares of the player's power
   const double middle = powerIn(level), least = 0.85, most = level > levelFor(power) ? 1.1 : 1;
   return std::clamp(1.0, least * power / middle, most * power / middle);
 }

@@ -53,7 +53,7 @@ struct PeakState {
   bool isRanked() const { return state["isRanked"].isTrue(); }
 
   double pointsForRank(int rank) const;
-  // Adds to the scores of the day and the season, and to the peak points that the player can collect
+  // adds to the scores of the day and the season, and to the peak points that the player can collect
   void earnPoints(double points) const;
   double scoreToday() const { return state["dayScore"].num(); }
   Value rewardRowToday() const;  // the row of `PeakRewardNum` for today's score

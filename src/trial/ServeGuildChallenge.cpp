@@ -15,7 +15,7 @@ namespace {
 
 constexpr double energy = 10;
 constexpr const char* stages[] = {"G1", "G2", "G3", "G4", "G5"};
-// First and last weekday with double rewards, and the highest difficulty that has them
+// first and last weekday with double rewards, and the highest difficulty that has them
 constexpr int firstDoubled = 6, lastDoubled = 7, hardestDoubled = 3;
 
 struct Challenge {

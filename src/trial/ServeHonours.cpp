@@ -95,7 +95,7 @@ double amount(const Value& value) { return value.isList() ? static_cast<double>(
 // ---- Honours ----
 
 struct State {
-  // Times by trophy; collected level rewards; displayed trophies by slot
+  // times by trophy; collected level rewards; displayed trophies by slot
   Value trophies, claimed, displayed;
 };
 State stateOf(const TrialClub& club) {

@@ -26,7 +26,7 @@ class Rng {
   std::uint64_t draws_ = 0;
 };
 
-// Splitmix64 spreads a small seed over the whole state. xoshiro256** needs a well-mixed state.
+// splitmix64 spreads a small seed over the whole state. xoshiro256** needs a well-mixed state.
 inline Rng::Rng(std::uint64_t seed) {
   for (auto& word : state_) {
     seed += 0x9e3779b97f4a7c15;

@@ -10,7 +10,7 @@ namespace emulator {
 namespace {
 
 constexpr Time longestOverrun = 30_s;  // maximum time that a half waits for the end of an attack
-// Maximum time that a half waits for a shot or a dangerous pass
+// maximum time that a half waits for a shot or a dangerous pass
 constexpr Time longestDelay = 60_s;
 
 Time nextActualTime(const Match& match) { return match.actualTime + 1; }

@@ -13,9 +13,9 @@
 
 namespace club::letters {
 
-// Sent after a new list, or when a letter was read or answered
+// sent after a new list, or when a letter was read or answered
 inline constexpr Event<> Changed{"Letters_Changed"};
-// Sent when the player goes to a stage that a letter names
+// sent when the player goes to a stage that a letter names
 inline constexpr Event<> Left{"PlayerLetter.Destroy"};
 
 inline constexpr Dialog<void(Value id)> Detail{"ui/controllers/playerLetter/PlayerLetterDetailCtrl"};

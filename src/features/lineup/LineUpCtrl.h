@@ -86,7 +86,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
 
  private:
   TaskHandle columnAnimation_;
-  // True while the screen closes; the draft still exists, because the player may still move cards
+  // true while the screen closes; the draft still exists, because the player may still move cards
   bool isLeaving_ = false;
 
   // Display

@@ -26,7 +26,7 @@
 namespace club::mail {
 namespace {
 
-// Width and speed (per second) of the scrolling reward line
+// width and speed (per second) of the scrolling reward line
 constexpr double frameWidth = 220, scrollSpeed = 80;
 constexpr double iconWidth = 40, gap = 20;
 

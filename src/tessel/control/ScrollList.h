@@ -42,7 +42,7 @@ class ScrollList : public View {
   const Cells& cells() const { return cells_; }
   void reset(const Cells& cells);  // applies a new layout
 
-  // Called with the first visible item when another one becomes the first
+  // called with the first visible item when another one becomes the first
   std::function<void(size_t item)> onItemIndexChanged;
   std::function<void(double position)> onScrollPositionChanged;
 

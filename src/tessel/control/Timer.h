@@ -23,7 +23,7 @@ class Timer {
  public:
   // Called immediately and then every second, the last time with 0 or less
   using Update = std::function<void(double left)>;
-  // Called a second after the end, or with true if the timer was stopped
+  // called a second after the end, or with true if the timer was stopped
   using Finished = std::function<void(bool destroyed)>;
 
   Timer() = default;

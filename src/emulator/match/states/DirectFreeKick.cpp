@@ -14,7 +14,7 @@ constexpr double fullWallReach = 25;  // m to the goal; from farther away, the w
 constexpr double wallStep = 0.5;      // m between two men
 // Number of men, out of five, who stand on the outer side of the near post
 constexpr double outerWallPlaces = 2;
-// M from the goal's middle, away from the wall
+// m from the goal's middle, away from the wall
 constexpr double goalkeeperAside = field::halfGoalWidth / 4;
 
 // The sector that stays free for the run-up and the ball. Its apex lies behind the ball.
