@@ -1,5 +1,5 @@
 // A building or technology: its current effect, and the effect, conditions and price of the next level.
-// During construction, the dialog shows the remaining time and the price to finish at once.
+// During construction, the dialog shows the remaining time and the price for finishing immediately.
 #include <algorithm>
 #include <cmath>
 
@@ -88,7 +88,7 @@ struct BuildView : DialogView {
   Ui<Node> upgradeSign{this, "upgradeSign"}, maxArea{this, "maxArea"};
 
   Ui<Text> levelUpCondition{this, "levelUpCondition"}, levelUpTime{this, "levelUpTime"};
-  Ui<Node> levelUp{this, "levelUp"};  // keeps the price apart from the buttons that cost nothing
+  Ui<Node> levelUp{this, "levelUp"};  // separates the price from the buttons that are free
   Ui<Price> levelUpCost{levelUp, "levelUpCost", "m"};
   Ui<VmButton> btnLevelUp{levelUp, "btnLevelUp"};
   Ui<Text> levelUpText{btnLevelUp, "levelUpText"};
@@ -186,7 +186,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
       });
   }
 
-  // Construction may end while the question is open.
+  // Construction may end while the confirmation is open.
   Task<> finish() {
     const Value raised = type();
     const double price = finishPrice(CourtBuildModel().getBuildTime(raised));
@@ -200,7 +200,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
 SCREEN(Building, BuildCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/BuildingLevelUp.prefab");
 REGISTER_MODULE(BuildCtrl, Stadium.path);
 
-// Replaces the dialog of the stadium or the hall until it closes.
+// Hides the dialog of the stadium or the technology hall while this dialog is open.
 struct BuildWithinCtrl : BuildCtrl {
   BuildWithinCtrl() { dialogStatus.replacesBelow = true; }
 };

@@ -7,19 +7,19 @@
 
 namespace club::grounds {
 
-// `Stadium` is separate, because the tutorial points at it. `Building` is for the scouts and the car park.
-// `SubBuilding` is for buildings in the stadium and for technologies.
+// `Stadium` is separate, because the tutorial refers to this dialog. `Building` is for the scouts and the car
+// park. `SubBuilding` is for buildings in the stadium and for technologies.
 inline constexpr Dialog<void(Value type)> Stadium{"ui/controllers/court/CourtStadiumBuildCtrl"},
     Building{"ui/controllers/court/CourtBuildCtrl"},
     SubBuilding{"ui/controllers/court/CourtSubsidiaryBuildCtrl"};
 inline constexpr Dialog<void()> TechnologyHall{"ui/controllers/court/technologyHall/TechnologyHallCtrl"};
 inline constexpr Dialog<void(Value type, int level)> LevelUpNotice{"ui/controllers/court/LevelUpNoticeCtrl"};
 
-// Both continue if the dialog closes.
+// Both tasks continue if the dialog closes.
 Task<> upgrade(Value type);
 Task<> finishAtOnce(Value type);
 
-// Requests the result of an upgrade when its time is over. Run it while the grounds are visible.
+// Requests the result of an upgrade when its time is over. Run this task while the grounds are visible.
 Task<> watchConstruction();
 
 }  // namespace club::grounds

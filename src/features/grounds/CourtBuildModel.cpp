@@ -66,7 +66,7 @@ const BuildType& about(std::string_view type) {
 // From this level on, the car park keeps the look of its fourth level, and larger floors are used.
 constexpr int bigFrom = 7, parkingLook = 4;
 
-// Finishes a construction whose time is over.
+// Stores the record. A construction whose time is over counts as finished.
 void takeGrounds(const Value& grounds) {
   if (!grounds.isRecord()) return;
   const Value raised = grounds["cd"]["type"], left = grounds["cd"]["lastTime"];

@@ -1,13 +1,13 @@
-// The club's grounds: buildings with levels, of which one at a time can be under construction. Grasses and
-// weathers from the technology hall count as buildings.
+// The club's grounds: buildings with levels. Only one building at a time can be under construction. Grasses
+// and weathers from the technology hall count as buildings.
 //
 //   const CourtBuildModel grounds;
 //   level->set(grounds.getBuildLevel(CourtBuildType::StadiumBuild));
 //   price->set(formatNumWithUnit(buildingAt(CourtBuildType::StadiumBuild, 3)["cost"]));
 //
 // All models share one record in the store, which replies to "build/info" and "player/homeEvent" update. A
-// model that was created before the first reply shows no buildings. For another club, the server sends only
-// its grass and weather: `CourtBuildModel{reply.val}`.
+// model that was created before the first reply has no buildings. The server sends only the grass and the
+// weather of another club: `CourtBuildModel{reply.val}`.
 #pragma once
 
 #include <string>
@@ -69,8 +69,8 @@ struct CourtBuildModel {
   int getBuildLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
   std::string getBuildLevelStr(const Value& type) const;  // "Stadium Lv3"
 
-  // The building under construction and the remaining seconds, which count down by themselves. The building
-  // keeps its name after the last second until the server confirms the result.
+  // The building under construction and the remaining seconds. After the last second, the building's type
+  // stays here until the server confirms the result.
   std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
   Value getBuildEnd() const { return data["cd"]["ends"]; }  // for `countDown`
   double getBuildUpgradingTime() const;
@@ -82,11 +82,11 @@ struct CourtBuildModel {
   void startConstruction(const Value& type, int level, const Value& seconds) const;
   void finishConstruction(const Value& type, int level) const;  // `level` is the new level
 
-  // Another condition for a building
+  // A condition for a building: a certain level of the league or the stadium
   struct Condition {
     bool met = false;
     Value required = 0;  // the required level
-    std::string kind;    // of the "League" or the "Stadium"
+    std::string kind;    // "League" or "Stadium"
   };
   Condition isBuildOpen(const Value& type, int level) const;  // the condition for this level
   Condition isBuildUnlock(const Value& type) const;           // the condition for the first level

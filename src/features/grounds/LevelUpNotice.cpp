@@ -24,7 +24,7 @@ std::string descriptionOf(const Value& type, int level) {
 }
 
 struct NoticeView : DialogView {
-  Ui<Node> normal{this, "normal"}, max{this, "max"};  // `max` is shown at the highest level
+  Ui<Node> normal{this, "normal"}, max{this, "max"};  // `max` is shown if the tables don't contain the level
   Ui<Image> optionIcon{normal, "optionIcon"};
   Ui<Text> optionDescText{normal, "optionDescText"}, lvl{normal, "lvl"};
   Ui<BackButton> comfirm{this, "comfirm"};

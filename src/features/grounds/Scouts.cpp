@@ -1,5 +1,6 @@
 // The footballers that scouts can bring to the transfer market, by the scouts' required level. A second list
-// has cards that scouts never bring, but that become available because the club owns an upgraded copy.
+// contains cards that the scouts can't bring now, but that are available because the club owns an upgraded
+// copy.
 #include <algorithm>
 #include <functional>
 #include <map>

@@ -66,8 +66,8 @@ void Site::showLabel(int atLevel) {
   }));
 }
 
-// The hall is marked if one of its technologies can be upgraded and nothing is under construction. Buildings
-// are marked if their next level is allowed.
+// The technology hall is marked if one of its technologies can be upgraded and nothing is under construction.
+// Other buildings are marked if their next level is allowed.
 bool Site::canUpgrade() const {
   const CourtBuildModel grounds;
   if (type_ == CourtBuildType::TechnologyHallBuild)

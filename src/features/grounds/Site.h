@@ -1,5 +1,5 @@
-// A building on the grounds with its label. Touching either opens the building. The look depends only on the
-// level and the remaining time, and is updated when one of them changes.
+// A building on the grounds with its label. Touching the building or the label opens a dialog. `draw` updates
+// the look, which depends only on the building's level and the remaining time.
 #pragma once
 
 #include <string>
@@ -28,7 +28,7 @@ class Site : public VmButton {
 
   Ui<Text> level{this, "level"};
   Ui<Node> levelSign{this, "levelSign"};  // the building can be upgraded
-  Ui<Node> building{this, "building"};    // the building, or something inside it, is under construction
+  Ui<Node> building{this, "building"};    // the building, or a building inside it, is under construction
   Ui<Text> time{building, "time"};
   Ui<Image> timeBar{building, "timeBar"};
 

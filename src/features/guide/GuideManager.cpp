@@ -56,7 +56,8 @@ const Page pages[] = {{"MainLine", {"MainLine"}},
 
 bool isWon(const Value& match) { return !match.isAbsent() && story::Stage{match.text()}.cleared(); }
 
-// The server resumes the tutorial here after a restart, so an older step must not overwrite a newer one.
+// After a restart, the tutorial resumes at the step that was reported last. So a late report must not replace
+// the report of a newer step.
 Task<> reportStep(int step) {
   const Value module = stepRow(step)["type"];
   for (int tries = 0; tries <= reportRetries; ++tries) {
@@ -68,7 +69,7 @@ Task<> reportStep(int step) {
   }
 }
 
-// Ignores the dialog that blocks the screen during a request, because it closes at once.
+// Ignores the dialog that blocks the screen during a request, because that dialog closes with the reply.
 std::shared_ptr<DialogFrame> newestDialog() {
   const SceneInfo* here = scenes().curSceneInfo();
   return here && !here->dialogs.empty() ? here->dialogs.back().frame : nullptr;
@@ -122,11 +123,11 @@ class GuideManager {
   }
 
  private:
-  std::string ready_;  // the top screen, once it is ready
+  std::string ready_;  // path of the top screen after the screen is ready, or ""
   bool resumed_ = false;
   bool ended_ = false;        // the current step has ended
   std::vector<Lead> toOpen_;  // screens to restore after an interruption
-  std::string opened_;        // the screen below the first of them
+  std::string opened_;        // the screen that must be ready before the next screen opens
   std::shared_ptr<GuideLayer> layer_;
 
   void clear() {

@@ -79,8 +79,8 @@ struct GuideBlackScreenView : View {
   }
 };
 
-// Finds a visible object by its name or by its path, such as "cards/0". The search needs visibility, because
-// parked screens may contain the same names.
+// Finds a visible object by its name or by its path, such as "cards/0". Ignores hidden objects, because saved
+// screens may contain the same names.
 std::shared_ptr<Node> inSight(const Node& below, std::string_view path) {
   const std::string_view name = path.substr(0, path.find('/'));
   for (const auto& node : below.children()) {
@@ -97,7 +97,7 @@ std::shared_ptr<Node> inSight(const Node& below, std::string_view path) {
 struct GuidePointer : PointingHand {
   std::string control;
   std::shared_ptr<Node> target() const override { return inSight(stage().root(), control); }
-  void lateUpdate() override {  // follows the button, which may move, as in a list
+  void lateUpdate() override {  // follows the button, which may move in a list
     const auto found = target();
     alpha = found ? 1 : 0;
     if (found) position = parent()->fromScreen(found->toScreen());

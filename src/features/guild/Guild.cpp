@@ -23,7 +23,7 @@ void updateProfile() {
   announce(Changed);
 }
 
-// The server may send nothing if the manager has no guild.
+// If the manager has no guild, the server may send an empty reply.
 void takeGuild(const Reply& reply) {
   refill(stored::OwnGuild, reply.val["base"].isRecord() ? reply.val : Value::record());
   updateProfile();

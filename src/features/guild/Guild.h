@@ -1,5 +1,5 @@
-// Guilds (called associations in the game), and the player's own guild. All screens share one record of the
-// own guild, so they see every change.
+// Guilds (called associations in the game), and the player's own guild. All screens share the record of the
+// player's guild, so they see every change.
 //
 //   view->initView(own());
 //   whileShown.on(Changed, [this] { view->initView(own()); });
@@ -14,7 +14,7 @@
 
 namespace club::guild {
 
-inline constexpr Event<> Changed{"Guild_Changed"};  // anything but the members
+inline constexpr Event<> Changed{"Guild_Changed"};  // the guild's data has changed, except for its members
 inline constexpr Event<> Joined{"Guild_Joined"};    // an officer has accepted a new member
 
 using namespace GuildRole;
@@ -36,9 +36,7 @@ struct Guild {
   int members() const { return record["memberNum"].toint(); }
   std::string memberCountText() const;                          // "12/40"
   Value lowestLevel() const { return record["minPlayerLvl"]; }  // minimum manager level for new members
-  bool acceptsEveryone() const {
-    return record["requestAcceptType"].num() == 1;
-  }  // new members need no approval
+  bool acceptsEveryone() const { return record["requestAcceptType"].num() == 1; }  // without approval
   std::string joinRuleText() const;
 };
 
@@ -48,9 +46,9 @@ struct OwnGuild : Guild {
 
   Value manager() const { return member["_id"]; }  // the player's id
   int role() const { return member["authority"].toint(); }
-  bool isLeader() const { return role() == Leader || role() == ViceLeader; }  // leader or vice leader
+  bool isLeader() const { return role() == Leader || role() == ViceLeader; }
 
-  // Contributions pay for wars.
+  // The guild pays for its buffs in wars with this contribution.
   double contribution() const { return record["cumulativeTotal"].num(); }
   void setContribution(double total) const;
 };
@@ -59,8 +57,8 @@ OwnGuild own();
 // Returns whether the server has carried out a member's or officer's request.
 inline bool isDone(const Reply& reply) { return reply.success && reply.val["ok"].isTrue(); }
 
-// Loads the own guild and opens it, or opens the search if the player has none. Returns false if the request
-// failed.
+// Requests the player's guild and opens its home screen, or the search if the player has no guild. Returns
+// false if the request failed.
 Task<bool> enter();
 
 }  // namespace club::guild

@@ -1,4 +1,4 @@
-// The guild's home screen: its public data, its members, and buttons for everything that a guild does.
+// The guild's home screen: its public data, its members, and buttons for its activities.
 #include "core/Format.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Members.h"
@@ -97,7 +97,7 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
     whileShown.run(view->members->load());
   }
 
-  // Updates the guild, too, because a new member makes it stronger.
+  // Requests the guild again, too, because a new member changes its power.
   Task<> welcome() {
     co_await view->members->load();
     co_await req::guildIndex().asQuestion();

@@ -29,7 +29,7 @@ std::string framed(const Value& name, const Value& role) {
   return std::string("<color=") + roleColors[index - 1] + ">" + frame + "</color>";
 }
 
-// Writes the small numbers in entries about wars as words, from one to ten.
+// Limits a number to the range from 1 to 10, because only these numbers have words.
 int small(const Value& number) { return std::clamp(number.toint(), 1, 10); }
 std::string inWords(const Value& number) { return trans("number_" + std::to_string(small(number))); }
 

@@ -23,8 +23,8 @@ inline constexpr Scene<void()> GuildChallenge{"ui/controllers/guild/GuildChallen
 // Returns 0 if the player cancels
 inline constexpr Dialog<int(int current)> LogoChoice{"ui/controllers/guild/GuildLogoChoiceCtrl"};
 
-// Applies to a guild. A guild without approval accepts the manager at once, and its home screen opens.
-// Returns whether the server received the application.
+// Applies to a guild. A guild that needs no approval accepts the manager immediately, and its home screen
+// opens. Returns whether the server received the application.
 Task<bool> applyTo(Guild guild);
 
 }  // namespace club::guild

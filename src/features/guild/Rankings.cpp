@@ -20,7 +20,7 @@ namespace {
 constexpr const char *liveness = "liveness", *power = "power";  // the server's names for the tabs
 constexpr double panelUp = 360, panelMove = 0.5;                // height, and seconds of the movement
 
-// The argument is the own guild's rank
+// The argument is the record of the player's guild, with its rank
 constexpr Scene<void(Value own)> Boards{"ui/controllers/guild/GuildRankingCtrl"};
 
 Task<> enter() {

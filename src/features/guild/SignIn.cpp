@@ -120,7 +120,7 @@ struct SignInCtrl : CtrlOf<SignInView> {
     info.set("progress", done.val["progress"]);
     info.set("selfSign", way);
     view->initView(info);
-    co_await req::guildIndex().asQuestion();  // updates the guild's progress
+    co_await req::guildIndex().asQuestion();  // updates the guild's contribution
   }
 
   Task<> sendPacket(size_t index) {

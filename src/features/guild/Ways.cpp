@@ -26,7 +26,7 @@ WAY(ApplyToGuild, apply);
 Task<bool> enter() {
   const Reply mine = co_await req::guildIndex();
   if (!mine.success) co_return false;
-  // The player has been expelled, so the saved guild screen is invalid
+  // If the player has been expelled, the saved guild screen is invalid
   if (!own().exists()) scenes().removeSceneData(GuildHome.path);
   go(own().exists() ? GuildHome() : FindGuild());
   co_return true;

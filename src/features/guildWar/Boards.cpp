@@ -1,4 +1,4 @@
-// Data of a guild war: the ranking, the battles of each round, and the own battles
+// Data of a guild war: the ranking, the battles of each round, and the battles of the player's guild
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"
@@ -53,7 +53,7 @@ struct RoundBlock : View {
   Ui<Node> battles{this, "battles"};
 };
 
-// ---- The own battles ----
+// ---- The battles of the player's guild ----
 
 struct OwnBattle : View {
   Ui<BattleView> battle{this, "battle"};
@@ -79,7 +79,7 @@ struct OwnRound : View {
   Ui<VmButton> btnAtkBuff{this, "btnAtkBuff"}, btnDefBuff{this, "btnDefBuff"};
 };
 
-// ---- All three ----
+// ---- The dialog ----
 
 struct BoardsView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};

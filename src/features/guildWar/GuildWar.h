@@ -1,6 +1,6 @@
-// Wars between guilds. A guild signs up at a level and is drawn into a group. In each of six rounds, it
-// attacks the posts of one guild while another guild attacks its own posts. A post that is seized twice is
-// captured.
+// Wars between guilds. A guild signs up at a level and is drawn into a group. In each of six rounds, the
+// guild attacks the posts of one opponent, and defends its own posts against another opponent. A post that is
+// seized twice is captured.
 #pragma once
 
 #include <functional>
@@ -44,7 +44,7 @@ Guard guardOf(const Value& guards, const Value& post);  // `post` is the post's 
 struct BattleMap {
   Value record;
 
-  // Includes the posts that were seized in this round
+  // The record also contains how many posts were seized and captured in this round
   WarStage war() const { return {record["warInfo"]["detail"]}; }
   Value side(bool attacks) const { return record["warInfo"][attacks ? "atk" : "def"]; }  // {guild, buff}
   Value guards() const { return record["guards"]; }
@@ -60,7 +60,7 @@ struct Buff {
   const char* key() const { return isAttack() ? "atkBuff" : "defBuff"; }
 };
 
-// The result of a battle, seen from the own guild if it took part
+// The result of a battle, from the attacker's view if `attacks` is true, or else from the defender's view
 struct Battle {
   Value record;
   bool attacks = true;
@@ -93,12 +93,12 @@ struct WarRecord {
   Value period() const { return record["period"]; }
   guild::Guild guild(const Value& gid) const { return {record["list"][gid.text()]}; }
   std::vector<Round> rounds() const;
-  bool showOnce() const;  // returns false if the player has seen the result
+  bool showOnce() const;  // returns true only when it is called first for this result
 };
 
 // ---- Screens ----
 
-// `attacks` selects the own attack or the own defence.
+// `attacks` selects the attack or the defence of the player's guild.
 
 // These screens show the result of the last war or round once.
 inline constexpr Scene<void(WarStage war)> Enrolment{"ui/controllers/guild/guildWar/GuildWarEnrollCtrl"};
@@ -123,17 +123,17 @@ inline constexpr Dialog<void(WarStage war)> Rules{"ui/controllers/guild/guildWar
 
 Task<> showBoards(WarStage war);  // requests the schedule first
 
-// Forgets the war's screens when the player leaves them for good. Otherwise the back button would lead there
-// again.
+// Removes the war's screens from the saved screens after the player has left the war. Otherwise the back
+// button would open them again.
 void resetStages();
 
-// Shows a countdown, and opens the war's next stage when the current one ends. Does nothing without an end
-// time.
+// Shows a countdown, and opens the war's next stage when the current stage ends. Does nothing if `end` is
+// absent.
 Task<> continueAfter(Value end, std::function<void(double left)> show);
 
 // ---- Events ----
 
-// The argument is the own `guards`
+// The argument contains the guards of the player's guild
 inline constexpr Event<Value> Deployed{"GuildWarGuardModel_RefreshGuardPosition"};
 inline constexpr Event<> MapChanged{"GuildWarAttackView_Refresh"};  // listeners must request the new map
 // The arguments are the round and the buff's id

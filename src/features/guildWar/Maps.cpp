@@ -1,4 +1,4 @@
-// The maps of a war's current round: the own attack on one guild, and the defence against another. Each map
+// The maps of a war's current round: the attack on one guild, and the defence against another guild. Each map
 // shows the posts of the defending guild.
 #include <algorithm>
 #include <cmath>
@@ -62,7 +62,7 @@ struct MapCtrl : CtrlOf<View> {
   const bool attacks;
   const Endpoint<0>& ask;
   BattleMap map;
-  TaskHandle untilNext;  // changes to the next round
+  TaskHandle untilNext;  // opens the next round when this round ends
 
   MapCtrl(bool attacking, const Endpoint<0>& request) : attacks(attacking), ask(request) {}
 
@@ -82,8 +82,8 @@ struct MapCtrl : CtrlOf<View> {
     view.posts->chosen = [this](int post) { go(PostDetail, post, map, attacks); };
   }
   bool onBack() override { return this->run(leaveMap()), true; }
-  // Leads to the guild's home screen, or to the search if the player was expelled. Without a reply, goes back
-  // normally.
+  // Opens the guild's home screen, or the search if the player was expelled. Without a reply, returns to the
+  // previous screen.
   Task<> leaveMap() {
     if (co_await guild::enter())
       resetStages();
@@ -108,7 +108,7 @@ struct MapCtrl : CtrlOf<View> {
     if (map.war().record["captureCnt"].num() >= capturesToWin)
       this->view->ending->play(attacks ? "GuildWarAttackPosition" : "GuildWarDefencePosition");
     untilNext.stop();
-    // Every round ends, even if the server says 0
+    // Waits at least one second, because the server may send 0 shortly before the round ends
     const double left = std::max(1.0, map.war().record["remainTime"].num());
     untilNext = this->whileShown.run(
         continueAfter(endAfterRetry(left), [this](double now) { this->view->showTime(now); }));

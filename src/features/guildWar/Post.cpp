@@ -38,7 +38,7 @@ Task<> showProfile(Value pid, Value sid) {
   if (profile.success) go(Profile, profile.val, pid, sid);
 }
 
-// ---- Its history ----
+// ---- The history of a post ----
 
 constexpr int Match = 1, NewGuard = 2, GuardLeft = 3, Seized = 4;  // values of `genre`
 
@@ -93,7 +93,7 @@ struct PostDetailView : DialogView {
     empty->show(!who.exists());
     guard->initView(who, "LV");
   }
-  // Shows the button if the action is possible, or else the reason why not.
+  // Shows the button if the action is possible, or else a text.
   void offer(VmButton& button, bool isPossible, const char* text) {
     button.show(isPossible);
     disabled->show(!isPossible);
@@ -118,7 +118,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
   void init() override {
     view->btnChallenge->onClick([this] {
       launch(attack(post));
-      view->closeDialog();  // closes at once, so that the dialog doesn't return after the match
+      view->closeDialog();  // closes immediately, so that the dialog doesn't return after the match
     });
     view->btnChange->onClick([this] {
       go(Deployment, post);

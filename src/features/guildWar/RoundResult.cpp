@@ -1,4 +1,4 @@
-// The result of the last round: the own attack, then the defence
+// The result of the last round: the guild's attack, then its defence
 #include "core/Lang.h"
 #include "features/guildWar/Battle.h"
 #include "features/guildWar/GuildWar.h"

@@ -21,7 +21,7 @@ namespace club::guild {
 namespace {
 
 // On certain weekdays, guilds with good war results get double rewards up to a certain difficulty. Returns
-// that difficulty.
+// this difficulty, or 0 on other days.
 int doubledToday(const Value& info) {
   const Value war = info["extraReward"]["war"];
   const auto isToday = [&](const Value& day) { return day.num() == info["today"].num(); };

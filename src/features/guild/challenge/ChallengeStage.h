@@ -40,10 +40,11 @@ std::vector<ChallengeStage> stagesOf(const Value& info);  // from the reply to `
 inline constexpr Scene<void(ChallengeStage stage, int difficulty)> EnterStage{
     "ui/controllers/guild/GuildChallengeEnterCtrl"};
 
-// Shows the rewards of a difficulty. For a first clear, shows only the first currency and the first item.
+// Shows the rewards of a difficulty. With `isFirstClear`, shows only the first kind of reward, and the
+// equipment.
 void showPrizes(Node& parent, const Value& row, bool isFirstClear = false);
 
-// Run these without an owner, so that the rewards arrive even if the screen closes.
+// Run these tasks without an owner, so that the rewards arrive even if the screen closes.
 Task<> play(ChallengeStage stage, int difficulty);
 Task<> sweepChallenge(ChallengeStage stage, int difficulty);
 
