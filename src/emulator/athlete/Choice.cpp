@@ -11,8 +11,8 @@ namespace {
 
 constexpr double frontAngle = num::pi / 2;  // opening of the sector in which an opponent is in the way
 
-// Far from the goal, attacks are measured along the pitch. Near the goal, they are measured by the direct
-// distance. A circle around a point behind the goal separates the two areas.
+// Far from the goal, the distance to the goal is measured along the pitch. Near the goal, the direct distance
+// counts. A circle around a point behind the goal separates the two areas.
 constexpr double depthBehindGoal = 18.8, sqrNear = 50.8 * 50.8;
 
 enum class Measure { AlongPitch, CrowFlies, None };
@@ -46,7 +46,7 @@ bool facesEnemyGoal(const Athlete& athlete) {
 
 // ---- A short dribble first? ----
 
-// After this many short dribbles in a row, the athlete passes with any available clip. Otherwise a badly
+// After this number of short dribbles in a row, the athlete passes with any available clip. Otherwise a badly
 // placed ball would keep him turning.
 constexpr int maxPassAdjustments = 2;
 

@@ -1,4 +1,5 @@
-// Dribble, pass or shoot: selects the ball owner's best action, and provides the distances for all scores.
+// Selects the ball owner's best action: a dribble, a pass or a shot. Also provides the distances for all
+// scores.
 #pragma once
 
 #include <optional>
@@ -15,7 +16,7 @@ struct Athlete;
 void DPSChoose(Athlete& athlete);  // the best candidate becomes the chosen action
 void DPSAdjust(Athlete& athlete);  // inserts a short dribble if necessary
 
-// Up to n candidates of all kinds, best first.
+// Returns up to n dribbles, passes and shots, best first.
 SmallVec<Candidate<ChosenAction>, 7> getNHighestScoreActionAndScore(const Athlete& athlete, int n);
 
 double calcAttackDistance(const Athlete& athlete, Vec2 point, std::optional<Vec2> reference = {});  // m

@@ -12,7 +12,7 @@
 namespace emulator {
 namespace {
 
-// Compares cosines instead of computing angles.
+// A sector of a circle. Compares cosines, which is faster than computing angles.
 class Sector {
  public:
   Sector(Vec2 apex, Vec2 direction, double radius, double angle)
@@ -136,8 +136,8 @@ Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, doub
 
 // ---- Counter attack ----
 
-// More counter attacks are the most reliable way to more shots.
-constexpr double counterAttackChance = 0.9;  // of a side without orders
+// Increasing this value is the most reliable way to get more shots.
+constexpr double counterAttackChance = 0.9;  // for a team with neutral tactics
 
 void judgeCounterRunningForward(Athlete& winner) {
   const double willing = tactics::counterAttackProb[winner.team->tactics.attackRhythm];

@@ -19,7 +19,7 @@ void clearOutput(Athlete& athlete);
 void goal(Athlete& scorer);  // credits the goal
 
 // ---- Places ----
-// The area of the athlete's position in the formation
+// Returns whether the point lies in the area where the athlete stays.
 inline bool isInArea(const Athlete& athlete, Vec2 point) { return athlete.area.contains(point); }
 double getDistanceYToOffsideLine(const Athlete& athlete, Vec2 point);  // negative beyond the line
 bool isInOffSideArea(const Athlete& athlete);
@@ -34,12 +34,12 @@ Neighbours findAthletesInCircle(const Athlete& athlete, Vec2 center, const Team&
 Neighbours findEnemyAthletesInCircle(const Athlete& athlete, Vec2 center, double radius);
 bool hasEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radius, double angle);
 bool hasNonGkEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radius, double angle);
-// With a look-ahead in seconds, uses the predicted positions of opponents.
+// If `lookAhead` (in seconds) is set, uses the predicted positions of the opponents.
 Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, double radius, double angle,
                                     double lookAhead = 0);
 
 // ---- Counter attack ----
-// After his team has won the ball; may draw a random number
+// Called after the athlete's team has won the ball. May draw a random number.
 void judgeCounterRunningForward(Athlete& winner);
 void counterRunningForward(Athlete& winner);
 

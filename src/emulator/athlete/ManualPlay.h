@@ -11,19 +11,19 @@ namespace emulator {
 struct Athlete;
 
 inline constexpr int maxManualOperateTimes = 3;
-inline constexpr Time manualOperateCoolDown = 20_s;  // after a chain
+inline constexpr Time manualOperateCoolDown = 20_s;  // after a series of decisions
 
-// The user can decide only if the current dribble has fewer frames left after its last touch.
+// The user can decide only during a dribble whose clip has fewer frames than this after the last touch.
 inline constexpr int maxFrameInManualOperateAnimation = 5;
 inline constexpr int firstTimeMaxFrameInManualOperateAnimation = 10;
 
-// Computes the current options. Uses random numbers even if there is no option.
+// Computes the current options. Draws random numbers even if there is no option.
 void calcManualOperate(Athlete& athlete);
 bool validOperationExist(const Athlete& athlete);  // at least one dribble and one pass
 void outputManualOperateAction(Athlete& athlete);  // sends the options; the host pauses for the user
 
-// Returns the clip that the user has seen with his option, or else one of the others. Draws one random
-// number.
+// Returns the clip that the user has seen with the option, or a clip from `others` if there was none. Draws
+// one random number.
 const Clip* selectShownAnimation(Athlete& athlete, const Clip*& shown, std::span<const ClipId> others);
 
 // Applies the user's selection of a dribble. PassPlay.h handles passes, and Shoot.h handles shots.

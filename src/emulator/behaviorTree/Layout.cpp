@@ -139,7 +139,7 @@ constexpr auto interceptPass = sequence(
                       updateOutputPassActionStatusTask, passAnimationTask),
              ballCatchTask));
 
-// The athlete has a part in what happens next to the ball.
+// For athletes who take part in the ball's next event: a pass, an interception, a save, a tackle or a foul
 constexpr auto ballNextTask = sequence(
     hasPartInBallTaskCondition,
     priority(sequence(ballInterceptorCondition, ballInterceptMoveToTimeCondition, interceptMoveToTask),
@@ -148,8 +148,7 @@ constexpr auto ballNextTask = sequence(
              sequence(ballSaverCondition, saveTask),
              sequence(ballStealCondition, stealTask),
              sequence(foulCondition, foulTask),
-             // An interceptor plays the ball first time, so the ball doesn't belong to the receiver's side
-             // yet.
+             // If an interceptor passes first time, the receiver's team is still the defending team.
              sequence(ballPassReceiverCondition, moveTo)));
 
 constexpr auto defend = sequence(

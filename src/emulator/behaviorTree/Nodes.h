@@ -17,7 +17,7 @@
 namespace emulator {
 
 struct Leaf {
-  // The next leaf, as an offset in the list, or the end of the tree.
+  // Offset of the next leaf in the list, or one of these results at the end of the tree
   static constexpr std::int16_t succeed = 0, fail = -1;
 
   enum class Kind : std::uint8_t { IsCondition, IsAction, IsTask };
@@ -44,7 +44,7 @@ constexpr Leaves<size> leavesOf(const Leaves<size>& part) {
   return part;
 }
 
-// Joins parts. A leaf that left its part with `continueOn` now leads to the next part.
+// Joins the parts. A leaf that ended its part with the result `continueOn` now leads to the next part.
 template <std::size_t... sizes>
 constexpr auto chain(std::int16_t continueOn, const Leaves<sizes>&... parts) {
   Leaves<(sizes + ...)> all{};
@@ -123,8 +123,8 @@ Result runFrom(Athlete& athlete, std::uint16_t& running, [[maybe_unused]] bool i
 
 }  // namespace nodes
 
-// Runs one frame of the tree. `running` is the number of the task that is still running from the last frame,
-// or 0. The tree doesn't check the conditions before a running task again.
+// Runs one frame of the tree. `running` is the number of the task that is still running since the previous
+// frame, or 0. The tree doesn't check the conditions before a running task again.
 template <const auto& tree>
 Result run(std::uint16_t& running, Athlete& athlete) {
   static constexpr auto leaves = []<std::size_t... at>(std::index_sequence<at...>) {

@@ -10,14 +10,14 @@ struct Athlete;
 
 enum class Result : std::uint8_t { Fail, Success, Running };
 
-// The three kinds of leaves. A condition returns whether something is true or has worked. An action is done
-// in one call and can't fail. A task can run for several frames: the tree calls the task again, with
-// `isRunning` set, until the result isn't Running.
+// The three kinds of leaves. A condition returns whether something is true or has worked. An action takes one
+// call and can't fail. A task can run for several frames: the tree calls the task again, with `isRunning`
+// set, until the result isn't Running.
 using Condition = bool (*)(Athlete&);
 using Action = void (*)(Athlete&);
 using Task = Result (*)(Athlete&, bool isRunning);
 
 void runBehavior(Athlete& athlete);
-void stopBehavior(Athlete& athlete);  // he decides again in his next update
+void stopBehavior(Athlete& athlete);  // the athlete decides again in his next update
 
 }  // namespace emulator

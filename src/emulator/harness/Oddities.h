@@ -12,7 +12,7 @@ namespace emulator {
 
 struct OddityCounts {
   int longCarries = 0;    // an athlete keeps the ball for 8 s
-  int stuckPairs = 0;     // two team-mates stand at the same place for 1 s
+  int stuckPairs = 0;     // two teammates stand at the same place for 1 s
   int spins = 0;          // an athlete without the ball turns 1.5 times within 3 s
   int tooFastPasses = 0;  // faster than 35 m/s between two touches
 };

@@ -13,7 +13,7 @@ namespace {
 
 constexpr double leastSuccessProbability = 0.01;
 
-// Makes the tackle the defender's next action and ends his marking.
+// Ends the defender's marking and his current clip, so that he can start the tackle.
 void call(Athlete& defender, bool force) {
   setMark(defender, nullptr);
   setCover(defender, nullptr);
@@ -26,7 +26,8 @@ void rememberSkills(Athlete& stealer) {
 }
 
 // Each defender within reach reduces the dribble's chance of success, and at most one of them steals the
-// ball. If the user has seen a probability, it must hold, so defenders who would exceed it get no attempt.
+// ball. A defender gets no attempt if he would reduce the chance below the probability that the user has
+// seen.
 bool tryToSelectSteal(Athlete& athlete, const DribbleThreats& threats, bool isDiving) {
   if (!threats.steals.empty()) ++athlete.team->stats.mayBeStolenDribbleTimes;
   const double dribble = getAbilities(athlete).dribble;
@@ -149,7 +150,7 @@ void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDivi
 }
 
 void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving) {
-  constexpr double margin = 0.3;  // distance of the free kick from the touchline
+  constexpr double margin = 0.3;  // distance in m between the free kick and the edge of the pitch
   Athlete& fouler = *candidate.foulAthlete;
   athlete.decision.foulAthlete = &fouler;
   ball(athlete).nextTask = FoulTask{.fouler = &fouler,

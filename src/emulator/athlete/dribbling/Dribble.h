@@ -14,7 +14,7 @@ namespace emulator {
 struct Athlete;
 
 // ---- Candidates ----
-void calculateDribble(Athlete& athlete);  // fills his candidate dribbles
+void calculateDribble(Athlete& athlete);  // fills the list of possible dribbles
 struct DribbleScore {
   double score = 0;
   bool isCutting = false;
@@ -23,7 +23,7 @@ struct DribbleScore {
 struct DribbleScene {
   bool preferCutting = false, preferToCorner = false;
   bool hasFreeWay = false;  // to the goal
-  double distance = 0;      // to his destination
+  double distance = 0;      // to the athlete's destination
 };
 DribbleScene lookForDribble(const Athlete& athlete);
 DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleScene& scene, const Clip& clip,
@@ -37,12 +37,12 @@ void calculateBreakThroughDefendInfo(Athlete& athlete);  // makes the beaten def
 std::span<const ClipId> getCandidateMetronomeAnimations(const Athlete& athlete);
 void calculateMetronome(Athlete& athlete);
 
-// ---- Adjustments: a short dribble becomes the chosen action when one fits ----
+// ---- Adjustments: if a short dribble fits, it becomes the selected action ----
 void choosePassAdjustAction(Athlete& athlete);
 void chooseTurnAdjustAction(Athlete& athlete);
 void chooseShootAdjustAction(Athlete& athlete);
 bool chooseCrossLowAdjustAction(Athlete& athlete);
-bool isReadyToCross(const Athlete& athlete);  // true if his dribble ends in a good position for a cross
+bool isReadyToCross(const Athlete& athlete);  // true if the current clip prepares a cross
 
 // ---- The dribble ----
 void startDribble(Athlete& athlete);
@@ -56,7 +56,7 @@ void judgeEnemyStealAndFoul(Athlete& athlete, bool isDiving = false);
 void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDiving);
 void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving);
 
-// For the options that the user sees. Doesn't decide the duel.
+// Returns the probability that the user sees with an option. Doesn't decide the duel.
 double calcDribbleSuccessProbability(Athlete& athlete, const Clip& clip, SkillId skill = SkillId::None);
 
 }  // namespace emulator

@@ -1,5 +1,5 @@
-// A short dribble that moves the athlete into the right position for a pass, shot or cross. It replaces the
-// selected action.
+// Short dribbles that bring the athlete into the right position for a pass, shot or cross. A short dribble
+// replaces the selected action.
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
 #include "emulator/athlete/moving/ClipChoice.h"
@@ -40,7 +40,7 @@ struct PassAdjustSearch {
   Tag tag;
   bool isFiltered, isInsideOnly;
 };
-// Tries these searches in order. The last one always finds a clip.
+// The searches are tried in this order. The last search always finds a clip.
 constexpr PassAdjustSearch passAdjustSearches[] = {
     {Tag::MovePassAdjust, true, true},
     {Tag::StayPassAdjust, false, true},

@@ -1,4 +1,4 @@
-// Finds the clips with which the ball owner can continue, and rates them.
+// Finds the clips with which the ball owner can continue, and rates these dribbles.
 #include "emulator/athlete/Choice.h"
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/dribbling/Dribble.h"
@@ -47,7 +47,8 @@ bool hasWingOrder(const Athlete& athlete, int order) {
 
 Clips following(const Athlete& athlete, Tag tag) { return {nextClips(athlete, tag), label(tag)}; }
 
-// Returns whether he received the ball while standing near the halfway line without opponents nearby.
+// Returns whether the athlete received the ball while standing near the halfway line without opponents
+// nearby.
 bool hasTimeToAdjust(const Athlete& athlete) {
   return isPlaying(athlete, {label(Tag::StayCatchGroundNoDef)}) &&
          field::isInDribbleAdjustArea(athlete.position) &&
@@ -134,7 +135,7 @@ bool hasFreeWay(const Athlete& athlete) {
          !hasEnemyAthleteInFront(athlete, enemyGoal(athlete) - athlete.position, freeWay, freeWayAngle);
 }
 
-// Prefers dribbles that soon lead to the user's first decision.
+// Returns whether a dribble can soon lead to the user's first decision.
 bool leadsToFirstOperation(const Athlete& athlete) {
   return athlete.match->allowManualOperation && athlete.team->isPlayerTeam &&
          athlete.team->stats.manualOperateEnterTimes < 1 &&

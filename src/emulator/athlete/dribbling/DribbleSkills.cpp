@@ -1,4 +1,4 @@
-// Dribbles of two skills: past a defender who is left standing, and on the spot in the team's rhythm
+// Dribbles of two skills: BreakThrough, which passes a defender, and Metronome
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/ManualPlay.h"
 #include "emulator/athlete/dribbling/Dribble.h"
@@ -13,7 +13,7 @@ using BreakThroughClips = SmallVec<BreakThroughClip, 32>;
 
 bool isWithin(double value, double lo, double hi) { return num::ge(value, lo) && num::le(value, hi); }
 
-// Prevents him from running out of the pitch or backwards.
+// Prevents a break-through that leads backwards or out of the pitch.
 bool isGoodDirection(const Athlete& athlete) {
   const Vec2 place = athlete.position * -sign(athlete);
   const double facing = sangle(athlete.team->forward(), athlete.bodyDirection);

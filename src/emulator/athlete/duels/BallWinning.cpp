@@ -32,7 +32,7 @@ void turnBeforeLeadPass(Athlete& athlete, const PassTask& pass) {
   const Vec2 arrival = pass.receiverArrivePosition;
   if (pass.type == PassType::High &&
       (field::isInVolleyShootArea(arrival, sign(athlete)) || field::isHeaderArea(arrival, sign(athlete)))) {
-    return;  // he receives the ball in the air
+    return;  // the athlete plays the ball in the air
   }
   const Vec2 goal = enemyGoal(athlete);
   const Vec2 face = facesGoal(athlete, arrival) ? goal : Vec2{athlete.position.x, goal.y};
@@ -43,7 +43,7 @@ void turnBeforeLeadPass(Athlete& athlete, const PassTask& pass) {
 
 // ---- Losing the ball to a tackle or foul ----
 
-// Makes the ball's owner fall, whatever he was doing.
+// Makes the ball's owner fall, and ends his current action.
 void bringDown(Athlete& owner, bool isDiving, Tag ordinary) {
   const Clip* clip = selectAnimation(owner, taggedClips(isDiving ? Tag::Diving : ordinary));
   stopAnimation(owner, true);
@@ -51,7 +51,8 @@ void bringDown(Athlete& owner, bool isDiving, Tag ordinary) {
   note(owner, "is brought down, %s", clip->name.data());
 }
 
-// The ball may bounce away from the tackle. Draws one random number, or two if the ball bounces away.
+// Lets the ball bounce away from the tackle with the given probability. Draws one random number, or two if
+// the ball bounces away.
 void bounce(Athlete& tackler, double probability) {
   if (!selector::tossCoin(probability, rng(tackler))) return;
   const double turn = (rng(tackler).real() - 0.5) * num::pi;
@@ -93,7 +94,7 @@ void catchBall(Athlete& athlete) {
     return fault(athlete, "catches without a clip");
   }
   const CatchChoice& choice = *pass->catchAnimation;
-  // He may arrive late if he couldn't interrupt his previous action
+  // The athlete may arrive late if he couldn't interrupt his previous action.
   pass->receiveTime = std::max(pass->receiveTime, now(athlete)) + std::max(choice.clip->firstTouch - 1, 0);
   clearQueue(athlete);
   pushAnimation(athlete, *choice.clip, true, athlete.bodyDirection).label = choice.label;

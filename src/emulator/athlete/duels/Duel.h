@@ -15,7 +15,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Returns the defender's chance for a ratio of defending to attacking ability.
+// Returns the defender's chance. `ratio` is his ability divided by the attacker's ability.
 double calcDefenseSuccessProbability(double ratio);
 
 // ---- Against a dribble ----
@@ -41,7 +41,7 @@ struct DribbleThreats {
   SmallVec<FoulCandidate, 11> fouls{};
 };
 
-// Uses the given clip, or the next clip of the dribbler. With the sliding skill, defenders reach the ball
+// Uses the given clip, or else the dribbler's next clip. With the sliding skill, defenders reach the ball
 // from farther away. Draws one random number for each opponent who could foul.
 DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribble = nullptr,
                                           bool withSlidingSkill = false);

@@ -1,4 +1,4 @@
-// Finds the defenders who can tackle or foul a dribbler, with the clip, time and position.
+// Finds the defenders who can tackle or foul a dribbler, with the clip, time and position of each attempt.
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/moving/ClipChoice.h"
@@ -14,10 +14,10 @@ constexpr double tackledFrom = 120 * num::degree;  // from the dribbler's facing
 
 // ---- Clips that bring the foot to the ball ----
 
-// Maximum distance between foot and ball, and maximum turn of the defender
+// Maximum distance between foot and ball, and maximum turn of the defender at the start
 struct Limits {
   double missedBy;   // m^2
-  double cosOfTurn;  // from where the clip touches the ball as he faces now, to either side
+  double cosOfTurn;  // cosine of the maximum turn towards the ball, to either side
 };
 constexpr Limits stealing{1.5, 0}, slidingBySkill{4, 0}, fouling{1, 0.5};  // 90, 90 and 60 degrees
 constexpr double foulAheadOfBall = 0.5;                                    // m
@@ -33,7 +33,8 @@ Vec2 reachOf(const Athlete& defender, const Clip& clip) {
   return vyrotate(clip.firstTouchBallPosition, defender.bodyDirection);
 }
 
-// The defender turns towards the ball at the start. So the error depends only on the clip's reach.
+// The defender turns towards the ball at the start. So only the clip's reach affects the distance between
+// foot and ball.
 std::optional<Tackle> tackle(const Athlete& defender, const Clip& clip, Time time, Vec2 ball,
                              const Limits& limits) {
   const Vec2 reach = reachOf(defender, clip), way = ball - defender.position;

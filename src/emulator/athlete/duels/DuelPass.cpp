@@ -1,5 +1,4 @@
-// Finds the opponents who can intercept a pass, with the positions, and the free directions for a pass into
-// space.
+// Finds the opponents who can intercept a pass, and the free directions for a pass into space.
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/moving/BasicMove.h"
@@ -17,7 +16,8 @@ constexpr double highInterceptReach = 8;  // distance in m from the target or th
 
 using num::degree;
 
-// Distance to the ball or to the receiver
+// An opponent who can intercept the pass, and his distance to the ball or to the receiver, whichever is
+// shorter
 struct Found {
   InterceptCandidate candidate;
   double affectiveSqrDistance = 0;
@@ -67,7 +67,7 @@ PlannedPass plannedPass(const Athlete& passer) {
   return {passer.decision.chosen<PassAction>(), queue.empty() ? nullptr : queue.front().clip};
 }
 
-// Left of its start and right of its end; no range is wider than 120 degrees.
+// The direction must lie left of the range's start and right of its end. No range is wider than 120 degrees.
 bool isInRange(Vec2 direction, const DirectionRange& range) {
   return num::gt(cross(range.start, direction), 0) && num::gt(cross(direction, range.end), 0);
 }

@@ -1,4 +1,5 @@
-// Computes the chance of a goal from the blockers, the goalkeeper, and the skills of all sides.
+// Computes the chance of a goal from the abilities and skills of the shooter, the blockers and the
+// goalkeeper.
 #include "emulator/athlete/Core.h"
 #include "emulator/athlete/duels/Duel.h"
 #include "emulator/athlete/shooting/Shoot.h"
@@ -9,18 +10,18 @@
 namespace emulator {
 namespace {
 
-constexpr double goalkeeperShare = 0.4;  // share of his total abilities that counts for a save
+constexpr double goalkeeperShare = 0.4;  // share of the goalkeeper's total abilities that counts for a save
 constexpr double blockerShare = 0.25;    // share of stealing and intercepting that counts for a block
 constexpr double knifeShareInBlocks = 0.3;
 constexpr double leastGoalProbability = 0.01;
 
-// Skills that improve a shot. Only the first one that he has counts.
+// Skills that improve a shot. Only the first skill whose buff the shooter has is used.
 constexpr SkillId shootingBuffs[] = {
     SkillId::FreeKickMaster, SkillId::PenaltyKickMaster, SkillId::KnifeGuard,     SkillId::CalmShoot,
     SkillId::HeavyGunner,    SkillId::FoxInTheBox,       SkillId::PowerfulHeader, SkillId::VolleyShoot,
 };
 
-// Draws one random number if he has the skill.
+// Draws one random number if the goalkeeper has the skill.
 const Skill* drawn(Athlete& goalkeeper, SkillId skill) {
   const Skill* own = getSkill(goalkeeper, skill);
   return own && selector::tossCoin(probability(skill), rng(goalkeeper)) ? own : nullptr;
@@ -126,7 +127,7 @@ double notBlockedProbability(Athlete& shooter, Athlete& goalkeeper, double shoot
   return notBlocked;
 }
 
-// 1 up to 15 m, 0.5 at 40 m
+// Returns 1 up to 15 m, and 0.5 at 40 m.
 double distanceFactor(double distance) { return std::min(1.3 - 0.02 * distance, 1.0); }
 
 }  // namespace

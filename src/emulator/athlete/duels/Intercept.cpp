@@ -50,13 +50,13 @@ void prepareInterceptor(Athlete& interceptor) {
   if (hasBuff(interceptor, SkillId::RationalIntercept)) decision.isRationalIntercept = true;
 }
 
-// Nobody intercepts a set piece, so the nearest opponent challenges the receiver.
+// If nobody intercepts a corner or wing free kick, the nearest opponent challenges the receiver.
 Athlete* defenderOf(const Athlete& receiver) {
   Athlete* const goalkeeper = &receiver.enemyTeam->goalkeeper();
   return selectNearestAthlete(*receiver.enemyTeam, receiver.position, {&goalkeeper, 1});
 }
 
-// Decides whether the skill works. If it does, the probability that the user has seen no longer applies.
+// Decides whether the skill fires. If so, the probability that the user has seen no longer applies.
 bool tossForSkill(Athlete& passer, Athlete& interceptor, SkillId skill) {
   if (!drawSkill(interceptor, skill)) return false;
   addBuff(interceptor, skill, interceptor);
@@ -73,8 +73,8 @@ double getPassAbilityForCalculation(const Athlete& passer) {
 
 namespace {
 
-// Each opponent on the way reduces the chance of the pass, and at most one of them intercepts it. If the user
-// has seen a probability, it must hold, so opponents who would exceed it get no attempt.
+// Each opponent on the way reduces the chance of the pass, and at most one of them intercepts the ball. An
+// opponent gets no attempt if he would reduce the chance below the probability that the user has seen.
 void drawInterceptor(Athlete& passer, const PassAction& pass, const Intercepts& candidates) {
   auto& selected = passer.decision.selectedIntercept;
   const double ability = getPassAbilityForCalculation(passer);

@@ -17,13 +17,13 @@ enum class SetPiecePass : std::uint8_t { None, CornerKick, WingDirectFreeKick };
 double getPassAbilityForCalculation(const Athlete& passer);
 void judgeIntercept(Athlete& passer, SetPiecePass setPiece = SetPiecePass::None);
 
-// These skills of opponents are tried first.
+// Let the opponents' skills fire. Call these functions before `judgeIntercept`.
 void judgeEnemyRationalIntercept(Athlete& passer);
 void judgeFlakTower(Athlete& passer);
 void judgeAirDominator(Athlete& passer);
 void judgeAccurateAnticipation(Athlete& passer);
 
-// For the options that the user sees. Draws no random numbers.
+// Returns the probability that the user sees with an option. Draws no random numbers.
 double calcPassSuccessProbability(const Athlete& passer, const Athlete& receiver, Vec2 target, PassType type,
                                   const Clip& kick, SkillId skill = SkillId::None);
 

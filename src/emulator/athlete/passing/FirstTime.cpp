@@ -154,7 +154,7 @@ bool canPassOnTo(Athlete& catcher, Vec2 target, double inAngle) {
          pickClip(catcher, Tag::CatchPassHigh, inAngle, angleTo(catcher, target));
 }
 
-// Returns the pass to a nearby team-mate that changes the ball's distance to the goals the least.
+// Returns the pass to a nearby teammate that moves the ball the least along the pitch.
 std::optional<PassAction> selectBestInterceptPassTargetInCircle(Athlete& catcher, double inAngle) {
   std::optional<PassAction> best;
   double leastWay = std::numeric_limits<double>::infinity();

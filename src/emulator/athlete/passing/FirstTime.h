@@ -18,8 +18,8 @@ struct Incoming {
   bool isThroughBall() const { return pass.skillName == SkillId::ThroughBall; }
 };
 
-// Stores the clip with the pass, and the way in which he plays the ball. Returns false if he should control
-// the ball first.
+// Decides how the athlete plays the ball, and stores the clip with the pass. Returns false if he should
+// control the ball first.
 bool playFirstTime(Athlete& catcher, const Incoming& ball);
 
 }  // namespace emulator

@@ -1,6 +1,6 @@
-// Rating passes is the most expensive step of a match: ten team-mates have up to 35 points each, and eleven
-// opponents can reach each point. So values that all points share are computed once, and a point is dropped
-// as soon as it can't beat the best pass or dribble.
+// Rates all possible passes. This is the most expensive step of a match: ten teammates have up to 35 points
+// each, and eleven opponents can reach each point. So values that all points share are computed once, and a
+// point is dropped as soon as it can't beat the best pass or dribble.
 #include "emulator/athlete/passing/PassChoice.h"
 
 #include <algorithm>
@@ -35,7 +35,7 @@ constexpr double shortestPass = 7.5, longestPass = 50, highFrom = 25;  // m
 constexpr double longestQuickPass = 15;
 
 constexpr double opponentsLookAhead = 0.4;  // s until the ball is kicked
-// m; from this length, a run is worth a high pass over opponents in the passing line
+// m; from this length, a pass into space is played high if an opponent blocks the ground pass
 constexpr double highOverOpponentsFrom = 20;
 
 constexpr double opponentSpeed = 7.5;  // m/s
@@ -56,11 +56,11 @@ constexpr PassLine inEnemyHalf{1, 0.96592582628906831}, inOwnHalf{1.2, 0.8660254
 
 struct Opponent {
   Vec2 position{};
-  Vec2 way{};  // from the passer to where the opponent will be when the ball is kicked
+  Vec2 way{};  // from the passer to the opponent's position when the ball is kicked
   double sqrWay = 0;
 };
 
-// Returns the largest bonus that the team's tactics can give a pass, apart from bonuses for ground passes.
+// Returns the largest bonus that the team's tactics can give a pass, apart from the bonus for rolling passes.
 double mostByOrders(const Tactics& told) {
   const double emphasis =
       std::max(tactics::sidePass[told.attackEmphasis], tactics::centerPass[told.attackEmphasis]);
@@ -82,7 +82,7 @@ struct Scene {
   double rolling =
       field::isInRollingArea(from, sign) ? tactics::rolling[passer.team->tactics.attackRhythm] : 1;
   double byOrders = mostByOrders(passer.team->tactics) * std::max(rolling, 1.0);
-  bool isQuick = passer.decision.isInterceptOrStealBallNoCounterAttack;  // he has just won the ball
+  bool isQuick = passer.decision.isInterceptOrStealBallNoCounterAttack;  // the passer has just won the ball
   PassLine passLine = field::isInEnemyArea(from, sign) ? inEnemyHalf : inOwnHalf;
   Time untilKick = timeUntilKick(passer);
   std::array<Opponent, slotCount> opponents{};  // the goalkeeper first
@@ -102,7 +102,7 @@ struct Receiver {
   bool runsForward = isSideMidFieldPreferRunningForward(athlete);
 };
 
-// A point and its properties
+// A possible target of a pass, with its properties
 struct Option {
   CandidatePoint point{};
   bool isCross = false, isHeader = false;
@@ -157,7 +157,7 @@ bool hasOpponentInPassLine(const Scene& scene, const Option& option) {
   });
 }
 
-// Selects a ground pass or a high pass.
+// Decides between a ground pass and a high pass.
 void chooseType(const Scene& scene, Option& option) {
   option.type = getPassType(scene, option);
   option.hasOpponentInWay = option.type == PassType::Ground && hasOpponentInPassLine(scene, option);
@@ -179,7 +179,7 @@ bool isOpponentThereFirst(const Scene& scene, const Option& option) {
                              [&](const Opponent& opponent) { return isNearer(opponent, sqr(lead)); });
 }
 
-// Returns the share of the score that remains in spite of opponents near the point.
+// Returns the share of the score that remains after the risk from opponents near the point.
 double calmAt(const Scene& scene, const Option& option, Time flight) {
   const double sqrReach = sqr((seconds(flight) + 0.1) * opponentSpeed);
   double calm = 1;
@@ -216,8 +216,8 @@ double emphasisFactor(const Scene& scene, Vec2 target) {
   return num::lt(std::abs(target.x), 21) ? tactics::centerPass[told.attackEmphasis] : 1;
 }
 
-// Prefers wide players near the goal, and avoids strikers far from the goal unless they can continue the
-// attack.
+// Lowers the score of forwards far from the goal, except for centre forwards who can continue the attack.
+// Prefers wide midfielders who are told to run forward.
 double receiverFactor(const Scene& scene, const Receiver& receiver, Vec2 target) {
   const Athlete& athlete = receiver.athlete;
   if (athlete.isCenterF() && num::lt(athlete.team->depth(target), 35)) {
@@ -240,7 +240,7 @@ double advanceFactor(const Scene& scene, const Option& option) {
   return (scene.isNearGoal ? worthEachNearGoal : worthEach) * metres + 1;
 }
 
-// True if the athlete has just won the ball and should pass quickly.
+// Returns true if the passer has just won the ball and this pass is short, with a suitable clip.
 bool isQuickPass(const Scene& scene, const Option& option) {
   const Athlete& passer = scene.passer;
   return scene.isQuick && num::lt(option.sqrLength, sqr(longestQuickPass)) &&
@@ -265,8 +265,8 @@ double advanceToBeat(const Scene& scene, const Receiver& receiver, double score)
 
 // ---- One point ----
 
-// Returns the score of a point. If the point can't beat `toBeat`, returns any score that isn't higher.
-// Completes the option.
+// Returns the score of a point. If the point can't beat `toBeat`, returns any score that isn't higher. Also
+// decides between a ground pass and a high pass.
 double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, double toBeat) {
   const double flaw = flawOf(scene, receiver.athlete, option);
   if (flaw < 0 && std::max(flaw, avoid::hasNearerEnemy) <= toBeat) return toBeat;
@@ -302,7 +302,7 @@ PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
   for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(scene.passer, athlete)) {
     const Vec2 target = point.targetPosition;
     isCross = isCross || (scene.isInCrossArea &&
-                          // The same is true for all his other points
+                          // If one point is a cross, all later points of this receiver count as crosses.
                           isNormalCrossLow(scene.passer, target));
     if (previous == point) continue;  // a standing athlete has some points twice
     previous = point;
@@ -329,10 +329,10 @@ PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
   return best;
 }
 
-// ---- Team-mates ----
+// ---- Teammates ----
 
-// Returns the required distance to the offside line. Runners need more, because they will be further up when
-// the ball is played.
+// Returns the minimum distance between the receiver and the offside line. Runners need more distance, because
+// they will be further up when the ball is played.
 double onsideMargin(const Scene& scene, const Athlete& receiver) {
   const double sqrDistance = sqrdist(scene.from, receiver.position);
   if (scene.isInCrossArea || !isRunningForward(receiver) || num::le(sqrDistance, sqr(15))) return 0;

@@ -1,4 +1,4 @@
-// Finds the best point for a pass and rates the pass.
+// Finds the best point for a pass, and rates the pass.
 #pragma once
 
 #include <limits>
@@ -19,9 +19,9 @@ struct PassTarget {
   double score = 0;  // negative if the pass should be avoided
 };
 
-// Fills the list of possible passes. May leave out passes that can't beat his best dribble.
+// Fills the list of possible passes. May leave out passes that can't beat the athlete's best dribble.
 void calculatePass(Athlete& athlete);
-// Best pass first; only passes with a higher score than `toBeat`
+// Returns the best pass first, and only passes with a higher score than `toBeat`.
 SmallVec<PassTarget, 3> getCandidatePassTargets(Athlete& athlete, double toBeat = noMinimumScore);
 PassTarget selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross = false,
                                              bool isBreakThrough = false);

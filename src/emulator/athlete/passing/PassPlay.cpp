@@ -29,7 +29,7 @@ constexpr double catcherSpeed = 7;  // m/s of a receiver who runs towards the ba
 constexpr Time soonestTouch = 0.1_s;  // from the start of a clip
 constexpr double fastestSeen = 35;    // m/s from touch to touch
 
-// Maximum speed of a pass to a runner, or to an interceptor, who is surprised by the ball
+// Maximum speed in m/s of a pass that a running receiver or an interceptor takes
 constexpr double topSpeed(PassType type, bool isInterception) {
   if (type == PassType::Ground) return isInterception ? 25 : 20;
   return isInterception ? 30 : 28;
@@ -51,7 +51,7 @@ void setPassAction(Athlete& passer, PassAction pass) {
   passer.decision.chosenDPSAction = pass;
 }
 
-// A skill's pass is only stored, because the skill selects it.
+// Passes of a skill are only stored here. The skill selects the pass later.
 void manualPass(Athlete& passer, int receiverOnfieldId) {
   Manual& manual = passer.manual;
   for (const ManualPassOption& option : manual.offer.passList) {
@@ -120,7 +120,7 @@ void countPass(TeamStatistics& stats, const PassAction& pass) {
   stats.highLeadPassTimes += isHigh && pass.isLeadPass;
 }
 
-// True if he may run forward after a pass that gains little space.
+// Returns whether the passer may run forward. The pass must not move the ball far.
 bool mayRunAfterPass(const Athlete& passer, Vec2 target) {
   const double gain = passer.team->depth(target) - passer.team->depth(passer.position);
   return num::le(std::abs(target.x - passer.position.x), 20) && num::ge(gain, -10) && num::le(gain, 20) &&
@@ -159,7 +159,7 @@ double getNormalPassSpeed(const Athlete& passer, const PassAction& pass, Vec2 fr
   return getPassSpeed(passer, target, pass.type, pass.isLeadPass);
 }
 
-// Times the pass so that the ball and the receiver arrive together, limited by the maximum speed.
+// Times the pass so that the ball and the receiver arrive together, without exceeding the maximum speed.
 PassTiming timingOf(const Athlete& passer, const PassAction& pass, Vec2 catchPoint, const Athlete& catcher,
                     bool isInterception) {
   const auto& queue = passer.clips.queue;
@@ -262,7 +262,7 @@ void updateOutputPassActionStatus(Athlete& passer, const PassReport& report) {
 
 namespace {
 
-// In metres beyond the line; still tolerated
+// Returns by how many metres the receiver may be beyond the offside line.
 double offsideTolerance(const Athlete& passer, const PassAction& pass) {
   if (pass.isManualPass || pass.targetAthlete->isSideF()) return 1;
   if (hasBuff(passer, SkillId::ThroughBall)) return 2;

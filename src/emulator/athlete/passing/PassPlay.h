@@ -1,4 +1,4 @@
-// Executes a pass: its clip, its timing, its outcome, and the release of the ball.
+// Executes a pass: its clip, its timing, its outcome, and the release of the ball
 #pragma once
 
 #include "emulator/animations/ClipLists.h"
@@ -18,13 +18,13 @@ Tag getPassAnimationTypeCore(const Athlete& passer, Vec2 target, PassType type, 
 Tag getPassAnimationType(const Athlete& passer);  // for the selected pass
 void selectPassAnimation(Athlete& passer);
 void selectCrossLowAnimation(Athlete& passer);
-// With `fallback`, all clips of the tag are considered if the current clip has no successors.
+// If the current clip has no successors and `fallback` is set, checks all clips of the tag.
 bool hasAppropriatePassAnimationCore(const Athlete& passer, Vec2 target, Tag tag, bool fallback = false);
 bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 
 // ---- The steps of a pass, in this order ----
 void startPass(Athlete& passer);
-// An interception is decided between these steps; see Intercept.h.
+// Between these steps, Intercept.h decides whether an opponent intercepts the pass.
 struct PassReport {
   SkillId skillName = SkillId::None;
   bool noNeedJudgeOffside = false;

@@ -57,7 +57,7 @@ void addLeadPoints(CandidatePoints& points, const Athlete& passer, const Athlete
 constexpr double runSpeedToLeadPass = 7;  // m/s
 constexpr double leadTopSpeed = 8;
 
-// The receiver's speed to a point depends on the angle by which he turns away from the passer's direction.
+// The receiver's speed to a point depends on the angle by which he turns away from the passer.
 struct TurnRow {
   double minCos;  // of the angle
   double speed;   // m/s
@@ -127,12 +127,12 @@ bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const Candida
   const double speed = point.isLeadPass ? leadTopSpeed : runSpeed(run, passer.position - target);
   const Time needed = framesTaken(distance / speed);
   Time besidesFlight = untilKick - catchLead(passer, target, type);
-  if (flight + besidesFlight < needed) return false;  // the usual case, which needn't compute his turn
+  if (flight + besidesFlight < needed) return false;  // the usual case, in which the turn needn't be computed
   besidesFlight -= frames(getCatchTurnTime(receiver, point.isLeadPass ? target : passer.position));
   if (flight + besidesFlight < needed) return false;
   if (!point.isLeadPass) return true;
 
-  // The fastest possible pass must not overtake him, either.
+  // The receiver must not have to wait for the fastest possible pass.
   const Time hardest = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
                                           dist(ball(passer).position, target));
   return hardest + besidesFlight <= framesTaken(distance / runSpeedToLeadPass);

@@ -1,4 +1,4 @@
-// Finds the points at which a team-mate can receive a pass, and checks whether he arrives in time.
+// Finds the points at which a teammate can receive a pass, and checks whether he arrives in time.
 #pragma once
 
 #include "emulator/libs/SmallVec.h"
@@ -22,22 +22,23 @@ enum class Aim : std::uint8_t { None, ThroughBall, Goal };
 
 CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
                                                          Aim aim = Aim::None);
-double farthestPoint(const Athlete& receiver);  // m from him, without a target
+// Returns the maximum distance in m between the receiver and his points, without an `Aim`.
+double farthestPoint(const Athlete& receiver);
 
-inline constexpr double targetMargin = 1;       // m inside the pitch
+inline constexpr double targetMargin = 1;       // distance in m from the lines
 inline constexpr double maxTargetDepth = 50;    // m from the halfway line
 inline constexpr double minCrossDistance = 15;  // m
-// m; an opponent who is this close to the receiver blocks his way, and an opponent who is this much closer to
-// the point prevents the pass
+// In m. An opponent prevents a pass into space if he is closer to the point than the receiver by this
+// distance. Opponents within this distance of the receiver block fewer directions.
 inline constexpr double leadPassDefenseDistance = 3;
-// m; the opposing goalkeeper wins balls within this distance if he arrives first
+// In m. The opposing goalkeeper wins balls within this distance if he is closer than the receiver.
 inline constexpr double goalkeeperReach = 9;
 
 bool isRunningForward(const Athlete& athlete);
 
-// The time until the kick, which is the same for all points
+// Returns the time until the ball is kicked, which is the same for all points.
 Time timeUntilKick(const Athlete& passer);
-// The time by which the receiver must arrive before the ball
+// Returns the time by which the receiver must arrive before the ball.
 Time catchLead(const Athlete& passer, Vec2 target, PassType type);
 
 Time flightTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type);

@@ -1,4 +1,5 @@
-// Decides how an athlete receives the ball: with a first-time action if possible, or else by controlling it.
+// Decides how an athlete receives the ball: with a first-time action if possible, or else by controlling the
+// ball.
 #pragma once
 
 #include "emulator/animations/ClipLists.h"

@@ -8,13 +8,13 @@ namespace emulator {
 
 struct Athlete;
 
-// Select and store the pass for the skill if there is one.
+// Select and store a pass for the skill. Return false if there is no suitable pass.
 bool judgeThroughBallTeammate(Athlete& passer, const Athlete* leftOut = nullptr);
 bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* leftOut = nullptr);
 bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut = nullptr);  // draws one random number
 bool judgePuntKickTeammate(Athlete& passer);
 
-// One or two passes of a skill, as options for the user
+// Return one or two passes of a skill, as options for the user.
 SmallVec<PassAction, 2> getManualOperationThroughBallActions(Athlete& passer);
 SmallVec<PassAction, 2> getManualOperationOverHeadBallActions(Athlete& passer);
 SmallVec<PassAction, 2> getManualOperationCrossLowActions(Athlete& passer);

@@ -11,7 +11,7 @@ namespace {
 constexpr double nearestReception = 7.5, farthestReception = 15;  // m from the throw
 
 PassAction getPopeyeThrowInTarget(Athlete& thrower) {
-  thrower.position = ball(thrower).outOfFieldPoint;  // the position from which he sees his team-mates
+  thrower.position = ball(thrower).outOfFieldPoint;  // teammates are rated from this position
   const auto targets = getCandidatePassTargets(thrower);
   if (targets.empty()) {
     fault(thrower, "nobody to throw the ball to");
@@ -44,7 +44,7 @@ PassAction getNormalThrowInTarget(Athlete& thrower) {
 }  // namespace
 
 PassAction getThrowInTarget(Athlete& thrower) {
-  // The skill starts with the throw, but the target must be known before.
+  // The skill fires later, with the throw, but the target must be known now.
   PassAction pass = getCooldownSkill(thrower, SkillId::Popeye) ? getPopeyeThrowInTarget(thrower)
                                                                : getNormalThrowInTarget(thrower);
   pass.type = PassType::High;

@@ -5,8 +5,8 @@ namespace emulator {
 
 struct Athlete;
 
-// ---- The athlete and his side ----
-bool entryModifierExecutionCondition(Athlete& athlete);  // he has just come on, and his skills don't know yet
+// ---- The athlete and his team ----
+bool entryModifierExecutionCondition(Athlete& athlete);  // the skills for coming on haven't fired yet
 bool mayDesperateFightCondition(Athlete& athlete);
 bool attackCondition(Athlete& athlete);
 bool defendCondition(Athlete& athlete);
@@ -16,7 +16,7 @@ bool isNonGkCondition(Athlete& athlete);
 // ---- The ball now ----
 bool notBallOutOfFieldCountDownCondition(Athlete& athlete);
 bool hasBallCondition(Athlete& athlete);
-bool postSavePassCondition(Athlete& athlete);  // he holds the ball in his hands
+bool postSavePassCondition(Athlete& athlete);  // the goalkeeper holds the ball in his hands
 
 // ---- The next event of the ball ----
 bool hasPartInBallTaskCondition(Athlete& athlete);
@@ -33,7 +33,7 @@ bool foulCondition(Athlete& athlete);
 // ---- Tasks that others give a defender ----
 bool shouldBlockCondition(Athlete& athlete);
 bool breakThroughDefendCondition(Athlete& athlete);
-bool frozenDefendCondition(Athlete& athlete);  // waits for a set piece, unless he marks its target
+bool frozenDefendCondition(Athlete& athlete);  // waits for a set piece and doesn't mark its target
 
 // ---- The athlete's choice ----
 bool dribbleCondition(Athlete& athlete);

@@ -88,7 +88,7 @@ Result stealTask(Athlete& athlete, bool isRunning) {
       !athlete.match->ballOutOfField) {
     steal(athlete);
     setOwner(ball(athlete), athlete);
-    ball(athlete).nextTask = {};  // otherwise he would win the ball again right after losing it
+    ball(athlete).nextTask = {};  // otherwise the tackler would win the ball again after losing it
   }
   return untilAnimationEnds(athlete);
 }
@@ -120,7 +120,7 @@ Result blockTask(Athlete& athlete, bool) {
   return untilAnimationEnds(athlete);
 }
 
-// He stands still for a moment, and then reacts too late.
+// The beaten defender stands still first, and then reacts too late.
 Result breakThroughDefendTask(Athlete& athlete, bool) {
   auto& info = athlete.decision.breakThroughDefendInfo;
   if (!info) return Result::Fail;  // a stoppage has ended the duel

@@ -15,9 +15,9 @@
 namespace emulator {
 namespace {
 
-// Limits for the targets of his pass after a save, in m
+// Limits for the goalkeeper's pass after a save, in m
 constexpr double minPostSavePassDistance = 5;
-constexpr double ownGoalDepth = 45;  // teammates closer than 10 m to the own goal line can't receive the pass
+constexpr double ownGoalDepth = 45;  // teammates closer than 10 m to their goal line can't receive the pass
 constexpr double shortThrowReach = 15, longThrowReach = 30;
 
 Athlete& drawPostSaveReceiver(Athlete& goalkeeper) {

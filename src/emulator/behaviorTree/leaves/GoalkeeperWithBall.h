@@ -1,11 +1,11 @@
-// Behaviour-tree leaves for a goalkeeper who has saved a shot and plays the ball to a teammate.
+// Behaviour-tree leaves for a goalkeeper who has saved a shot and plays the ball to a teammate
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"
 
 namespace emulator {
 
-void judgeSoulFluctuationTask(Athlete& athlete);  // the shot has failed, and skills of both sides react
+void judgeSoulFluctuationTask(Athlete& athlete);  // the shot has failed, which can weaken the shooter
 void puntKickTask(Athlete& athlete);              // also used for goal kicks and free kicks
 Result gkStayWithBallTask(Athlete& athlete, bool isRunning);
 void postSavePassTask(Athlete& athlete);

@@ -11,7 +11,7 @@ namespace {
 
 bool isFirstOfMatch(const Team& team) { return team.stats.manualOperateEnterTimes < 1; }
 
-// True near the end of a dribble's clip.
+// Returns whether the current clip is a dribble with few frames after its last touch.
 bool isDribbleEnding(const Athlete& athlete) {
   const ClipEntry* entry = athlete.clips.currentEntry();
   return entry && entry->isDribble &&
@@ -20,7 +20,7 @@ bool isDribbleEnding(const Athlete& athlete) {
                                                                  : maxFrameInManualOperateAnimation);
 }
 
-// True where a series of manual operations can start.
+// Returns whether the athlete's position allows the start of a series of manual operations.
 bool isPlaceForManualOperation(const Athlete& athlete) {
   const ClipEntry& entry = athlete.clips.current;
   const Vec2 lastTouch =
@@ -49,8 +49,8 @@ bool manualOperateCondition(Athlete& athlete) {
   return validOperationExist(athlete);
 }
 
-// The host pauses after the frame of this offer. The next frame has the user's answer. Without an answer the
-// athlete decides on his own.
+// The host pauses after the frame of this offer. The next frame contains the user's answer. Without an
+// answer, the athlete decides on his own.
 Result manualOperateTask(Athlete& athlete, bool) {
   Manual& manual = athlete.manual;
   if (!manual.inManualOperating) outputManualOperateAction(athlete);

@@ -1,11 +1,11 @@
-// Behaviour-tree leaves that let the user decide for the ball carrier of his side.
+// Behaviour-tree leaves that let the user decide for the ball owner of his team
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"
 
 namespace emulator {
 
-// Computes the options; draws random numbers only if an offer is due
+// Computes the user's options. Draws random numbers only if the user may decide now.
 bool manualOperateCondition(Athlete& athlete);
 Result manualOperateTask(Athlete& athlete, bool isRunning);  // offers the options and waits one frame
 bool manualDPSCondition(Athlete& athlete);                   // the user has chosen an option

@@ -1,4 +1,4 @@
-// Behaviour-tree leaves for the receiver of a ball: he runs to the ball and takes it.
+// Behaviour-tree leaves for the receiver of a pass, who runs to the ball and takes it
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"

@@ -30,7 +30,8 @@ std::optional<Time> tackleTime(const Athlete& athlete) {
   return {};
 }
 
-// Ends the set piece when the taker kicks the ball. Only the athletes of the pass continue with their tasks.
+// Ends the set piece when the taker kicks the ball. Only the passer, the receiver and the interceptor
+// continue with their tasks.
 void endSetPiece(Athlete& athlete) {
   Match& match = *athlete.match;
   if (!match.isFrozen || match.frozenType == FrozenType::KickOff) return;

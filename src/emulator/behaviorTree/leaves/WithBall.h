@@ -1,4 +1,4 @@
-// Behaviour-tree leaves for dribbles, passes and shots.
+// Behaviour-tree leaves for dribbles, passes and shots
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"

@@ -28,7 +28,7 @@ void castAndAddBuff(Athlete& athlete, SkillId skill) {
   addBuff(athlete, skill, athlete);
 }
 
-// Chooses the pass that was prepared together with the skill. The skill fires later, when the interception is
+// Selects the pass that was prepared together with the skill. The skill fires later, when the interception is
 // judged.
 bool takeSkillPass(Athlete& athlete, SkillId skill, const std::optional<PassAction>& pass) {
   if (!pass) {

@@ -1,4 +1,4 @@
-// Behaviour-tree leaves for the seven skills of a ball carrier.
+// Behaviour-tree leaves for the seven skills of a ball owner
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"
@@ -6,10 +6,10 @@
 
 namespace emulator {
 
-bool judgeWithBallSkillTask(Athlete& athlete);  // selects a skill; false if none
+bool judgeWithBallSkillTask(Athlete& athlete);  // selects a skill; returns false if no skill fires
 void clearWithBallSkillTask(Athlete& athlete);
 
-// Returns the skill that the user chose, or else the skill that the athlete selected.
+// Returns the skill that the user selected, or else the skill that the athlete selected.
 SkillId playedSkill(const Athlete& athlete);
 template <SkillId skill>
 bool isPlayingSkill(Athlete& athlete) {
