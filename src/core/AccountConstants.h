@@ -6,14 +6,14 @@
 
 namespace club {
 
-// Saved line-ups are numbered from 0. Positions 1 to 26 are on the pitch. The bench has these:
+// Saved line-ups are numbered from 0. Positions 1 to 26 are on the pitch. The bench has the slots below.
 inline constexpr int savedLineUpCount = 3;
 inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
 
 // The error code of a request that is refused because the squad is full. The reply also pushes `cardFull`.
 inline constexpr int squadIsFullCode = 1101;
 
-inline constexpr int energyPerPurchase = 60;  // added to each purchase; an event may double it
+inline constexpr int energyPerPurchase = 60;  // energy from each purchase; an event may double this amount
 
 // From this VIP level on, diamonds bought with real money also earn honour diamonds, and the honour store is
 // open.
@@ -23,7 +23,7 @@ inline constexpr int honourVipLevel = 14, diamondsPerHonourDiamond = 10;
 namespace GuildRole {
 inline constexpr int Leader = 1, ViceLeader = 2, Officer = 3, Member = 4;
 }
-inline constexpr int guildMembers = 40;  // the most that a guild can have
+inline constexpr int guildMembers = 40;  // maximum number of members
 
 // Status of a reward that has to be earned
 namespace RewardStatus {
@@ -41,13 +41,13 @@ namespace ArenaHonour {
 inline constexpr int Open = -1, Reached = 1, Collected = 100;
 }
 
-// What a friend's card adds to each attribute, for each of its upgrades and ascends
+// Bonus that a friend's card adds to each attribute, for each of the friend's upgrades and rebirths
 namespace FriendStrength {
 inline constexpr double perUpgrade = 3, perAscend = 6;
 }
 
-// Bits of a card's `lock`. The player sets the first. The others say in which line-ups the card starts or
-// sits on the bench.
+// Bits of a card's `lock`. The player sets the first bit. The other bits tell in which line-ups the card
+// starts or sits on the bench.
 namespace LockType {
 
 constexpr uint64_t lockBit(int index) { return uint64_t{1} << index; }
@@ -60,7 +60,7 @@ inline constexpr uint64_t PlayerLock = lockBit(0);
 inline constexpr std::array<LineUp, savedLineUpCount> savedTeams = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-inline constexpr LineUp arena = {lockBit(2), lockBit(4)};  // an arena that isn't known more precisely
+inline constexpr LineUp arena = {lockBit(2), lockBit(4)};  // used if the arena isn't known
 // The silver, gold, black gold and platinum arenas
 inline constexpr std::array<LineUp, 4> arenas = {{{lockBit(5), lockBit(6)},
                                                   {lockBit(7), lockBit(8)},
@@ -75,7 +75,7 @@ inline constexpr std::array<LineUp, 6> specialEvents = {{{lockBit(19), lockBit(2
                                                          {lockBit(27), lockBit(28)},
                                                          {lockBit(29), lockBit(30)}}};
 
-// A card with one of these bits can't be sold. The benches of arenas and special events don't count.
+// A card with one of these bits can't be sold. Cards on the benches of arenas and special events can be sold.
 inline constexpr uint64_t notForSale = [] {
   uint64_t bits = PlayerLock | arena.starter;
   for (const LineUp& team : savedTeams) bits |= team.starter | team.bench;

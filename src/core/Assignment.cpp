@@ -6,8 +6,8 @@ namespace club::team {
 namespace {
 
 // Fills the positions one after another. Each new position may take a footballer from another position, which
-// then takes one from a third, and so on; the last takes one who is still free. Choosing the best chain each
-// time keeps the total optimal.
+// then takes a footballer from a third position, and so on. The last position takes a free footballer. The
+// total stays optimal, because each new position uses the best of these chains.
 class Assignment {
  public:
   explicit Assignment(const Worth& worth)
@@ -20,8 +20,8 @@ class Assignment {
  private:
   const Worth& worth_;
   std::vector<bool> isFree_;   // by footballer
-  std::vector<long> won_;      // by position: the gain of the moves that take its footballer away
-  std::vector<size_t> taker_;  // by position: where its footballer moves to
+  std::vector<long> won_;      // by position: the gain of the moves that take the position's footballer away
+  std::vector<size_t> taker_;  // by position: the new position of its footballer
 
   long worth(size_t index, size_t man) const { return man == nobody ? 0 : worth_[index][man]; }
 

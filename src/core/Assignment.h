@@ -9,7 +9,7 @@ namespace club::team {
 using Worth = std::vector<std::vector<int>>;  // by position and footballer
 inline constexpr size_t nobody = static_cast<size_t>(-1);
 
-// The footballer for each position, or `nobody` if there are too few
+// Returns the footballer for each position, or `nobody` if there are too few.
 std::vector<size_t> assign(const Worth& worth);
 
 }  // namespace club::team

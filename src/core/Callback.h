@@ -9,7 +9,8 @@
 
 namespace club {
 
-// Calls a function, or a member function with its object first, with as many of the arguments as it accepts.
+// Calls a function with as many of the arguments as the function accepts. For a member function, the first
+// argument is the object.
 template <class F, class... A>
 decltype(auto) callWith(F&& function, A&&... arguments) {
   if constexpr (std::is_invocable_v<F&, A...>) {

@@ -11,7 +11,7 @@ struct Config {
   std::string accountUrl;  // the account server, ending in "/"
   std::string qrUrl;       // pages that players share, opened by a QR code
   std::string baseUrl;     // the game server, to which relative request paths are added
-  // Where the game server redirected us; the publisher's software prefers this address
+  // The address to which the game server redirected the client; the publisher's software prefers this address
   std::string redirectUrl;
   std::string afterEntryScene;  // opened after the update check, instead of the login
   bool ignoreUpdateRestart = false;
@@ -22,11 +22,11 @@ struct Config {
 
 Config& config();
 
-// The address, ending in "/" so that paths can be appended
+// Returns the address with "/" at its end, so that paths can be appended.
 std::string serverAddress(const std::string& server);
 
 // Returns whether the client may send the player's login to this server. The client never moves from an
-// encrypted connection to an unencrypted one. If the build lists its own hosts, no others are trusted.
+// encrypted connection to an unencrypted one. If the build lists trusted hosts, all other hosts are refused.
 bool trusted(const std::string& server);
 
 // Returns whether the host reports this distribution flag.

@@ -28,7 +28,7 @@ constexpr Model appleModels[] = {
 };
 constexpr Model androidModels[] = {{"Nexus 7", Low}, {"SO-01H", Low}};
 
-// An Android device counts as low-end unless it exceeds each of these.
+// An Android device counts as low-end unless the device exceeds all of these values.
 constexpr double lowMemory = 2, lowWidth = 960, lowHeight = 640;
 
 Value frequencies(const char* question) {
@@ -55,8 +55,9 @@ DeviceLevel levelOf(const Device& device, const std::string& platform) {
   return weak ? Low : Middle;
 }
 
-// The id for the current account server. Each server gets another id, so that none can log in elsewhere as the
-// player. The first server that the player chooses keeps the id that earlier versions sent to all servers.
+// The id for the current account server. Each server gets a different id, so that no server can log in to
+// another server as the player. The first server that the player chooses keeps the id that earlier versions
+// sent to all servers.
 std::string morvid() {
   std::string key = "morvid";
   if (const std::string& server = host().options().chosenServer; !server.empty()) {

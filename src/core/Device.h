@@ -1,4 +1,4 @@
-// Facts about the device, read once, and the performance level that follows from them.
+// Facts about the device, which are read only once, and the resulting performance level.
 #pragma once
 
 #include <string>
@@ -23,8 +23,8 @@ struct Device {
 
 Device& device();
 
-// Identifies this installation to the servers. Whoever knows this secret can open the club of a player
-// without an account, so each account server that the player chooses gets another id.
+// Returns the secret id of this installation. This id is enough to open the club of a player without an
+// account, so each account server that the player chooses gets a different id.
 std::string morvid();
 
 DeviceLevel levelOf(const Device& device, const std::string& platform);

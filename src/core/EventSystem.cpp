@@ -75,7 +75,7 @@ void EventSystem::removeEvent(const Listener& listener) {
   removeEnded(channel->second);
 }
 
-// Keeps the list unchanged while an event is being sent, so that no listener is skipped.
+// Removes listeners only while no event is being sent, so that no listener is skipped.
 void EventSystem::removeEnded(Channel& channel) {
   if (channel.sending == 0)
     eraseEach(channel.listeners, [](const auto& listener) { return listener->removed; });

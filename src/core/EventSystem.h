@@ -36,7 +36,8 @@ class EventSystem {
   ~EventSystem();
 
   // Adds a listener. The same member function of the same object is added only once, and may take fewer
-  // arguments. Keep the result only to remove the listener early: it is removed with its owner anyway.
+  // arguments. Keep the result only to remove the listener early, because the listener is removed with its
+  // owner.
   template <auto Member, class T, class... A>
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, T* owner) {
     return add(event.name, typeid(void(A...)), owner, &sameMember<Member>,
@@ -57,8 +58,8 @@ class EventSystem {
   }
   void removeEvent(const Listener& listener);
 
-  // Calls the listeners at once, in the order in which they were added. Listeners added meanwhile are called
-  // too, removed ones are not. An exception of a listener reaches the sender.
+  // Calls the listeners immediately, in the order in which they were added. Listeners that are added during
+  // the event are also called, and removed listeners aren't. An exception of a listener reaches the sender.
   template <class... A>
   void sendEvent(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
     const void* const given[] = {&arguments..., nullptr};
@@ -113,7 +114,7 @@ void send(const Event<A...>& event, const std::type_identity_t<A>&... arguments)
   events().sendEvent(event, arguments...);
 }
 
-// For models, whose own work must finish even if a listener fails.
+// Use this function in models, whose work must finish even if a listener fails.
 template <class... A>
 void announce(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
   events().announce(event, arguments...);

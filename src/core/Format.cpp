@@ -74,8 +74,8 @@ std::tm localTime(const Value& timestamp) {
   return local;
 }
 
-// This edition writes the hour before the date, with the language's word for "day" between them. Some
-// languages use only a space there.
+// The edition "lang_orv" writes the hour before the date, with the language's word for "day" between them.
+// Some languages use only a space there.
 std::string beforeDate() {
   const std::string word = trans("day_1");
   return word.starts_with(' ') ? word : ' ' + word;
@@ -115,7 +115,7 @@ std::string convertSecondToMonth(const Value& timestamp) {
                 d.minute);
 }
 
-// Each date comes once, though a day of the calendar has 23 or 25 hours when summer time begins or ends.
+// Each date comes once, even if a day has 23 or 25 hours because summer time begins or ends.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
   constexpr double most = 366;
   const double count = std::clamp(std::floor((to - from) / secondsPerDay) + 1, 0.0, most);

@@ -1,5 +1,5 @@
-// Rules that the client and the server share: the client offers only what they allow, and the server refuses
-// the rest. Rules of a feature are in its namespace. Prices are in Prices.h.
+// Rules that the client and the server share: the client offers only actions that the rules allow, and the
+// server refuses all other actions. Rules of a feature are in its namespace. Prices are in Prices.h.
 #pragma once
 
 #include <algorithm>
@@ -15,7 +15,7 @@ inline constexpr int levelsPerUpgrade = 10;
 // Upgrades that a card needs before its skills (in mini-games) and its attributes can be trained
 inline constexpr int upgradesForSkillTraining = 2, upgradesForAttributeTraining = 3;
 
-// The first two ascends need the same number of upgrades.
+// The first two rebirths need the same number of upgrades.
 inline constexpr int upgradesForFirstAscend = 4, ascendsAtFirstPrice = 2;
 constexpr int getNeedUpgradeLevelByAscendTimes(int ascends) {
   return upgradesForFirstAscend + std::max(0, ascends - ascendsAtFirstPrice);
@@ -23,7 +23,8 @@ constexpr int getNeedUpgradeLevelByAscendTimes(int ascends) {
 
 constexpr int maxMedalCount(int quality) { return std::clamp(quality - 2, 0, 5); }
 
-// By how many percent a footballer's power is reduced if he plays out of position or doesn't suit the match
+// Returns the loss of power, in per cent, of a footballer who plays out of position or doesn't suit the
+// match.
 constexpr double powerDiscount(bool isInPosition, double forMatch) {
   const double positionDiscount = isInPosition ? 0 : 50;
   return std::min(positionDiscount + forMatch - positionDiscount * forMatch / 100, 99.0);
@@ -78,7 +79,7 @@ inline constexpr int attemptsPerDay = 20, starsForSweep = 3;  // of a stage
 
 namespace transfer {
 inline constexpr size_t slots = 15;
-inline constexpr int maxFreeRefreshes = 3;  // refreshes that come back with time
+inline constexpr int maxFreeRefreshes = 3;  // refreshes that become available again with time
 }  // namespace transfer
 
 namespace wheel {

@@ -2,7 +2,7 @@
 //
 //   History<Handler> history{[this] { return handler; }, [this](Handler h) { handler = h; }};
 //   history.push(mine, "tutorial");
-//   history.pop("tutorial");       // restores the earlier value, unless somebody has pushed since
+//   history.pop("tutorial");       // restores the earlier value, unless another value was pushed since
 //
 // Each push saves the value that it replaces. Popping an older push hands its saved value to the next newer
 // push, and leaves the setting unchanged.
@@ -22,8 +22,8 @@ class History {
  public:
   History(std::function<T()> get, std::function<void(T)> set) : get_(std::move(get)), set_(std::move(set)) {}
 
-  // A second push with the same tag replaces the first. If nothing was pushed in between, it keeps the value
-  // that the first push saved.
+  // A second push with the same tag replaces the first push. If nothing was pushed in between, the second
+  // push keeps the value that the first push saved.
   void push(T value, const std::string& tag = "") {
     T before = get_();
     set_(std::move(value));

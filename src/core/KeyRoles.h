@@ -5,8 +5,8 @@ namespace club::team {
 
 struct KeyRole {
   const char* field;    // in a line-up: the holder's `pcid`, or 0
-  const char* skill;    // with this skill, a footballer is as good in this role as in his best ability
-  const char* ability;  // decides for footballers without the skill; a captain needs none
+  const char* skill;    // takers with this skill use their best ability; captains are compared by its level
+  const char* ability;  // the ability that counts without the skill; null for the captain
 };
 inline constexpr KeyRole captain = {"captain", "F01", nullptr};
 inline constexpr KeyRole keyRoles[] = {captain,

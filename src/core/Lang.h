@@ -8,7 +8,7 @@
 
 namespace club {
 
-// Inserts the arguments as they print. An absent argument ends the list.
+// Returns the text of this key, with the arguments inserted. An absent argument ends the list.
 std::string transList(const std::string& key, const std::vector<Value>& arguments);
 
 template <class... V>

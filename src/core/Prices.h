@@ -8,7 +8,7 @@
 
 namespace club {
 
-// The price of something that gets dearer with every purchase. The last step holds for all further purchases.
+// Returns a price that rises with every purchase. The last step is the price of all further purchases.
 inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
   const double last = static_cast<double>(steps.size()) - 1;
   return steps[std::min(std::floor(std::max(purchaseCount, 0.0)), last)].num();
@@ -16,16 +16,16 @@ inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
 
 }  // namespace club
 
-// Prices that are in no table and no reply. In diamonds, unless another currency is named.
+// Prices that are in no table and no reply. They are in diamonds, unless the name has another currency.
 namespace club::Prices {
 
 inline constexpr int message = 5;  // to everybody on the server, when no free message is left
-// To train a skill without a ticket; available from this VIP level on
+// To train a skill without a ticket, which is possible from this VIP level on
 inline constexpr int skillLevelPrice = 50, skillLevelVip = 3;
 inline constexpr int guildName = 500;  // to found a guild, or to rename it
-// For the guild's daily sign-in: the player pays one of them
+// For the guild's daily sign-in. The player pays one of these prices.
 inline constexpr int signInMoney = 10'000, signInDiamonds = 30;
-// For another match today, and for playing without a pause
+// For another match on the same day, and for a match without waiting
 inline constexpr int ladderMatchPrice = 100, ladderBreakPrice = 50;
 inline constexpr int wheelRenewalPrice = 100;  // to replace the goods in the wheel's store
 

@@ -19,7 +19,7 @@ std::string fileText(const std::filesystem::path& file) {
   return std::move(text).str();
 }
 
-// The value of a series at one level. A value without a rule is the same at every level.
+// Returns the value of a series at one level. A value without a rule is the same at every level.
 Value atLevel(const Value& rule, int level) {
   if (rule.isList()) {
     Value items = Value::list();

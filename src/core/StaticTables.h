@@ -6,10 +6,11 @@
 //   tables["Card"]["Welgarth1"]["name"].text();
 //   tables.row("CardLevel", 7)["cumCardExp"].num();
 //
-// A row may define long runs of numbered members briefly, under `series`. Loading expands them:
+// A row can define many numbered members in short form, under `series`. The members are created when the
+// table is loaded:
 //   "series": {"power": {"factor": 125, "offset": 10}}      power1 to power100, each 125 x (level + 10)
-//   "series": {"power": {"values": [330, 660, 1000]}}       power1 to power3, which holds up to power100
-// "text": true in such a rule makes the number a text. Rules may also stand inside lists and records.
+//   "series": {"power": {"values": [330, 660, 1000]}}       power1 to power3; higher levels repeat power3
+// "text": true in such a rule makes the number a text. Rules can also be inside lists and records.
 #pragma once
 
 #include <filesystem>
@@ -25,7 +26,7 @@ namespace club {
 
 inline constexpr int seriesLength = 100;
 
-// Thrown if a table that ships with the client is missing or broken: the client can't continue then.
+// Thrown if a table that ships with the client is missing or broken, because the client can't continue.
 struct TableError : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
@@ -56,6 +57,6 @@ class StaticTables {
 // Parses a table's file and expands all series.
 Value readTable(std::string_view text, const std::string& name);
 
-double highestId(const Value& table);  // The largest numeric key, or 0
+double highestId(const Value& table);  // the largest numeric key, or 0
 
 }  // namespace club

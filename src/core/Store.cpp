@@ -29,7 +29,7 @@ Store::Entry& Store::entry(const std::string& key) {
   const std::string text = preferences().get(key);
   fresh.persistent = !text.empty();
   if (!text.empty()) fresh.value = readJson(text == fileMark ? files().read("", key).value_or("") : text);
-  return entries_.emplace(key, std::move(fresh)).first->second;  // added only now, as reading may throw
+  return entries_.emplace(key, std::move(fresh)).first->second;  // added last, because reading may throw
 }
 
 Store::Read Store::getLocalData(const std::string& key) {
@@ -66,7 +66,8 @@ bool Store::save(const std::string& key, Persist mode) {
   if (value.isAbsent() || value == "") {
     preferences().remove(key);
   } else if (mode == Persist::File) {
-    // Written last: without its file, this mark would hide the value that the preference still holds.
+    // The mark is written after the file, so that the preference keeps its old value if the file can't be
+    // written.
     if (!files().write("", key, writeJson(value))) return false;
     preferences().set(key, fileMark);
   } else {
@@ -102,7 +103,7 @@ bool Store::registerListener(const std::string& key, Listener listener, const st
 void Store::callListener(const std::string& key, const std::string& event) {
   const auto found = listeners_.find(key);
   if (found == listeners_.end()) return;
-  // Copied, as a listener may register others.
+  // Copied, because a listener may register others.
   std::vector<Listener> called;
   for (const auto& [name, events] : found->second)
     if (const auto listener = events.find(event); listener != events.end())

@@ -1,6 +1,6 @@
 // The client's store of values by key. All values are in memory during the session; some are also saved on
-// the device. Reading returns the stored record itself, so everybody sees a change in it. But such a change
-// notifies nobody, and isn't saved until `save` is called for the key.
+// the device. Reading returns the stored record itself, so all code sees a change in the record. But such a
+// change calls no listeners, and isn't saved until `save` is called for the key.
 #pragma once
 
 #include <functional>

@@ -1,10 +1,10 @@
-// Numbers that the code shares with rows of the static tables. If you change one here, change the rows under
-// data/ too.
+// Numbers that the code shares with rows of the static tables. If you change a number here, also change the
+// rows under data/.
 #pragma once
 
 namespace club {
 
-inline constexpr int highestLevel = 60;  // the manager's highest level: the number of rows in `PlayerLevel`
+inline constexpr int highestLevel = 60;  // the highest player level, as in `PlayerLevel`
 
 // Rows of `Item`. Money, diamonds and other currencies have rows too, so that rewards can show them as items.
 namespace CommonConstants {
@@ -30,8 +30,8 @@ inline constexpr int OneTicket = 2001;
 inline constexpr int TenTicket = 2002;
 }  // namespace CommonConstants
 
-// `newItem` of `Item`: how a box pays out. The reply for a red packet uses 1, so 1 must not mean the box that
-// offers a choice.
+// `newItem` of `Item`: which of its items a box gives. The reply for a red packet contains 1, so 1 must not
+// be the value of `Options`.
 namespace ProbabilityType {
 inline constexpr int Must = 1;
 inline constexpr int Random = 2;
@@ -65,7 +65,7 @@ inline constexpr int GEAR = 4;
 inline constexpr int BADGE = 5;
 }  // namespace KindId
 
-// `type` of `SystemReward`. All but the last have a button that leads to the screen of the task.
+// `type` of `SystemReward`. All types except `Other` have a button that opens the screen of the task.
 namespace RewardTaskType {
 inline constexpr int Clearance = 1;         // condition: a stage
 inline constexpr int StrengthenPlayer = 2;  // condition: a card and a value, joined by "="
@@ -74,7 +74,7 @@ inline constexpr int Rookie = 4;
 inline constexpr int Other = 5;
 }  // namespace RewardTaskType
 
-// `class` of `SystemReward`: the tab that lists the task. Tasks with the same `order1` there form a group.
+// `class` of `SystemReward`: the tab that lists the task. Tasks with the same `order1` on a tab form a group.
 namespace TASK_TYPE {
 inline constexpr int NEW = 1;
 inline constexpr int MAIN = 2;
@@ -91,7 +91,7 @@ inline constexpr int CHEMICAL = 3;
 inline constexpr int MEDAL = 4;
 }  // namespace SkillType
 
-// `type` of `Paster`, and the look of a card's screens by the highest one on it.
+// `type` of `Paster`. The highest type on a card also selects the look of the card's screens.
 namespace PasterMainType {
 inline constexpr int General = -1;  // no sticker
 inline constexpr int Week = 1;

@@ -10,7 +10,8 @@
 namespace club {
 namespace {
 
-// Characters that nobody sees, as ranges. In UTF-8 they are in the order of their numbers.
+// Ranges of invisible characters. Their UTF-8 texts have the same order as their code points, so `isBlank`
+// can compare texts.
 constexpr struct {
   std::string_view first, last;
 } blanks[] = {{"\t", " "},          {"\u00A0", "\u00A0"}, {"\u00AD", "\u00AD"}, {"\u115F", "\u1160"},

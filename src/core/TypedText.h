@@ -5,8 +5,8 @@
 
 namespace club {
 
-bool hasForbiddenWord(const std::string& text);  // compares exactly: the forbidden words are in capitals
-// Also removes no-break spaces and other characters that nobody can see
+bool hasForbiddenWord(const std::string& text);  // compares exactly, with words in capitals
+// Removes spaces and invisible characters at both ends.
 std::string trimAllSpaces(const std::string& typed);
 std::string withoutEmoji(const std::string& typed);  // the server can't store emoji
 

@@ -1,5 +1,6 @@
-// Checks before something is spent. If the player has too little, he is told so, and can open the screen
-// where he gets more. Then he has to start again.
+// Checks whether the player can pay, before a request spends something. If the player has too little, a
+// message says so, and can lead to the screen where more is available. The player must then start the action
+// again.
 //
 //   if (!co_await affordable(offer["price"])) co_return;                       // in diamonds
 //   if (!co_await affordable(40, "blackM")) co_return;
@@ -17,7 +18,7 @@ namespace club {
 // `shortage` replaces the currency's usual text.
 Task<bool> affordable(Value price, std::string currency = "d", std::string shortage = "");
 
-// The cost of a match, and for a sweep also tickets
+// The cost of a match or a sweep. Only a sweep costs tickets.
 struct MatchCost {
   double energy = 0;
   int tickets = 0;
@@ -28,9 +29,9 @@ struct MatchCost {
 };
 Task<bool> canPay(MatchCost cost);
 
-// The next VIP level that has more of a privilege, which is a column of the table `VIP`; or 0
+// Returns the next VIP level with more of a privilege, or 0. `privilege` is a column of the table `VIP`.
 int nextVipLevelWithMore(const std::string& privilege);
-// Offers this level to the player. Returns false if there is none.
+// Offers this VIP level to the player. Returns false if no such level exists.
 Task<bool> offerVip(std::string privilege, std::string text, std::string title = "tips");
 
 }  // namespace club

@@ -1,12 +1,12 @@
 // A cost is a record or a list of records. Each has one of these forms:
 //
-//   {type, curr_num}                     what is left of a currency, whatever else the record contains
+//   {type, curr_num}                     the new balance; other numbers in the record don't matter
 //   {type, num}, {type, cost}            the amount that was charged
 //   {num}, {cost}, {curr_num}            the same for diamonds
-//   {sd}, {bs}                           charged;  {sp} is the energy that is left
-//   {id, num}, {eid, num}, {pid, num}    items, equipment or pieces that are left; `item` may be a list
+//   {sd}, {bs}                           the amount that was charged;  {sp} is the new balance of energy
+//   {id, num}, {eid, num}, {pid, num}    the remaining items, equipment or pieces; `item` may be a list
 //   {cardPiece: {cid, num}}, {pasterPiece: {type, num}}    the same
-//   {paster: {ptid}}, {pmid}             a sticker or medal that is gone
+//   {paster: {ptid}}, {pmid}             a sticker or badge that was used up
 //
 // If a record names an item, its numbers belong to the item, and not to diamonds: {item: {id, num}, num,
 // curr_num} is the cost of a ticket.
@@ -36,15 +36,15 @@ std::vector<Value> each(const Value& oneOrList) {
 struct Payment {
   std::string currency;
   double spent, left;
-  bool isTold = true;  // whether the server has sent `left`; otherwise it was calculated here
+  bool isTold = true;  // true if the server has sent `left`, false if the client has calculated `left`
 };
 
 Payment charged(const std::string& currency, double amount) {
   return {currency, amount, std::max(0.0, balanceOf(currency) - amount), false};
 }
 
-// Of each currency: the first request whose cost the known balance doesn't contain yet. A reply that comes late
-// would otherwise be deducted twice, or bring an old balance back.
+// For each currency, the first request whose cost the known balance doesn't include yet. This prevents late
+// replies from being deducted twice, and from restoring an old balance.
 struct KnownBalances {
   std::map<std::string, int, std::less<>> firstMissing;
 };
@@ -109,7 +109,7 @@ COSTS({req::matchOver.path,
 
 void deduct(const Value& cost, int requestNumber) {
   auto& firstMissing = service<KnownBalances>().firstMissing;
-  const auto before = firstMissing;  // the entries of one cost all count
+  const auto before = firstMissing;  // copied, so that all records of this cost are deducted
   for (const Value& one : each(cost)) {
     for (const auto& [currency, spent, left, isTold] : paymentsIn(one)) {
       const auto known = before.find(currency);

@@ -1,11 +1,11 @@
-// What requests cost. One listener deducts the `cost` of every successful reply, in whatever form the server writes
-// it, so no feature does. Where a server tells the cost elsewhere in its reply, or leaves it to the client, a row
-// beside the feature's requests returns it in one of those forms:
+// Deducts the costs of requests. A listener deducts the `cost` of every successful reply, so features don't
+// do this. Some replies have the cost in another field, or leave the calculation to the client. For these, a
+// row beside the feature's requests returns the cost in one of the formats in Cost.cpp:
 //
 //   COSTS({req::lotteryStake.path,
 //          [](const Reply& placed) -> Value { return {{"type", "m"}, {"num", placed.val["m"]}}; }});
 //
-// The account changes after the reports have been sent, and before anybody else gets the reply.
+// The account changes after the reports have been sent, and before any other code gets the reply.
 #pragma once
 
 #include <string_view>
@@ -18,16 +18,16 @@ namespace club {
 struct CostElsewhere {
   std::string_view path;
   Value (*costOf)(const Reply&);
-  bool replacesCost = false;  // the reply's `cost` means something else
+  bool replacesCost = false;  // true: ignores the reply's `cost`, which has another meaning
 };
 
-// The cost of a request whose answer was lost, once something else shows that the server has acted. Requests have
-// numbers, as a balance that was told meanwhile contains this cost.
+// Deducts the cost of a request whose reply was lost, after another reply has shown that the server carried
+// out the request. `requestNumber` prevents a second deduction if a later balance already includes the cost.
 void deduct(const Value& cost, int requestNumber);
 
-void setKnownBalance(std::string_view currency, double left);  // told by something else than a `cost`
+void setKnownBalance(std::string_view currency, double left);  // for balances that aren't part of a `cost`
 
-// How much of a currency a cost takes. Reports ask before the account has changed.
+// Returns the amount of a currency that a cost takes. Call this function before the account changes.
 double spentIn(const Value& cost, std::string_view currency = "d");
 
 }  // namespace club

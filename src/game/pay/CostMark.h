@@ -1,4 +1,4 @@
-// Shows on a button what a match or a sweep costs, and whether the manager can afford it.
+// Shows the cost of a match or a sweep on a button, and whether the player can afford the cost.
 //
 //   Ui<CostMark> matchCost{btnSweep, "matchCost"};
 //   matchCost->initView({.energy = 10, .tickets = 1});

@@ -18,11 +18,11 @@ inline constexpr Event<> ArenaChanged{"ArenaModelInfo"};
 
 struct Currency {
   std::string_view key;
-  const char* words;  // its name on pages in the terminal
+  const char* words;  // name in the terminal
   const char* icon;
-  const char* shortage = "";     // shown to a player who has too little; "" leaves that to the server
+  const char* shortage = "";     // text for a player who has too little; "" if only the server checks this
   void (*openShop)() = nullptr;  // opens the screen where the player can get more
-  // Sends further events after a change, besides that of the profile
+  // Sends additional events after a change of the balance
   void (*reportChange)(double before, double now) = nullptr;
   bool isMedal = false;  // medals are stored in the arena's record, all others in the profile
 };

@@ -1,4 +1,4 @@
-// A corner mark for goods on sale, such as "Hot-sale". Some goods always have it, others only until the
+// A corner mark for goods on sale, such as "Hot-sale". Some goods always have the mark, others only until the
 // player has bought them.
 //
 //   hot->initView(row, isFirst);

@@ -1,11 +1,11 @@
-// The price of an action. On a button, it belongs to this button. Otherwise it belongs to all buttons around
-// it, except those on cards. In the terminal the currency is part of the button's label, as in "refresh for
-// 100 diamonds". Neither Enter nor input that arrives late can pay a price by accident
+// The price of an action. A price on a button belongs to this button. Any other price belongs to all buttons
+// in the same part of the screen, except buttons on cards. In the terminal, the currency is part of the
+// button's label, as in "refresh for 100 diamonds". The terminal also prevents payments by accident
 // (`terminal/Consequences.h`). An empty text means that the action is free.
 //
 //   Ui<Price> price{this, "price"};                     // in diamonds
 //   Ui<Price> price{btnSign, "price", "m"};             // in money, see `Currency.h`
-//   Ui<Price> price{this, "price", ""};                 // in what is shown beside it, such as tickets
+//   Ui<Price> price{this, "price", ""};                 // the currency is shown beside the price
 //   icon->sprite = currencyIcon(offer["type"].text());  // an icon beside the price overrides its currency
 #pragma once
 

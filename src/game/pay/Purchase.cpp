@@ -42,7 +42,7 @@ constexpr Layout layouts[] = {{ItemPlateType::OrdinaryItemOne, {540, 343.7}, fal
                               {ItemPlateType::GiftBoxMulti, {540, 611}, true, true, false},
                               {ItemPlateType::GiftBoxMultiWithMax, {540, 611}, true, true, true}};
 
-// The layout for a row's `plate`. Boxes always use a layout that shows their contents.
+// Returns the layout for a row's `plate`. Boxes always use a layout that shows their contents.
 const Layout& layoutOf(int plate, bool isBox) {
   const auto* found = std::ranges::find(layouts, plate, &Layout::plate);
   const Layout& layout = found == std::end(layouts) ? layouts[0] : *found;
@@ -115,7 +115,7 @@ void ItemPurchaseView::initView(const ForSale& offer) {
   timeTxt->set(limitText(offer_.limitType, offer_.left(), offer_.limit, true));
 }
 
-// Goods without a limit: the button for the maximum only goes as far as the player can pay.
+// For goods without a limit, the button for the maximum selects as many as the player can pay.
 void ItemPurchaseView::count(const Layout& layout) {
   const int payable =
       static_cast<int>(std::min<double>(maxPurchaseCount, balanceOf(offer_.currency) / offer_.price));
@@ -142,7 +142,7 @@ void ItemPurchaseView::showGoods() {
     for (const Value& content : item.getItemContent()) addRewards(*giftboxArea, content["contents"]);
 }
 
-// If there are two prices, shows those for a single item.
+// With two prices, the page shows the prices of a single item.
 void ItemPurchaseView::showPrices() {
   const bool hasTwo = offer_.honour > 0;
   priceTxt->set(priceText(offer_.price));

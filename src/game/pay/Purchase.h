@@ -1,9 +1,9 @@
-// Buys things. The player gets what he pays for exactly once, even if the screen closes. Both functions
-// continue by themselves: they deduct the cost, grant the items, and then show them.
+// Buys items. The player gets paid items exactly once, even if the screen closes. Both functions continue
+// without the screen: they deduct the cost, grant the items, and then show them.
 //
 //   const Reply bought = co_await buy(req::pasterDecomposition(id));
 //
-//   // Asks the player first how many he wants
+//   // Asks the player first for the quantity
 //   const ForSale offer{.contents = row["contents"], .price = 50, .currency = "blackM"};
 //   const Reply sold = co_await purchase(offer, [id](int count) { return req::buyArenaStore(id, count); });
 #pragma once
@@ -20,15 +20,15 @@ namespace club {
 Deferred<Reply> buy(Request request);
 
 struct ForSale {
-  // The contents of one, in the format of a reward; the dialog uses the name of the last item
+  // The contents of a single purchase, in the format of a reward. The dialog shows the name of the last item.
   Value contents;
   double price = 0;
   std::string currency = "d";
   double honour = 0;  // additional price in honour diamonds
   int plate = ItemPlateType::OrdinaryItemOne;
   int limitType = LimitType::NoLimit, limit = 0, bought = 0;
-  // The name of a pack in the mall. The dialog then shows all its contents and limits the number to what the
-  // player can afford, and a toast confirms the purchase.
+  // The name of a pack in the mall; "" for all other goods. For a pack, the dialog shows all contents and
+  // limits the number to what the player can afford, and a toast confirms the purchase.
   std::string pack = {};
 
   int left() const { return limit - bought; }

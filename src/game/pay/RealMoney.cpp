@@ -21,7 +21,7 @@ Task<Value> payOnDevice(std::shared_ptr<MoneyOffer> offer) {
   co_return co_await offer->arrived;
 }
 
-// Updates the balances. The server sends new totals, but for test payments the number of new diamonds.
+// Updates the balances. The server sends new totals, but for test payments only the number of new diamonds.
 // Missing balances stay unchanged. Gains must be reported before the balances change.
 Value takeDiamonds(const MoneyOffer& offer, const Value& arrived) {
   const PlayerInfoModel me;
@@ -36,8 +36,9 @@ Value takeDiamonds(const MoneyOffer& offer, const Value& arrived) {
   return arrived;
 }
 
-// Part of the payment may come back as honour diamonds, which only this request reveals. The next payment has
-// to wait for it, because the amount depends on the VIP level at the time of each payment.
+// Loads the VIP level and the paid total. The client needs both to calculate the honour diamonds that a
+// payment earns. The request is repeated until it succeeds, because the result depends on the VIP level at
+// the time of the payment.
 Task<> hearOfVip() {
   Reply told = co_await req::vipInfo();
   for (Pause untilAsked(1); !told.success; told = co_await req::vipInfo().asQuestion())
@@ -76,7 +77,7 @@ Value openBoughtBox(const Value& reply) {
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
   goods.set("vip", reply["vip"]);
   grant(goods);
-  // Set after the level, because from a certain level on, part of the payment comes back as honour diamonds.
+  // The VIP level must change first, because payments earn honour diamonds only from a certain level on.
   if (const auto paid = reply["vip"]["d"].number()) PlayerInfoModel().setVipCost(*paid);
   return goods;
 }

@@ -1,13 +1,13 @@
-// Purchases with real money. They go through the device's store. Without a store, the game server accepts a
-// test payment or refuses it.
+// Purchases with real money, through the device's store. Without such a store, the game server accepts a test
+// payment or refuses it.
 //
 //   const auto offer = std::make_shared<MoneyOffer>();
 //   offer->id = row["ID"], offer->name = row["name"].text(), offer->price = row["fee"];
 //   const Value arrived = co_await buyForRealMoney(*offer);
 //   if (arrived.isAbsent()) co_return;  // the player hasn't paid
 //
-// This may take minutes. It continues without the screen. When it returns, the account already has the goods.
-// Several purchases may run at the same time.
+// A purchase may take minutes, and continues without the screen. When the function returns, the account
+// already has the goods. Several purchases may run at the same time.
 #pragma once
 
 #include <string>
@@ -22,13 +22,13 @@ inline constexpr Event<> Charge_Success{"Charge_Success"};  // sent when diamond
 
 struct MoneyOffer : Shared {
   Value id, price;
-  std::string name, shownPrice;  // as the page shows them
-  bool isGiftBox = false;        // false: diamonds, or a card that brings some every day
-  bool isOfAge = true;           // the player has confirmed his age
+  std::string name, shownPrice;  // as shown on the page
+  bool isGiftBox = false;        // false: diamonds, or a month card that gives diamonds every day
+  bool isOfAge = true;           // true if the player has confirmed to be an adult
   Deferred<Value> arrived;       // for the device's store: set to the server's reply about the paid order
 };
 
-// For a gift box, gives its contents.
+// Returns the contents of a gift box, or the server's reply about diamonds. Absent if the player hasn't paid.
 Deferred<Value> buyForRealMoney(const MoneyOffer& offer);
 bool hasDeviceStore();  // a device's store also informs the player about the result
 Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer);  // the server's reply; absent if it refuses

@@ -1,5 +1,5 @@
-// Features that the player has unlocked but not opened yet, as counted by the server. Named by the keys of
-// the unlock table, and a few others such as "specific".
+// Features that the player has unlocked but not opened yet, according to the server. Their keys are those of
+// the table `LevelLimit`, and a few others such as "specific".
 #pragma once
 
 #include <string>
@@ -9,13 +9,13 @@
 
 namespace club {
 
-// Has the key of a feature, and whether it is new
+// The arguments are the key of a feature, and true if the feature is new.
 inline constexpr Event<std::string, bool> UpdateNewFunctionState{"UpdateNewFunctionState"};
 
 struct PlayerNewFunctionModel {
   const Value data = stored::PlayerNewFunctionData.get();
 
-  bool isOpend() const { return data["opened"].isTrue(); }  // whether the server marks new features at all
+  bool isOpend() const { return data["opened"].isTrue(); }  // true if the server marks new features
   bool checkFirstEnterScene(std::string_view feature) const { return data["content"][feature] == 1; }
   bool isNew(std::string_view feature) const { return isOpend() && checkFirstEnterScene(feature); }
 };

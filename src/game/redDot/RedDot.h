@@ -1,11 +1,11 @@
-// A mark that something waits for the player. A view declares it with its conditions. It updates itself after
-// every reply, without any other code.
+// A red dot shows that something waits for the player. A view declares the dot with its conditions. The dot
+// updates itself after every reply.
 //
-//   Ui<RedDot> more{this, "moreRedPoint", Counters{"honor", "item", "medal"}};  // if any of them is above 0
+//   Ui<RedDot> more{this, "moreRedPoint", Counters{"honor", "item", "medal"}};  // if any counter is above 0
 //   Ui<RedDot> train{this, "trainRedPoint", NewFunction{"littleGame"}};         // unlocked, but never opened
 //   Ui<RedDot> store{this, "storeRedPoint", [] { return aDrawIsFree(); }};
 //
-//   // With several conditions, the one that was updated last decides.
+//   // With two conditions, the dot shows the condition that was updated last.
 //   Ui<RedDot> league{this, "leagueRedPoint", Counters{"leagueLimit"}, NewFunction{"league"}};
 #pragma once
 
@@ -38,7 +38,7 @@ class RedDot : public Node {
   explicit RedDot(std::function<bool()> isWaiting, const NewFunction& newFunction = {});
   explicit RedDot(const NewFunction& isNew) : RedDot(isNew, isNew) {}
 
-  // The mark doesn't change while this tutorial runs. A new one stays hidden.
+  // The dot doesn't change while this tutorial runs. A new dot stays hidden.
   void hideDuring(const char* tutorial);
 
   void update();  // called after every reply; screens call it after their own changes

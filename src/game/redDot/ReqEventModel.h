@@ -1,5 +1,5 @@
-// What is waiting for the player, as the server reports it with every reply. These numbers control the red
-// dots (`RedDot`). Other code can read and follow them:
+// Numbers of tasks, messages and rewards that wait for the player. The server sends these numbers with every
+// reply. They control the red dots (`RedDot`), and other code can use them, too:
 //
 //   label->set(ReqEventModel::getInfo("friendReq"));
 //   whileShown.on(ReqEventModel::changed("friendReq"), [this] { showRequests(); });

@@ -1,5 +1,5 @@
-// Reports to analytics. Nearly every report means that a request has succeeded. So screens report nothing:
-// the report is a row beside the feature's requests, and can use everything that was sent and received.
+// Sends reports to analytics. Nearly every report follows a successful request. So a report is a row beside
+// the feature's requests, and can use the data that was sent and received.
 //
 //   REPORTS({"card/ascend", "CardReincarnation"},
 //           {"quest/start", [](const Reply& match) {
@@ -7,7 +7,7 @@
 //            }},
 //           {"guild/create", [](const Reply& made) { reportCost(made.val["cost"], "3"); }});
 //
-// The function of a row runs before the reply changes the account. It may also send messages only to the
+// The function of a row runs before the reply changes the account. The function can also send messages to the
 // publisher's software (`natevt().trig(native::PelloryBISendCounterRes, ...)`). The few reports that depend
 // on a screen are direct calls: `report("Training")`.
 #pragma once
@@ -38,7 +38,7 @@ inline constexpr ReportKind reportKinds[] = {
     {"ConsumeMoney", "type:{1}, value:{2}"},
     {"GachaOne", "type:{1}, value:{2}"},
     {"GachaTen", "type:{1}, value:{2}"},
-    // Matches: the stage or level, whether it was won, and the team's power
+    // Matches: the stage or level, whether the player won, and the team's power
     {"StoryMatchStart", "stage_no:{1}, power_value:{2}"},
     {"StoryMatchEnd", "stage_no:{1}, power_value:{3}, is_win:{2}"},
     {"StorySpecialMatchStart", "stage_no:{1}, power_value:{2}"},
@@ -78,7 +78,7 @@ void report(ReportName name, const V&... arguments) {
   sendReport(*name.kind, {Value(arguments)...});
 }
 
-// The use of diamonds, for the edition that reports them to its publisher
+// Describes the use of diamonds, for the edition whose publisher wants to know it
 struct EconomyCategory {
   Value phylum, classfield, genus;
   operator Value() const;
@@ -93,11 +93,11 @@ class Report {
   Report(std::string_view to, ReportName name) : path(to), send([name](const Reply&) { report(name); }) {}
   Report(std::string_view to, std::function<void(const Reply&)> function)
       : path(to), send(std::move(function)) {}
-  std::string_view path;  // path of the requests that it reports
+  std::string_view path;  // path of the reported requests
   std::function<void(const Reply&)> send;
 };
 
-// Sends the reports. An edition replaces the module.
+// Sends the reports. An edition can replace this module.
 struct CustomEvent : Shared {
   virtual void send(std::string_view name, const Args& arguments);
 };

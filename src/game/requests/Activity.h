@@ -1,4 +1,4 @@
-// Temporary events. `type` is the activity's type, and `id` the entry within it.
+// Temporary events. `type` is the activity's type, and `id` is the entry within the activity.
 #pragma once
 
 #include "tessel/Request.h"

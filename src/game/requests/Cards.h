@@ -1,4 +1,4 @@
-// Cards, and their equipment, stickers and medals.
+// Cards, and their equipment, stickers and badges.
 #pragma once
 
 #include "tessel/Request.h"
@@ -15,7 +15,7 @@ inline constexpr Endpoint cardTrainIntellect{"card/smartAdvance", "pcid", "num",
 inline constexpr Endpoint cardSell{"card/sell", "pcids"};                            // a list
 inline constexpr Endpoint cardUpgradeEquips{"card/upgradeEquips", "pcid", "slots"};  // a list of slots
 inline constexpr Endpoint cardUpgradeEquipsDirect{"card/upgradeEquipsDirect", "eid", "pcid", "slots"};
-// These have lists of {pcid, slots} and of {pcid, eid, slots}
+// `equips` is a list of {pcid, slots}, and `equipPieces` is a list of {pcid, eid, slots}.
 inline constexpr Endpoint cardOnekeyEquip{"card/quickUpgrade", "pcid", "equips", "equipPieces"};
 inline constexpr Endpoint cardUpgrade{"card/upgrade", "pcid"};
 inline constexpr Endpoint cardAscend{"card/ascend", "pcid", "targetPcid"};

@@ -1,4 +1,5 @@
-// Friends, and the profiles of other managers. `pid` is a manager's id, and `sid` the id of his server.
+// Friends, and the profiles of other managers. `pid` is a manager's id, and `sid` is the id of the manager's
+// server.
 #pragma once
 
 #include "tessel/Request.h"
@@ -10,7 +11,8 @@ inline constexpr Endpoint friendsRemove{"friends/remove", "pid", "sid"};
 inline constexpr Endpoint friendsDonateSp{"friends/donateSp", "pid", "sid"};
 inline constexpr Endpoint friendsDonateSpAll{"friends/donateSpAll"};
 inline constexpr Endpoint friendsIndex{"friends/index"};
-inline constexpr Endpoint friendsReceiveSp{"friends/receiveSp", "type", optional("id")};  // 0, or 1 for all
+// `type`: 1 for all, otherwise 0
+inline constexpr Endpoint friendsReceiveSp{"friends/receiveSp", "type", optional("id")};
 inline Request friendsFind(const Value& name, const Value& sid) {
   return Endpoint{"friends/find", "type", "name", "sid"}(0, name, sid.text());
 }
@@ -21,7 +23,8 @@ inline constexpr Endpoint friendsAccept{"friends/accept", "pid", "sid"};
 inline constexpr Endpoint friendsReject{"friends/reject", "pid", "sid"};
 inline constexpr Endpoint friendsMatch{"friends/match", "pid", "sid"};
 inline constexpr Endpoint friendsListRecords{"friends/listRecords"};
-inline constexpr Endpoint friendsDelRecord{"friends/delRecord", "type", optional("id")};  // 0, or 1 for all
+// `type`: 1 for all, otherwise 0
+inline constexpr Endpoint friendsDelRecord{"friends/delRecord", "type", optional("id")};
 inline constexpr Endpoint friendsDetail{"friends/detail", "pid", "sid"};
 inline constexpr Endpoint friendsVideo{"friends/video", "videoID"};
 inline constexpr Endpoint friendsCardDetail{"friends/cardDetail", "pid", "sid", "pcid"};

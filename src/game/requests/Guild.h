@@ -12,7 +12,7 @@ inline constexpr Endpoint searchGuild{"guild/search", "name"};
 inline constexpr Endpoint createGuild{"guild/create", "name", "eid"};  // `eid` is the emblem
 inline constexpr Endpoint getMemberList{"guild/mlist"};
 inline constexpr Endpoint getRequestList{"guild/reqs"};
-inline constexpr Endpoint guildDetail{"guild/detail", "pid"};  // for the guild of a member
+inline constexpr Endpoint guildDetail{"guild/detail", "pid"};  // `pid` is a member of the guild
 inline constexpr Endpoint guildAccept{"guild/accept", "pid"};
 inline constexpr Endpoint guildRefuse{"guild/refuse", "pid"};
 inline constexpr Endpoint GuildChangePos{"guild/cpos", "pid", "authority"};
@@ -29,7 +29,7 @@ inline constexpr Endpoint GuildQuit{"guild/quit"};
 inline constexpr Endpoint GuildDismiss{"guild/dismiss"};
 inline constexpr Endpoint GuildSign{"guild/sign", "id"};  // 1 or 2
 inline constexpr Endpoint GuildSignInfo{"guild/signInfo"};
-inline constexpr Endpoint GuildDetail{"guild/guildDetail", "gid"};  // of a guild
+inline constexpr Endpoint GuildDetail{"guild/guildDetail", "gid"};
 inline Request sendRedEnvelope(const Value& id, const Value& type = "signRedPacket",
                                const Value& title = {}) {
   return Endpoint{"guild/sendRedEnvelope", "id", "type", optional("title")}(id, type, title);
@@ -37,7 +37,7 @@ inline Request sendRedEnvelope(const Value& id, const Value& type = "signRedPack
 inline constexpr Endpoint openRedEnvelope{"guild/openRedEnvelope", "id", "type"};
 inline constexpr Endpoint viewRedEnvelope{"guild/viewRedEnvelope", "id", "type"};
 inline constexpr Endpoint challengeInfo{"guild/challengeInfo"};
-inline constexpr Endpoint challengeStart{"guild/challengeStart", "qid", "diff"};  // difficulty
+inline constexpr Endpoint challengeStart{"guild/challengeStart", "qid", "diff"};  // `diff` is the difficulty
 inline constexpr Endpoint challengeSweep{"guild/challengeSweep", "qid", "diff"};
 inline constexpr Endpoint targetGuardDetail{"guild/targetGuardDetail", "pos"};
 inline constexpr Endpoint buyBuff{"guild/buyBuff", "round", "buffID"};

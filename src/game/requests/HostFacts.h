@@ -1,5 +1,5 @@
-// Facts about the device and the build that the servers want to know, under the servers' names. They are read
-// again each time.
+// Facts about the device and the build for the servers, under the names that the servers use. Each request
+// reads the facts again.
 #pragma once
 
 #include <initializer_list>
@@ -12,7 +12,7 @@ using Names = std::initializer_list<const char*>;
 inline constexpr Names deviceFields = {"morvid", "udid",   "osv", "model", "oper", "net",
                                        "width",  "height", "mac", "imei",  "pf",   "bichannel"};
 
-// A request body with these facts, except unknown ones, and with other fields of the request.
+// Returns a request body with these facts and with the fields in `more`. Unknown facts are left out.
 Value hostFields(Names names, std::initializer_list<Value::Entry> more = {});
 
 }  // namespace club::req

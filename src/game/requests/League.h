@@ -8,13 +8,13 @@ namespace club::req {
 // The league
 inline constexpr Endpoint leagueIndex{"league/index"};
 inline constexpr Endpoint leagueEnter{"league/enter"};
-inline constexpr Endpoint leagueSponsor{"league/sponsor", "id"};  // of the selected sponsor
+inline constexpr Endpoint leagueSponsor{"league/sponsor", "id"};  // `id` is the selected sponsor
 inline constexpr Endpoint leagueSchedule{"league/schedule"};
 inline constexpr Endpoint leagueSeasonInfo{"league/report"};
 inline constexpr Endpoint leagueStartMatch{"league/start"};
 inline constexpr Endpoint leagueReward{"league/reward"};
 inline constexpr Endpoint leaguRank{"league/rank"};
-inline constexpr Endpoint leagueBoard{"league/board", "type"};  // kind of the table
+inline constexpr Endpoint leagueBoard{"league/board", "type"};  // `type` is the kind of table
 inline constexpr Endpoint leagueNewSeason{"league/newSeason"};
 inline constexpr Endpoint leagueBuyChallengeTimes{"league/buy"};
 

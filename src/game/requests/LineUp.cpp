@@ -30,7 +30,7 @@ Request specificSaveTeam(const LineUp& team) { return save("specific/saveTeam", 
 
 Request peakSaveTeam(const LineUp& team) {
   Request all = save("peak/saveTeam", team, "peak");
-  all.body.take("teamType");  // this server has only one type
+  all.body.take("teamType");  // the peak series has only one type of team
   return all;
 }
 

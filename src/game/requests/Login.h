@@ -1,4 +1,4 @@
-// Requests for the login: first to the account server, then to the server where the player has his club.
+// Requests for the login: first to the account server, then to the server that has the player's club.
 #pragma once
 
 #include "tessel/Request.h"
@@ -17,7 +17,7 @@ Request create(const Value& aid, const Value& name, const Value& tid, const NewC
 Request player();
 inline constexpr Endpoint homeBannerAds{"banner/banner"};
 
-// Reports how far the start has come. A field of `extra` replaces the standard one.
+// Reports the progress of the start-up. Fields in `extra` replace the standard fields.
 Request biStartup(const Value& step, const Value& seq, const Value& extra = {});
 
 // To the account server

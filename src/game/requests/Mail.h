@@ -16,7 +16,7 @@ inline constexpr Endpoint playerLetterRead = Endpoint{"letter/read", "ID"}.asPri
 inline constexpr Endpoint playerLetterReceiveReward{"letter/receive", "ID"};
 
 // The chat
-// New messages in each channel after this message; "-1" for all
+// Returns the messages after the given message of each channel. "-1" requests all messages.
 inline Request receiveMessage(const Value& world, const Value& guild, const Value& player,
                               const Value& allServer) {
   return Request("msg/receive",

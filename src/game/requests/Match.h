@@ -1,4 +1,4 @@
-// Finished matches, and stored ones.
+// Finished matches and stored matches.
 #pragma once
 
 #include "tessel/Request.h"

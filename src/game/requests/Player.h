@@ -1,4 +1,4 @@
-// Requests of the player, the club and the phone.
+// Requests about the profile, the club and energy, and for the debug console.
 #pragma once
 
 #include "tessel/Request.h"
@@ -21,8 +21,8 @@ inline constexpr Endpoint setTeamName{"player/teamname", "name"};
 inline constexpr Endpoint changeTeamName{"player/changeName", "name"};
 inline constexpr Endpoint setting{"player/setting"};
 Request setTeamUniform(const Kits& kits);
-Request changeTeamUniform(const Kits& kits);  // moves the field `logo` out of the kits
-// The id of a preset kit, and whether to use it
+Request changeTeamUniform(const Kits& kits);  // removes the field `logo` from the kits
+// `ID` is the id of a preset kit. `use` is true to wear the kit.
 inline constexpr Endpoint useSpecificTeam{"player/useSpecificTeam", "ID", "use"};
 inline constexpr Endpoint playerShareInfo{"player/shareInfo"};
 inline constexpr Endpoint playerGuide{"player/guide", "module", "step"};  // progress in the tutorial

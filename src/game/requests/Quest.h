@@ -7,10 +7,10 @@ namespace club::req {
 
 // The story
 inline constexpr Endpoint questInfo{"quest/info"};
-inline constexpr Endpoint questAccept{"quest/accept", "qid"};  // of the stage
+inline constexpr Endpoint questAccept{"quest/accept", "qid"};  // `qid` is the stage
 inline constexpr Endpoint questSweep{"quest/sweep", "qid"};
 inline constexpr Endpoint questSweepTen{"quest/sweepTen", "qid", "cnt"};
-// How much of the dialogue the player has seen
+// `step` is the last part of the dialogue that the player has seen.
 inline constexpr Endpoint questReadStory{"quest/readStory", "qid", "step"};
 inline constexpr Endpoint questResetCost{"quest/resetCost", "qid"};
 inline constexpr Endpoint questReset{"quest/reset", "qid"};

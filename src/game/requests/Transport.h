@@ -1,4 +1,4 @@
-// Escorting tours for sponsors, and raiding those of others.
+// Escorting tours for sponsors, and raiding the tours of other managers.
 #pragma once
 
 #include "tessel/Request.h"

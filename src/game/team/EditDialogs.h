@@ -1,4 +1,4 @@
-// Questions that all line-up editors ask, in and outside matches.
+// Dialogs that all line-up editors use, in and outside matches.
 #pragma once
 
 #include <optional>
@@ -10,8 +10,8 @@ namespace club::team {
 Task<> selectFormation(std::shared_ptr<LineUpEdit> edit);
 Task<> selectKeyPlayers(std::shared_ptr<LineUpEdit> edit);
 
-// Asks whether to save before the editor closes. Returns nothing if the player cancels; then the editor stays
-// open.
+// Asks whether to save before the editor closes. Returns nothing if the player closes the dialog; then the
+// editor stays open.
 Task<std::optional<bool>> confirmSaving();
 
 }  // namespace club::team

@@ -10,7 +10,7 @@
 namespace club::team {
 namespace {
 
-// The highest level of the captain's skill decides, and then power.
+// Returns the starter with the highest level of the captain's skill. Power breaks ties.
 Value chooseCaptain(const std::vector<CardModel>& starters) {
   Value chosen = 0;
   std::tuple most(-1, 0.0);
@@ -26,7 +26,7 @@ void chooseTakers(const Value& chosen, const std::vector<KeyRole>& roles,
                   const std::vector<CardModel>& starters) {
   std::map<const char*, double> most;  // by role
   for (const CardModel& card : starters) {
-    // By skill: a skill that helps in one role also counts in the next one that needs it
+    // By ability: a higher value from one role also counts for later roles that need the same ability
     std::map<std::string_view, double> merits;
     for (const KeyRole& role : roles) {
       double& merit = merits[role.ability];

@@ -15,10 +15,10 @@ struct Talent {
   std::string_view ability;
   double value;
 };
-Talent talentFor(const KeyRole& role, const CardModel& card);  // for every role except the captain
+Talent talentFor(const KeyRole& role, const CardModel& card);  // for all roles except the captain
 
-// Returns the best holder for each role, as a record of the roles' fields. `keepsCurrent`: holders who still
-// start keep their roles.
+// Returns the best footballer for each role, as a record of the roles' fields. With `keepsCurrent`, key
+// players who still start keep their roles.
 Value bestKeyPlayers(const Value& team, bool keepsCurrent);
 
 }  // namespace club::team

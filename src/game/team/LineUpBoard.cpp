@@ -11,7 +11,7 @@ namespace {
 // Marks a position where the dragged card could play
 struct FormationArea : View {
   Ui<Node> formationArea1{this, "formationArea1"},
-      formationArea2{this, "formationArea2"};  // shown if the position is occupied
+      formationArea2{this, "formationArea2"};  // shown if the formation doesn't use the position
 };
 
 // During the tutorial, only the shown action is possible.

@@ -1,5 +1,5 @@
-// Shows a line-up with its bench, and lets the player edit it: he can swap cards, add some and remove some.
-// The line-up itself is a `LineUpEdit`. Every change is shown at once.
+// Shows a line-up with its bench, and lets the player edit it: the player can swap, add and remove cards. The
+// line-up itself is a `LineUpEdit`.
 //
 //   board->changed = [this] { power->set(getTotalPower(edit->team)); };
 //   board->showLineUp(edit);
@@ -17,13 +17,13 @@ class LineUpBoard : public View {
   Ui<Node> benchContent{this, "benchContent"};
 
   void showLineUp(std::shared_ptr<LineUpEdit> edit);
-  // For tokens outside the board, such as candidates
+  // Also fills tokens outside the board, such as candidates
   void fill(PitchToken& token, const Place& place, const CardModel& card);
 
   Callback<> changed;  // called after a drag
   Callback<const Place&, const CardModel&> clickCard;
 
-  // In a match, starters can't be removed, and substituted ones can't come back.
+  // In a match, the player can't remove starters, and substituted footballers can't return.
   bool canRemoveStarters = true;
   std::function<bool(const CardModel&)> isSubstituted;
 

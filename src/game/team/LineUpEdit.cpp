@@ -68,7 +68,7 @@ void LineUpEdit::follow() {
 
 bool LineUpEdit::changed() const { return team != savedTeams_ || nowTeamId != savedTeamId_; }
 
-// The bench may have two different cards of one footballer, but only one of them may start.
+// Different cards of a footballer may be on the bench, but only one of them may start.
 std::string LineUpEdit::problem() const {
   const std::vector<CardModel> starters = cardsOn({team["init"]});
   if (starters.size() != match::PlayersNumOnField) return "formation_validType_initPlayers_notEnough";

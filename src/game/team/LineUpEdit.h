@@ -4,8 +4,8 @@
 //   if (!edit->move({Group::Bench, 27}, {Group::Starter, 12})) showToast(samePlayer);
 //   saveButton->enable(edit->changed());
 //
-// The strength of its cards is calculated for this line-up, so power and chemistry follow every change. It is
-// a `Shared` object, so a screen can pass it on.
+// The strength of the cards is calculated for the edited line-up, so power and chemistry follow every change.
+// Screens can pass a `LineUpEdit` to each other, because it is a `Shared` object.
 #pragma once
 
 #include <string>
@@ -24,7 +24,7 @@ struct Place {
   bool operator==(const Place&) const = default;
 };
 
-// How an editor saves the line-up, and what it offers
+// How an editor saves the line-up, and which actions the editor offers
 struct LineUpRules {
   Request (*save)(const req::LineUp& lineUp);
   Request (*clear)(const Value& teamId, const Value& teamType);
@@ -32,8 +32,8 @@ struct LineUpRules {
   std::string clearQuestion;         // key of a text
   bool hasSeveralTeams = false;      // the teams are on tabs, and one of them plays
   bool recommends = true;            // offers to choose the cards automatically
-  std::string title{}, condition{};  // the purpose of the line-up, and who may play
-  std::string keeps{};  // key of the reason why it can't be cleared now; shown when the player tries
+  std::string title{}, condition{};  // the purpose of the line-up, and the condition for its cards
+  std::string keeps{};               // key of the reason why the line-up can't be cleared now; "" if it can
 };
 extern const LineUpRules accountRules;
 
@@ -51,17 +51,17 @@ class LineUpEdit : public Shared {
 
   const LineUpRules rules;
   const PlayerTeamsModel saved;
-  Value team;            // a copy of the saved team; use the functions below to change it
+  Value team;            // a copy of the saved team; use the functions below to change the copy
   Value matchId;         // the special event's match, which reduces the power of some cards
   int nowTeamId = 0;     // the team that will play after saving
   int selectedType = 0;  // see `PlayerTeamsModel`
 
   void load(int teamId);  // loads the saved team and drops all changes
-  void follow();          // compares with the team as it is saved now
+  void follow();          // reloads the saved team, which another screen may have changed
   bool changed() const;
-  std::string problem() const;       // key of the reason why it can't be saved, or ""
-  std::string clearRefusal() const;  // key of the reason why it can't be cleared, or ""
-  void save();                       // call it when the server has accepted the line-up
+  std::string problem() const;       // key of the reason why the line-up can't be saved, or ""
+  std::string clearRefusal() const;  // key of the reason why the line-up can't be cleared, or ""
+  void save();                       // call this function after the server has accepted the line-up
 
   Value pcidAt(const Place& place) const;  // 0 if the place is empty
   // Swaps two cards; returns false if a footballer would be in the team twice
@@ -70,14 +70,14 @@ class LineUpEdit : public Shared {
   void changeFormation(const Value& formationID);
   void recommend();
   void clear();
-  // Cards that weren't on the bench when it was saved, and 0 for new gaps
+  // Cards on the bench that weren't there in the saved line-up, and 0 for new gaps
   std::vector<Value> newOnBench() const;
 
-  // Chooses the key players again, if the starters have changed since the last choice.
+  // Selects the key players again if the starters have changed since the last selection.
   void updateKeyPlayers();
   bool keepsKeyPlayers = true;  // keeps key players who still start
 
-  // The cards outside the team. Swapping a card keeps their order; `updateCandidates` sorts them again.
+  // The cards outside the team. Swapping a card keeps their order, and `updateCandidates` sorts them again.
   WaitPlayers candidates;
   std::vector<std::string> positionFilter;  // only footballers with one of these positions; empty for all
   void updateCandidates();
@@ -88,7 +88,7 @@ class LineUpEdit : public Shared {
   const CardPool cards_;
   Value savedTeams_;  // the saved team
   int savedTeamId_ = 0;
-  Value keyPlayersFor_;  // the starters at the last selection of the special roles
+  Value keyPlayersFor_;  // the starters at the last selection of the key players
 
   Value seats(Group group) const { return team[group == Group::Starter ? "init" : "rep"]; }
   void seat(const Place& place, const Value& pcid);

@@ -1,5 +1,5 @@
-// Shows which cards of a line-up want to play together. Each starter with an unlocked partner skill has a
-// number, counted from the attack to the defence. Both his token and his partner's show it.
+// Finds the partners in a line-up. Each starter with an unlocked partner skill gets a number, counted from
+// the attack to the defence. The tokens of the starter and of the partner show this number.
 #pragma once
 
 #include <vector>
@@ -9,10 +9,10 @@
 namespace club::team {
 
 struct PartnerLink {
-  int number = 0;                    // number of the card's own skill; 0 without one
+  int number = 0;                    // number of the card's own partner skill; 0 without such a skill
   std::vector<int> wantedByIndexes;  // numbers of the skills that name this card
   bool isActivated = false;          // the partner is in the team
-  bool canActivate = false;          // the partner isn't in the team, but the player has him
+  bool canActivate = false;          // the player has the partner, but not in the team
 };
 
 class PartnerLinks {

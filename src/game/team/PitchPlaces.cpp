@@ -24,8 +24,8 @@ Value storedPoint(const Value& formation, const Value& position) {
   return {};
 }
 
-// Calculates a position for formations without coordinates. A row spreads over the whole width. If nobody is
-// in its middle, the others move closer together.
+// Calculates the point for a position without coordinates in the table. The positions of a row spread over
+// the whole width. If a row has no middle position, the other positions move closer together.
 PitchPoint gridPoint(int position, const Value& formationID) {
   const int row = (position - 1) / columns;
   const double depth = (2.5 - row) / 5;

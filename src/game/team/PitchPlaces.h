@@ -15,7 +15,7 @@ namespace club::team {
 
 enum class PitchView {
   SideOn,      // the attack goes to the right, the left wing is at the top
-  Upright,     // attacks upwards
+  Upright,     // the attack goes upwards
   UpsideDown,  // the attack goes downwards
 };
 
@@ -23,12 +23,12 @@ struct PitchPoint {
   double x = 0, y = 0;  // from the centre: to the right and upwards
 };
 
-// Whether the formation uses the position
+// True if the formation uses the position
 bool isPosExisted(const Value& position, const Value& formationID);
 PitchPoint getPos(const Value& position, const Value& formationID, PitchView view = PitchView::SideOn);
 std::vector<PitchPoint> getPosList(const Value& formationID, PitchView view = PitchView::SideOn);
 
-// A pitch in perspective: wide at the near edge, and narrow at the far one.
+// A pitch in perspective, which is wide at the near edge and narrow at the far edge.
 struct PitchPerspective {
   double width, height;
   double angle;  // in degrees

@@ -19,8 +19,8 @@ namespace {
 
 constexpr double holdingTime = 0.3, liftedAlpha = 0.5;
 
-// Layout for the numbers of the cards that want this one as a partner: more numbers are written in a smaller
-// font.
+// Layouts for one, two, and three or more numbers of cards that have this card as their partner. More numbers
+// need a smaller font.
 struct SignLayout {
   double letter;  // width of one digit; a single number is in a square
   Vec2 position;
@@ -155,8 +155,8 @@ void PitchToken::onPointerUp(const PointerEvent&) {
   clicked(*this);
 }
 
-// Vertical drags scroll the list around the token. Without a list, the token is lifted once it was held for a
-// moment.
+// Vertical drags scroll the list around the token. Outside a list, a vertical drag lifts the token after the
+// holding time.
 void PitchToken::onBeginDrag(const PointerEvent& event) {
   dragging_ = true;
   if (draggedCopy_) return;

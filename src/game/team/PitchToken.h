@@ -3,8 +3,8 @@
 //   token->fill({.card = CardModel::own(pcid, team), .place = {Group::Starter, 12}});
 //   token->clicked = [this](const PitchToken& one) { showProfile(one.content().card); };
 //
-// Holding it for a moment or dragging it sideways lifts it: a copy follows the finger. A token doesn't change
-// the line-up. It reports what the player does, and the owner of the line-up decides.
+// The player lifts a token by holding it briefly or dragging it sideways. A copy of the token then follows
+// the finger. A token doesn't change the line-up, but reports the player's actions through callbacks.
 #pragma once
 
 #include <optional>
@@ -20,7 +20,7 @@ struct TokenContent {
   Place place;
   bool showsLevel = false;                 // shows the level instead of the portrait
   std::optional<PartnerLink> couple = {};  // for the marks of partners
-  Value matchId = {};                      // shows who fits this special event
+  Value matchId = {};                      // the special event whose suitable cards get a mark
   bool canBeLifted = true;
   bool isSubstituted = false;  // grey, and ignores touches
 };
@@ -28,14 +28,14 @@ struct TokenContent {
 class PitchToken : public View {
  public:
   void initView(TokenContent content);
-  // Positions the token according to its place in the formation.
+  // Positions the token according to its `place` in the formation.
   void placeOn(const PitchPerspective& board, const Value& formationID, double size = 1);
   void placeIn(Vec2 flatPitch, const Value& formationID);
-  void markAsTarget(bool on);  // marks it as a possible position for the dragged card
+  void markAsTarget(bool on);  // marks the token as a possible position for the dragged card
   const TokenContent& content() const { return content_; }
 
   Callback<const PitchToken&> clicked, lifted, lowered;
-  Callback<const PitchToken&, std::shared_ptr<Node>> dropped;  // has the object where the token was dropped
+  Callback<const PitchToken&, std::shared_ptr<Node>> dropped;  // with the object below the finger
 
   void onPointerDown(const PointerEvent& event) override;
   void onPointerUp(const PointerEvent& event) override;
@@ -58,7 +58,8 @@ class PitchToken : public View {
   Ui<Node> downFlag{this, "downFlag"}, noFlag{this, "noFlag"}, suggestedBox{this, "suggestedBox"};
   Ui<Text> downFlagText{downFlag, "downFlagText"}, suggestedText{suggestedBox, "suggestedText"};
 
-  // Marks of partners: its own partner is there, is missing, and cards that want this one
+  // Marks of partners: the card's partner is in the team, or is missing; and numbers of the cards whose
+  // partner this card is
   Ui<Text> chemicalSign1{this, "chemicalSign1"}, chemicalSign2{this, "chemicalSign2"},
       chemicalSign3{this, "chemicalSign3"};
   Ui<Animator> chemicalAnimator{

@@ -15,7 +15,7 @@
 namespace club {
 namespace {
 
-// Returns a record with exactly these places. Each has a `pcid` as a number, or 0.
+// Returns a record with exactly these positions or slots. Each has a `pcid` as a number, or 0.
 template <class Places>
 Value inOrder(const Value& seats, const Places& places) {
   const Value all = Value::record();
@@ -34,7 +34,7 @@ Value teamInOrder(const Value& team) {
   all.set("init", inOrder(team["init"], tables().row("Formation", all["formationID"])["posArray"].items()));
   all.set("rep", inOrder(team["rep"], benchSlots));
   all.set("tactics", team::tacticsInOrder(team["tactics"]));
-  all.set("selectedType", {});  // belongs to all teams together
+  all.set("selectedType", {});  // one value for all teams, stored beside the list of teams
   return all;
 }
 

@@ -1,12 +1,14 @@
-// Line-ups: up to three saved ones, or those of a mode (an arena, the peak series, a match).
+// Line-ups: the three saved line-ups of the account, or the line-ups of a mode (an arena, the peak series, a
+// match).
 //
 //   PlayerTeamsModel teams;
 //   power->set(teams.getTotalPower());
-//   Value edited = teams.getTeam(1).clone();  // compare it by `==`, and store it by `setTeam`
+//   Value edited = teams.getTeam(1).clone();  // compare it with `==`, store it with `setTeam`
 //
 // A team is {tid, formationID, init, rep, tactics} and the fields of the five key players. `init` has a
-// `pcid` for each position of the formation, and `rep` one for each slot on the bench; 0 means empty. Both
-// are complete, and every `pcid` is a number, because the data is normalised when it arrives.
+// `pcid` for each position of the formation, and `rep` has a `pcid` for each slot on the bench; 0 means
+// empty. No position or slot is missing, and every `pcid` is a number, because the data is normalised when it
+// arrives.
 #pragma once
 
 #include <string>
@@ -25,7 +27,7 @@ class PlayerTeamsModel {
   const Value data;  // {currTid, selectedType, teams}
   explicit PlayerTeamsModel(Value teams = stored::PlayerTeams.get()) : data(std::move(teams)) {}
 
-  // The saved line-ups, from the replies to `player` and `team/index`
+  // Stores the saved line-ups from the replies to `player` and `team/index`.
   static void initWithProtocol(const Value& teams);
 
   int getNowTeamId() const { return data["currTid"].toint(); }  // the team that plays
@@ -34,7 +36,7 @@ class PlayerTeamsModel {
   Value getNowTeam() const { return getTeam(getNowTeamId()); }
   void setTeam(const Value& team) const;  // stores a changed copy of the team with the same `tid`
 
-  // How the manager browses formations: 2 by the number of forwards, otherwise by defenders
+  // How the player browses formations: 2 by the number of forwards, otherwise by the number of defenders
   int getSelectedType() const { return data["selectedType"].toint(); }
   void setSelectedType(int type) const { data.set("selectedType", type); }
 
@@ -42,18 +44,18 @@ class PlayerTeamsModel {
   std::string getNowFormationName() const;
 };
 
-// Normalises line-ups that the server sends: their numbers, positions, bench slots and tactics. The current
-// team always exists: if it was never saved, it is empty and has this formation.
+// Normalises line-ups that the server sends: their numbers, positions, bench slots and tactics. If the
+// current team was never saved, adds an empty team with this formation.
 Value teamsInOrder(const Value& teams, int newFormation = 1);
 std::string getFormationNameById(const Value& formationID);
 
 // ---- A single team ----
 bool isPlayerInInitTeam(const Value& team, const Value& pcid);
 bool isPlayerInReplaceTeam(const Value& team, const Value& pcid);
-bool isPlayerInTeam(const Value& team, const Value& pcid);  // either
+bool isPlayerInTeam(const Value& team, const Value& pcid);  // on the pitch or on the bench
 // On the pitch or on the bench; `cards` has the format of `Squad::cards`
 bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid);
-// Whether one of the codes includes the position
+// True if one of the codes includes the position
 bool checkPosIsMatch(const Value& position, const Value& positionCodes);
 
 // The strength of starters in their positions. Special events reduce the power of some cards. Discounts are

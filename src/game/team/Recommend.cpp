@@ -77,7 +77,7 @@ std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& m
   return seats;
 }
 
-// A line-up that is being put together. No footballer is in it twice.
+// Builds a line-up. No card is in the line-up twice, and no footballer starts twice.
 class Proposal {
  public:
   Proposal(const Value& formationID, const CardPool& pool) : free_(pool.cards()) {
@@ -88,8 +88,8 @@ class Proposal {
 
   const Value init = Value::record(), rep = Value::record();
 
-  // A real goalkeeper always gets the goal, even if half the power of an outfield star would be higher.
-  // Without one, the best card that isn't needed on the field plays in goal.
+  // A goalkeeper always plays in goal, even if half the power of an outfield star is higher. Without a
+  // goalkeeper, the best card that isn't needed on the field plays in goal.
   void seatStarters() {
     seat(init, goal, std::ranges::find_if(free_, &CardModel::isGKPlayer));
     seatOnField();
@@ -101,7 +101,7 @@ class Proposal {
     if (best != free_.end() && isNew(*best)) seat(init, goal, best);
   }
 
-  // Takes the best remaining footballers away, as starters of other teams.
+  // Reserves the best remaining footballers as starters of other teams.
   void leaveStartersFor(int teams) {
     constexpr int fieldPlayers = 10;
     int keepersLeft = teams, othersLeft = teams * fieldPlayers;
@@ -140,7 +140,8 @@ class Proposal {
     std::vector<Value> positions;
     for (const auto& [position, pcid] : init.entries())
       if (position != goal) positions.push_back(position);
-    Cards men;  // the strongest card of each footballer, because all his cards play in the same positions
+    // The strongest card of each footballer, because all cards of a footballer have the same positions
+    Cards men;
     std::set<std::string> known = players_;
     for (const CardModel& card : free_)
       if (known.insert(card.getBaseID().text()).second) men.push_back(card);

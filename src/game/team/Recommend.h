@@ -8,12 +8,12 @@
 
 namespace club {
 
-// Differences for modes with their own line-ups. By default, all of the manager's cards may play.
+// Restrictions for modes with their own line-ups. By default, all of the player's cards may play.
 struct CardPool {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
-  // Cards with higher values come first in every order
+  // Cards with higher values come first, in every order.
   std::function<double(const CardModel&)> first = nullptr;
-  int teamsToFill = 0;  // for whose starters a recommended bench leaves the best footballers
+  int teamsToFill = 0;  // number of other teams whose starters are reserved before the bench is filled
 
   std::vector<CardModel> cards(const Value& team = {}) const;  // the cards that may play in this team
 };
@@ -29,7 +29,7 @@ struct WaitPlayers {
 WaitPlayers getWaitPlayersData(const Value& team, SortType by = SortType::POWER, const CardPool& pool = {});
 
 Value getRecommendTeam(const Value& formationID, const CardPool& pool = {});  // {formationID, init, rep}
-// The same for the cards of an existing team. Some of them may have to stay on the bench.
+// Recommends a line-up from the cards of an existing team. The cards in `keptOnBench` stay on the bench.
 Value getMatchRecommendTeam(const Value& formationID, const Value& team, const Value& keptOnBench);
 // Moves the same starters to another formation
 Value changeFormation(const Value& formationID, const Value& init);

@@ -5,8 +5,8 @@
 
 namespace club::team {
 
-void dress(Image& shirt, const Value& kit);  // in the format of the profile
-// One of the publisher's special kits
+void dress(Image& shirt, const Value& kit);  // `kit` has the format of the profile
+// Shows one of the publisher's special kits.
 void dressInPreset(Image& shirt, const Value& preset, bool away = false);
 
 }  // namespace club::team
