@@ -24,7 +24,7 @@ class AudioSource : public Node, public Moving {
   bool isPaused() const { return isPaused_; }
 
  protected:
-  bool hasStarted_ = false;  // reset by whoever waits for the sound's end
+  bool hasStarted_ = false;  // reset by `AudioPlayer` after the sound's end
 
  private:
   double delayLeft_ = 0;  // seconds until the end

@@ -1,8 +1,8 @@
 // The client's data on the device: files in its data folder, mostly JSON, and preferences.
 //
 // New data is written to a second file, which then replaces the old one. So a crash never loses the old
-// value. Names may contain any characters: those that could lead out of the folder are written as "%2F" and
-// the like. Only the player's user account on the device can read the files.
+// value. Names may contain any characters. Characters that could lead out of the folder are encoded, for
+// example "/" as "%2F". Only the player's user account on the device can read the files.
 #pragma once
 
 #include <functional>

@@ -6,8 +6,8 @@
 //   ICON_LABELS({"soldMark", "(sold out)"});
 //
 // A label comes before the object's number or text, unless a # in the label marks another position. For
-// progress bars, crests and kits, the # stands for a description. An icon label says what a picture means
-// that is only shown sometimes.
+// progress bars, crests and kits, the # stands for a description. An icon label is the meaning of a picture,
+// and appears only while the picture is visible.
 //
 // Use `hiddenLabel` for objects that repeat what the page already says, or that only matter for pictures and
 // sounds. The label also hides everything inside these objects:

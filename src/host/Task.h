@@ -225,7 +225,7 @@ template <class T>
 constexpr bool isPlainData =
     std::is_same_v<std::remove_cvref_t<T>, Value> || std::is_same_v<std::remove_cvref_t<T>, std::string> ||
     std::is_arithmetic_v<std::remove_cvref_t<T>>;
-// The first argument may be the object of a member function, which is also passed by reference.
+// Allows a reference as the first argument, because a member function receives its object as a reference.
 template <class... A>
 struct OutlivesCall : std::true_type {};
 template <class First, class... Rest>

@@ -1,4 +1,4 @@
-// The running tasks of a session, and what each is waiting for.
+// The running tasks of a session, and what each task is waiting for.
 #pragma once
 
 #include <functional>
@@ -11,7 +11,7 @@ namespace club {
 
 class Tasks;
 
-struct RequestFailed {};  // ends a task with `stopsWithoutReply` whose request has failed
+struct RequestFailed {};  // thrown into a task with `stopsWithoutReply` if its request fails
 
 class TaskState : public std::enable_shared_from_this<TaskState> {
  public:

@@ -3,7 +3,7 @@
 //   Ui<ToldText> ends{this, "the round ends in"};
 //   ends->set(convertSecondToTime(left));
 //
-// Prefabs don't contain a `ToldText`, like a `TerminalText` (`Labels.h`). Hide the explained object with
+// Like a `TerminalText` (`Labels.h`), a `ToldText` isn't part of any prefab. Hide the explained object with
 // `hiddenLabel`.
 #pragma once
 

@@ -1,5 +1,5 @@
 // The arena: four tournaments, each with a maximum card quality and medals of its own. The club signs up for
-// one, is drawn into a group, and plays a season there while the manager watches.
+// one tournament and is drawn into a group. The server plays the matches, and the manager can watch them.
 //
 // The server keeps one record of the club's progress. `ArenaChanged` announces every change in the record:
 //

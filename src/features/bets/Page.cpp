@@ -151,7 +151,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
   }
   void onEnterScene() override { whileShown.run(followMatches()); }
 
-  // Requests the record when a change is due. If the request fails, the loop sends it again after a minute.
+  // Requests the record when a change is due. If a request fails, sends another request after a minute.
   Task<> followMatches() {
     for (;; co_await seconds(minRefreshInterval, Clock::Real)) {
       co_await seconds(secondsUntil(activity().timeAfter(secondsUntilNews(activity()))), Clock::Real);

@@ -45,8 +45,7 @@ void Advance::initView(const CardModel& card, const Args& given) {
   if (card.isOperable()) run(highlight(newlyEquipped(before, card)));
 }
 
-// The buttons always react to touches if the player owns the card, because they explain why an action is
-// impossible.
+// If the player owns the card, the buttons always react to touches, and explain why an action is impossible.
 void Advance::showButtons() {
   const bool own = card_.isOperable();
   for (VmButton* button : {&*btnOnekey, &*btnAdvance}) button->onPointEventHandle(own);

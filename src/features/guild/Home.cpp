@@ -97,7 +97,7 @@ struct GuildHomeCtrl : CtrlOf<GuildHomeView> {
     whileShown.run(view->members->load());
   }
 
-  // Requests the guild again, too, because a new member changes its power.
+  // Also requests the guild's data, because a new member changes the guild's power.
   Task<> welcome() {
     co_await view->members->load();
     co_await req::guildIndex().asQuestion();

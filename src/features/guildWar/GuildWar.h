@@ -14,7 +14,7 @@
 
 namespace club::guildWar {
 
-namespace State {  // of a war; buffs are for sale in `PREPARE` and `FIGHTING`
+namespace State {  // states of a war; buffs are for sale in `PREPARE` and `FIGHTING`
 inline constexpr int NOTSIGN = 0, SIGNED = 10, GROUPING = 20, PREPARE = 30, FIGHTING = 40, PREFINISH = 50;
 }  // namespace State
 

@@ -32,7 +32,7 @@ struct PeriodTab : VmButton {
 struct RecentWarsView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<ButtonGroup> periods{this, "periods"};
-  Ui<Node> wars{this, "wars"};  // only one is visible; each remembers which rounds are unfolded
+  Ui<Node> wars{this, "wars"};  // only one war is visible; each war remembers its unfolded rounds
   Ui<TerminalText> none{this, "none yet"};
 };
 
