@@ -1,5 +1,5 @@
-// Taps twice on everything on all pages. Ends with 1 if the second tap costs or decides something. DEPTH is
-// the number of touches away from each page: 1 takes a minute, 2 takes many.
+// Taps twice on everything on all pages. Returns 1 if the second tap costs or decides something. DEPTH is the
+// number of touches from each page: 1 takes a minute, and 2 takes many minutes.
 //
 // usage: double-taps LEVEL [DEPTH [SCREEN]]
 #include <exception>

@@ -15,7 +15,7 @@ constexpr double pitchGap = 6, titleHeight = 15;  // metres, like all lengths in
 constexpr double columnWidth = field::width + pitchGap, rowHeight = field::length + pitchGap + titleHeight;
 constexpr double pixelsPerMetre = 2.5;
 
-// ---- Content: positions of a side, in its own-goal frame ----
+// ---- Content: positions of a side, relative to its own goal ----
 
 using Place = std::optional<Vec2>;
 

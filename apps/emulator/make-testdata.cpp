@@ -1,4 +1,4 @@
-// Writes the 40 stored matches in testdata/. The records are of every kind and include many operations by the
+// Writes the 40 stored matches in testdata/. They are matches of every kind, with many operations by the
 // user:  make-testdata [FOLDER]
 #include <filesystem>
 #include <fstream>

@@ -1,5 +1,5 @@
 // Plays the regular time of many matches and counts failures in a log file.
-//   soak-test [RUNS [SEED]]      100000 matches of the two invented clubs; a SEED always gives the same
+//   soak-test [RUNS [SEED]]      100000 matches of the two invented clubs, the same for the same SEED
 //   soak-test RUNS SEED varied   whole matches of every kind, with many operations by the user
 #include <cstdio>
 #include <string_view>

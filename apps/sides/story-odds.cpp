@@ -1,6 +1,6 @@
 // Measures the difficulty of the story. Plays the stages with typical cards for each chapter. Prints how
-// often the player clears the stages of each chapter, and each stage with an extra condition. At first he
-// should nearly always win, later more often than not. The powers at the top of
+// often the player clears the stages of each chapter, and each stage with an extra condition. The player
+// should nearly always win at first, and later in more than half of the matches. The powers at the top of
 // src/datagen/opponents/QuestTeam.cpp control the difficulty.
 //   story-odds [MATCHES_PER_STAGE [ADVANTAGE]]   by default 10 matches, with 1.25 times the opponent's power
 #include <algorithm>

@@ -1,6 +1,7 @@
-// Runs the client in a terminal, which takes the place of the engine's screen. `--help` explains the options.
-// Without a terminal the program plays by itself, as a new player, and exits with 0 if the player gets through. Then
-// only the log stays, in the folder that is named.
+// Runs the client in a terminal instead of a 3D engine. `--help` explains the options.
+//
+// Without a terminal, the program plays automatically as a new player, and returns 0 if this player completes
+// the first steps. Then only the log is saved, if a folder is given.
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -36,12 +37,12 @@ namespace {
 
 constexpr auto frameTime = std::chrono::milliseconds(33);
 
-// A signal leaves word: who plays by himself ends at his next step, and takes his folder with him.
+// These signals end an automatic game at its next step, so that its temporary folder is deleted.
 constexpr std::array endings{SIGINT, SIGTERM, SIGHUP, SIGPIPE};
 volatile std::sig_atomic_t endedBy = 0;
 struct Ended {};
 
-constexpr int newcomer = 0;  // the level of a player who comes for the first time
+constexpr int newcomer = 0;  // the level of a new player
 
 struct Wishes {
   HostOptions options;
@@ -61,7 +62,7 @@ std::string savingHelp(int level) {
          "To back it up, copy that folder while the game is closed. To play the copy, name it as FOLDER.";
 }
 
-// Throws a CLI::ParseError, which also stands for a call for help.
+// Throws a CLI::ParseError if an argument is wrong, or if the player asks for help.
 void read(CLI::App& program, int argc, char** argv, Wishes& wishes) {
   const CLI::Validator isGiven([](const std::string& word) { return word.empty() ? "is empty" : ""; }, "");
   program.add_option("FOLDER", wishes.folder, "Where to save the game")->check(isGiven)->option_text(" ");
@@ -83,10 +84,11 @@ void read(CLI::App& program, int argc, char** argv, Wishes& wishes) {
   if (!wishes.server.empty()) wishes.server = serverAddress(wishes.server);
 }
 
-// What the client logs goes to a file beside its own, line by line: it may end at any time.
+// Redirects standard output and standard error to the log. Writes each line immediately, because the program
+// may end at any time. Returns a new file for the screen.
 std::FILE* leaveOutputTo(const std::string& log) {
   std::FILE* const screen = ::fdopen(::dup(STDOUT_FILENO), "w");
-  ::unlink(log.c_str());  // the last one may be open to others
+  ::unlink(log.c_str());  // other users may have access to the old log
   if (!screen || !std::freopen(log.c_str(), "w", stdout) || ::dup2(STDOUT_FILENO, STDERR_FILENO) < 0)
     throw std::runtime_error("Can't write " + log + ": " + std::strerror(errno) + '.');
   std::setvbuf(stdout, nullptr, _IOLBF, BUFSIZ);
@@ -109,7 +111,8 @@ void take(const terminal::Keyboard::KeyEvent& typed, terminal::Keyboard& keyboar
   }
 }
 
-// The disk may be full. Without his preferences a server doesn't know him again.
+// Returns a warning if the club or the preferences can't be saved, for example on a full disk. Without the
+// preferences, a server doesn't recognise the player again.
 std::string whatIsNotSaved(const terminal::TrialClient& client) {
   const std::string& why = client.host.preferences.saveProblem();
   if (!client.saveError.empty() || why.empty()) return client.saveError;
@@ -179,11 +182,12 @@ int playByItself(Wishes wishes) {
     std::fprintf(screen, "Stuck: %s", stuck.what());
     return 1;
   } catch (const Ended&) {
-    return 128 + endedBy;  // as the shell says it
+    return 128 + endedBy;  // the exit code of a shell for this signal
   }
 }
 
-// Where one of the usual three files is closed, the next to be opened takes its place: the folder's lock, or the club.
+// If standard input, output or error is closed, opens /dev/null instead. Otherwise, the folder's lock or the
+// club's file would get this number, and the program would write its output there.
 void openUsualFiles() {
   int file = STDIN_FILENO;
   while (file >= 0 && file <= STDERR_FILENO) file = ::open("/dev/null", O_RDWR);
@@ -194,9 +198,9 @@ void openUsualFiles() {
 
 int main(int argc, char** argv) {
   openUsualFiles();
-  ::umask(S_IRWXG | S_IRWXO);  // what he keeps, and the log, tells whom he talks to
+  ::umask(S_IRWXG | S_IRWXO);  // other users mustn't read the saved game and the log
   const bool byHand = ::isatty(STDIN_FILENO) && ::isatty(STDOUT_FILENO);
-  const int errors = ::dup(STDERR_FILENO);  // which goes to the log later
+  const int errors = ::dup(STDERR_FILENO);  // standard error goes to the log later
   Wishes wishes{.options = {.content = PROJECT_DIR}};
   CLI::App program("Club: run a football club and play its matches, in a terminal");
   try {

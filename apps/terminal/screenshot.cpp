@@ -1,5 +1,5 @@
-// Writes a page of the game as a picture (SVG). The game starts with a trial club of the given level and takes the
-// given steps. The same steps always give the same picture.
+// Writes a page of the game as a picture (SVG). The game starts with a trial club of the given level and
+// takes the given steps. The same steps always give the same picture.
 //
 //   open PATH [ARGUMENTS]    opens a screen: open ui/controllers/quest/QuestPageCtrl ["Q103"]
 //   tap NAME                 touches an object: tap cards/0
@@ -8,7 +8,8 @@
 //   anything else            is typed as in the game
 //
 // usage: screenshot FILE.svg LEVEL [STEP]...
-// The window has 80x24 characters, unless the environment says COLUMNS and LINES. NO_COLOR works, too.
+//
+// The window has 80x24 characters, unless the environment sets COLUMNS and LINES. NO_COLOR turns colours off.
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
@@ -82,7 +83,7 @@ void change(Look& look, const std::vector<std::string>& codes) {
   }
 }
 
-// Only what `Console` and `paint` write
+// Understands only the control sequences that `Console` and `paint` write.
 Screen screenOf(const std::string& written, size_t rows, size_t columns) {
   Screen screen(rows, std::vector<Cell>(columns));
   Look look;
@@ -115,7 +116,7 @@ std::string rectangle(double x, double y, double width, double height, const std
                 color.c_str());
 }
 
-// Blocks fill their cells whatever font the reader has.
+// Draws a block as rectangles, because blocks must fill their cells in any font.
 std::string drawnBlock(uint32_t code, double x, double y, const std::string& color) {
   constexpr double half = 0.5, eighth = 0.125;
   const auto part = [&](double left, double top, double width, double height) {
@@ -184,7 +185,7 @@ class Player {
       pilot_.logIn();
       terminal::finishTutorial(stored::PlayerGuide.get());
     }
-    terminal_.say("");  // the help for beginners
+    terminal_.say("");  // removes the welcome message
     wait(settling);
   }
 
@@ -213,7 +214,7 @@ class Player {
   }
 
  private:
-  static constexpr double settling = 1.5;  // s, until all that follows a touch has happened
+  static constexpr double settling = 1.5;  // in seconds, until the effects of a touch are over
 
   Folder folder_;
   terminal::TrialClient client_;
@@ -259,7 +260,7 @@ int main(int argc, char** argv) {
     std::cerr << "usage: screenshot FILE.svg LEVEL [STEP]...\n";
     return 2;
   }
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // the log
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log
   try {
     Player player(std::atoi(words[1].c_str()));
     for (size_t i = 2; i < words.size(); ++i) player.take(words[i]);

@@ -1,7 +1,7 @@
 // Measures how often a manager wins in each mode. Plays clubs of each level against the opponents that the
-// modes offer. Prints the average points for a match, their standard error, and the opponents' power relative
-// to the club's. Equal clubs get 1.36 points. Offered opponents should give 0.8 to 2.4 points, and at least
-// 0.6 at the end of a chapter.
+// modes offer. Prints the average points for a match, the standard error of this average, and the opponents'
+// power relative to the club's power. Equal clubs get 1.36 points. Offered opponents should give 0.8 to 2.4
+// points, and at least 0.6 at the end of a chapter.
 //   rival-odds [CLUBS [LEVEL...]]   by default 24 clubs each of the levels 8 10 20 30 40 50 60
 #include <algorithm>
 #include <cmath>
@@ -27,7 +27,7 @@ constexpr int firstSeed = 1001;  // seeds of clubs that no mode offers as oppone
 
 struct Rivalry {
   std::vector<emulator::Initializer> matches;
-  double power = 0;  // of the opponents, relative to the club's
+  double power = 0;  // power of the opponents, as a factor of the club's power
   double points = 0;
 };
 

@@ -23,7 +23,8 @@ inline std::set<std::string> allScreens() {
   return paths;
 }
 
-// The screens that a long test tries: all of them, or every tenth if the environment has EVERY_NTH_SCREEN=10
+// Returns the screens for a long test: all screens, or every tenth if the environment has
+// EVERY_NTH_SCREEN=10.
 inline std::vector<std::string> sampledScreens() {
   const char* const given = std::getenv("EVERY_NTH_SCREEN");
   const int step = std::max(1, given ? std::atoi(given) : 1);

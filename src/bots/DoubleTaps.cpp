@@ -16,16 +16,16 @@ namespace club::terminal {
 namespace {
 
 constexpr double frameTime = 1.0 / 32;
-constexpr double replyTime = 0.05;       // s; long enough to touch something before the reply arrives
+constexpr double replyTime = 0.05;  // in seconds; long enough to touch something before the reply arrives
 constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames; 0.06 to 0.28 s
 constexpr int tapLength = 2;             // in frames
-constexpr double settlingTime = 1.5;     // s until the effects of a touch are over
+constexpr double settlingTime = 1.5;     // in seconds, until the effects of a touch are over
 
 // Parts of the names of requests that only read, mark or collect something
 constexpr std::string_view harmlessRequests[] = {"detail", "eceive", "index", "info",
                                                  "Info",   "list",   "read",  "transport/mark"};
 
-// Rows are created again, so this compares the screen or dialog and the position there.
+// Compares positions on a screen or dialog, because the views of rows are created again.
 bool isAmong(const std::vector<Choice>& all, const Choice& choice) {
   return std::ranges::any_of(all, [&](const Choice& other) {
     return other.key == choice.key && &other.view->root() == &choice.view->root();

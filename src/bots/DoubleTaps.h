@@ -26,7 +26,7 @@ class DoubleTaps {
   Explorer explorer_;
 
   void touch(const Choice& first, const std::string& way, int deeper);
-  Words outcome();  // of the touches so far
+  Words outcome();  // effects of the touches so far
   void tapAgain(const Choice& second, const Words& alone, const std::string& what);
 };
 

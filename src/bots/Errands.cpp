@@ -35,7 +35,7 @@ std::span<const Errand> errands() {
       {"ladder/start", Ladder, "rivals/0/btnChallenge skip"},
       {"ladder/reward", Ladder, "btnReceive"},
       {"peak/challenge", PeakSeries,
-       "fireBtn handBtn? slots/2/btnChallenge? skip"},  // the last series may be open
+       "fireBtn handBtn? slots/2/btnChallenge? skip"},  // the last series may still be open
       {"arena/arenaReceiveReward", Arena, "silver/btnState rewardArea/btnReward", eventInterval},
       {"arena/arenaQuit", Arena, "silver/btnState rewardArea/btnReward", eventInterval},
       {"arena/sign", Arena, "silver/btnState button2", eventInterval},
@@ -52,7 +52,7 @@ std::span<const Errand> errands() {
       {"guildWar/sign", GuildWar, "btnSign button2", eventInterval},
       {"store/one", Draws, "buyOne"},
       {"transfer/sign", TransferMarket, "btnRefresh button2? btnBuy button2"},
-      {"card/sell", OwnedCards,  // or the squad would be full after some weeks
+      {"card/sell", OwnedCards,  // otherwise, the squad would be full after some weeks
        "menuButtonGroup/sell obtained cards/0 button2? cards/1 button2? cards/2 button2? btnSell button2"},
       {"store/buyMystery", Shop("agent"), "scrollView/2/btnBuy button2"},
       {"store/itembuy", Shop("item"), "storeItemList/0/priceBtn purchaseBtn"},

@@ -12,13 +12,13 @@ namespace club::terminal {
 struct Errand {
   const char* request;
   Target where;
-  // names in order; `name=text` types the text, and `name?` is optional
+  // Names of objects in order; `name=text` types the text, and `name?` is optional
   const char* touches;
   int patience = 3;  // number of visits in a row that may fail, because some events take days
 };
 
 std::span<const Errand> errands();
 
-void run(const Errand& errand, Pilot& pilot);  // goes as far as possible
+void run(const Errand& errand, Pilot& pilot);  // stops if a touch isn't possible
 
 }  // namespace club::terminal

@@ -28,10 +28,10 @@
 namespace club::terminal {
 namespace {
 
-constexpr double openingTime = 1.5;  // s until a screen is complete
+constexpr double openingTime = 1.5;  // in seconds, until a screen is complete
 constexpr int anyCopy = -1;
 
-// The manager is rich and leads an association, so nothing is locked for him.
+// Gives the manager money, tickets and an association, so that nothing is locked for him.
 void makeRich(const TrialClub& club) {
   using namespace CommonConstants;
   constexpr int rich = 5'000'000, tickets = 1000;
@@ -65,7 +65,7 @@ void Explorer::visit(const std::string& screen, const std::function<void()>& wor
   });
 }
 
-// Opens a dialog above the home screen, like its callers do.
+// Opens a screen. Dialogs open above the home screen, as in the game.
 void Explorer::show(const std::string& screen) {
   open(screen);
   pilot.wait(openingTime);
@@ -93,8 +93,8 @@ void Explorer::follow(const std::string& screen, const Touch& touch) {
   for (const Choice& choice : choices()) runInCopy([&] { follow(choice, screen, touch, true); });
 }
 
-// A choice with a cost may ask first, and the answer then costs something. A row may lead to a page with
-// costs.
+// Tries a choice, and then the following choices that may cost something: the answer to a confirmation, or a
+// choice on the page that a row opens.
 void Explorer::follow(const Choice& choice, const std::string& from, const Touch& touch, bool isOnScreen) {
   const std::string path = from + " > " + textOf(choice);
   const std::vector<Choice> before = choices();

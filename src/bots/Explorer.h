@@ -30,21 +30,21 @@ class Explorer {
   TrialClient client;
   Pilot pilot{client.host, [](const std::string&) {}};
 
-  Explorer(int level,
-           // The manager is logged in, lacks nothing and has finished the tutorial
-           const std::string& content);
+  // The manager is logged in, lacks nothing, and has finished the tutorial.
+  Explorer(int level, const std::string& content);
 
-  // Runs `work` in a copy. Several copies run at the same time.
+  // Runs `work` in a copy of the process. Several copies run at the same time.
   void visit(const std::string& screen, const std::function<void()>& work);
-  // The visible choices that do something, with one choice for each path. Choices that write, drag or only
+  // Returns the visible choices that have an effect, one for each path. Choices that write, drag or only
   // select are left out.
   static std::vector<Choice> choices();
   void runInCopy(const std::function<void()>& work);
-  // Tries all choices, and then choices behind them that may cost something. `touch` returns false to go no
-  // deeper.
+  // Tries all choices of a screen, and then the choices on the following pages that may cost something.
+  // `touch` returns false to skip the following pages.
   using Touch = std::function<bool(const Choice& choice, const std::string& way)>;
   void follow(const std::string& screen, const Touch& touch);
-  std::set<std::string> resultFromCopy(const std::function<std::set<std::string>()>& work);  // also in a copy
+  // `work` runs in a copy
+  std::set<std::string> resultFromCopy(const std::function<std::set<std::string>()>& work);
 
   void note(const std::string& kind, const std::string& what) const;
   std::set<std::string> noted(const std::string& kind);  // "broken" lists copies that have crashed

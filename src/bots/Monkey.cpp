@@ -37,11 +37,11 @@ constexpr double frameTime = 1.0 / 32;
 constexpr int levels[] = {0, 1, 5, 20, 50};  // of the manager; level 50 has unlocked all modes
 constexpr int stepsBetweenHomeVisits = 200, restartsOneIn = 1000;  // in steps
 constexpr int stepsBetweenPageChecks = 10;                         // in steps
-constexpr int maxTouchesToHome = 2000;  // highest number of touches; the way may lead through a whole match
+// Maximum number of touches, because the way may lead through a whole match
+constexpr int maxTouchesToHome = 2000;
 constexpr size_t remembered = 40;
-constexpr int warmUpVisitCount =
-    25;  // number of visits at home until caches and buffers have reached their size
-constexpr size_t memoryMargin = 8 << 20;  // in bytes; the use varies by a few million
+constexpr int warmUpVisitCount = 25;      // visits until memory use is stable
+constexpr size_t memoryMargin = 8 << 20;  // in bytes; memory use varies by a few million bytes
 
 constexpr size_t bytesPerValue = 20;  // about one value in a reply is spoiled
 
@@ -54,12 +54,13 @@ constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\x
 // activities were last listed.
 constexpr std::string_view repeatableRequests[] = {"msg/receive", "activity/activityList"};
 
-// Modes that the monkey would rarely find by itself
+// Modes that the monkey would rarely find at random
 const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,         Rankings,     PeakSeries,
                         Arena,       Escorts,       Training,    EnterGuild,     GuildWar,     Activities,
                         Shop,        Draws,         Medals,      TransferMarket, HonourPalace, Letters};
 
-// Sanitizers use their own allocator, so this returns nothing useful there. They find leaks themselves.
+// Returns no useful value with sanitizers, because they use their own allocator. Sanitizers find leaks
+// themselves.
 size_t memoryInUse() {
   const auto heap = ::mallinfo2();
   return heap.uordblks + heap.hblkhd;
@@ -90,7 +91,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
 void Monkey::note(const std::string& done) {
   const std::string step = std::to_string(stepCount_) + "  " + screenName() + "  " + done;
   if (!recentActions_.empty() && recentActions_.back() == step)
-    return;  // a button can do nothing for a long time
+    return;  // a button may have no effect for a long time
   log_ << step << std::endl;
   recentActions_.push_back(step);
   if (recentActions_.size() > remembered) recentActions_.erase(recentActions_.begin());
@@ -124,7 +125,7 @@ void Monkey::disturb() {
   if (!requests_.empty() && oneIn(20)) {
     const auto chosen = requests_.begin() + chance_.integer(0, static_cast<int>(requests_.size()) - 1);
     const std::string path = *chosen;
-    requests_.erase(chosen);  // fails again only after the next such request
+    requests_.erase(chosen);  // can fail again after the server has received another such request
     note("the next " + path + " fails");
     client_.server.once(path, oneIn(2)
                                   ? ServerAnswer{.fault = oneIn(2) ? Fault::ReplyLost : Fault::RequestLost}
@@ -164,7 +165,7 @@ void Monkey::use(const Choice& choice) {
   } else if (oneIn(10)) {
     pointer().press(*choice.view);
     wait(frameTime * chance_.integer(0, 40));
-    readPrices();  // the price counts at the moment of release
+    readPrices();  // the player pays the price that is shown at the release
     pointer().move(*choice.view, {chance_.integer(-400, 400) * 1.0, chance_.integer(-400, 400) * 1.0});
     pointer().release();
   } else {
@@ -180,7 +181,7 @@ void Monkey::readPrices() {
 
 void Monkey::checkLogAndPrices() {
   if (!errorWatch_.errors.empty()) fail("logged: " + join(errorWatch_.errors, "\n"));
-  // Some prices fall back at midnight, and the client hears of the new day only with the next reply.
+  // Some prices are reset at midnight, and the client learns about the new day only from the next reply.
   const double now = client_.server.now();
   const bool isMidnight = now - startOfLocalDay(localDayOf(now)) < 10 * secondsPerMinute;
   if (const std::string paid = prices_.unannouncedPrices(); !paid.empty() && !isMidnight) fail(paid);
@@ -204,7 +205,7 @@ void Monkey::check() {
   look();
   if (stepCount_ % stepsBetweenPageChecks == 0) checkPage();
   if (answers_ == ReplyQuality::Intact) checkLogAndPrices();
-  // By the request's number; a request may be sent again with the same number
+  // Requests with their numbers. The client may repeat a request with the same number.
   std::map<std::string, std::string> done;
   for (const ServerRequest& request : client_.server.received) {
     if (!std::ranges::count(requests_, request.path)) requests_.push_back(request.path);
@@ -275,7 +276,7 @@ void Monkey::logInAgain() {
 }
 
 void Monkey::checkAtHome() {
-  wait(3 * longestQuietReplyTime);  // for the last request, the requests that its reply causes, and a retry
+  wait(3 * longestQuietReplyTime);  // for the last request, the requests after its reply, and a retry
   checkAccount();
   checkSerializable(client_.remembered);
   if (screenName() == Home.path) checkMemory();
@@ -285,7 +286,8 @@ void Monkey::checkAccount() {
   const Value me = stored::PlayerInfo.get();
   if (!me.isRecord()) return;  // not logged in yet
   for (const Currency& each : currencies())
-    if (each.key != "sp" && me[each.key].num() != client_.club[each.key].num())  // energy grows by itself
+    // Energy increases automatically
+    if (each.key != "sp" && me[each.key].num() != client_.club[each.key].num())
       fail(std::string(each.key) + " is " + me[each.key].text() + ", the server has " +
            client_.club[each.key].text());
   if (const std::string other = itemDifferences(client_.remembered["player"]); !other.empty()) fail(other);

@@ -1,11 +1,11 @@
-// Plays at random: touches, drags, types and goes back. Meanwhile the server loses and refuses replies and
-// pushes counters, and the client restarts at times. The same seed plays the same game.
+// Plays at random: touches, drags, types and goes back. The server loses and refuses some replies and pushes
+// counters, and the client sometimes restarts. The same seed plays the same game.
 //
 //   Monkey monkey(7, folder.path, PROJECT_DIR);
 //   for (int step = 0; step < 3000; ++step) monkey.step();  // throws if a check fails
 //
-// With spoiled replies the client may log errors and show wrong values. But the monkey must always reach the
-// home screen after whole replies, and the next login must bring the server's data.
+// With spoiled replies, the client may log errors and show wrong values. But the monkey must always reach the
+// home screen after intact replies, and the next login must load the server's data.
 #pragma once
 
 #include <fstream>
@@ -41,7 +41,7 @@ class Monkey {
   int stepCount_ = 0;
   std::set<std::string> openedScreens_;
   std::vector<std::string> requests_;  // paths of requests that the server has received
-  int visitCount_ = 0;                 // at home
+  int visitCount_ = 0;                 // number of visits at home
   size_t maxHomeObjects_ = 0;          // in bytes, during the first visits
   std::vector<std::string> recentActions_;
 

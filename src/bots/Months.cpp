@@ -26,8 +26,7 @@ namespace club::terminal {
 namespace {
 
 constexpr int managerLevel = 50;  // has unlocked all modes
-constexpr int diamondCount = 1'000'000, sweepTicketCount = 100'000,
-              monthCardCount = 3;  // the manager lacks nothing
+constexpr int diamondCount = 1'000'000, sweepTicketCount = 100'000, monthCardCount = 3;
 constexpr const char *guildId = "4", *friendId = "manager31";
 constexpr int specialEventCount = 6;
 

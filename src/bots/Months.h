@@ -1,12 +1,12 @@
-// Plays a manager who visits his club every day. He runs his errands in all modes. During the night the game
+// Plays a manager who visits his club every day, and runs errands in all modes. During the night, the game
 // stays open, the computer sleeps, or the program ends.
 //
 //   Months months(7, folder.path, PROJECT_DIR);
 //   for (int day = 0; day < 60; ++day) months.visit();  // throws if a check fails
 //
-// The checks: no mode closes for good. Each activity ends on time, and others follow. The account on the
-// screen equals the server's. The saved state of the server stops growing, because the server reads and saves
-// the state with every reply.
+// Checks that no mode stays closed, that activities end on time, and that new activities follow. The account
+// on the screen must equal the server's account. The server's saved state must stop growing, because the
+// server reads and saves this state with every reply.
 #pragma once
 
 #include <map>

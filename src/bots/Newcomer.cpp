@@ -19,9 +19,9 @@ void goHome(Pilot& pilot) {
   pilot.waitForScreen(Home.path);
 }
 
-// At home for the first time on that day
+// Collects the daily reward, at the first visit of the day.
 void signIn(Pilot& pilot) {
-  if (edition("lang_orv")) pilot.tap("closeBtn");  // the gifts of the first week lie over it
+  if (edition("lang_orv")) pilot.tap("closeBtn");  // the gifts of the first week cover the button
   pilot.tap("btnSign");
   pilot.closeDialogs();
 }
@@ -44,11 +44,11 @@ void playNewcomer(Pilot& pilot) {
   pilot.tap("btnContinue");
   pilot.waitForScreen(Home.path);
 
-  // The tutorial leads him to his first match and its reward.
+  // The tutorial leads the player to the first match and its reward.
   pilot.tap("C1/btnContinue");
   enterMode(pilot, "questBoxView");
   pilot.waitForScreen(StoryMap.path);
-  pilot.closeDialogs();  // the story's first words
+  pilot.closeDialogs();  // the introduction of the story
   pilot.tap("C3/btnContinue");
   pilot.tap("0/touchMask");
   while (!story::Stage{"Q101"}.cleared()) {
@@ -59,7 +59,7 @@ void playNewcomer(Pilot& pilot) {
   for (const char* speaker : {"S22", "S23", "C1"}) pilot.tap(speaker + std::string("/btnContinue"));
   goHome(pilot);
 
-  // Then it shows him how to make a player stronger.
+  // Then the tutorial shows how to improve a footballer.
   for (const char* step :
        {"btnPlayers", "cards/0", "btnLevelUp", "level1", "clickButton", "C1/btnContinue", "btnClose"})
     pilot.tap(step);
@@ -93,12 +93,12 @@ void playFirstVisits(Pilot& pilot) {
   enterMode(pilot, "leagueBoxView");
   pilot.tap("C1/btnContinue");
   for (const char* page : {"level/clickArea", "rivals/clickArea"}) {
-    pilot.wait(1.5);  // until it asks for a touch
+    pilot.wait(1.5);  // until the page asks for a touch
     pilot.tap(page);
   }
   pilot.tap("group1/confirmBtn");
   pilot.waitForScreen(league::Main.path);
-  pilot.closeDialogs();  // what the sponsor pays
+  pilot.closeDialogs();  // the payment of the sponsor
   pilot.tap("startBtn");
   pilot.playMatch();
   pilot.closeDialogs();

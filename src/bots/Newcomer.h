@@ -1,14 +1,14 @@
-// Players whom the tutorial leads.
+// Plays the client as a new player who follows the tutorial.
 #pragma once
 
 #include "bots/Pilot.h"
 
 namespace club::terminal {
 
-// His login, his first match, the founding of his club, and from its home into a match and to his players
+// Logs in, plays the first match, founds a club, clears the first stage, and improves a footballer.
 void playNewcomer(Pilot& pilot);
 
-// From level 12 on: he signs a player, answers a letter, plays a round of the league, and trains.
+// From level 12 on: signs a footballer, answers a letter, plays a league match, and trains.
 void playFirstVisits(Pilot& pilot);
 
 }  // namespace club::terminal

@@ -18,12 +18,12 @@ namespace club::terminal {
 namespace {
 
 constexpr double frameTime = 1.0 / 32;
-constexpr double patience = 60;  // s, for anything to come
+constexpr double patience = 60;  // in seconds, until anything must have appeared
 constexpr double longestMatch = secondsPerHour;
 constexpr double betweenTaps = 0.2;  // s
 constexpr const char* beforeMatch = "MatchLoading/clickArea";
 
-// For developers: by which names it can be touched
+// Describes a page for developers, with the names of all objects that can be touched.
 std::string describe(const Page& page) {
   std::string text = printed(page) + "\ntouches:";
   for (const Choice& choice : choicesOf(page)) text += ' ' + choice.view->name;
@@ -38,7 +38,7 @@ bool isCalled(const Node& node, const std::string& path) {
 
 std::vector<Choice> choices() {
   return clickGate().open() ? choicesOf(pageOf(stage().root()))
-                            : std::vector<Choice>();  // else one is coming in
+                            : std::vector<Choice>();  // a new page is still opening
 }
 
 std::shared_ptr<View> named(const std::vector<Choice>& choices, const std::string& name) {
@@ -74,7 +74,7 @@ void Pilot::tap(const std::string& name) {
   waitFor(name, [&] { return touchable(name) != nullptr; });
   wait(betweenTaps);
   const auto touched = touchable(name);
-  if (!touched) return tap(name);  // it was about to go
+  if (!touched) return tap(name);  // the object has just disappeared
   report(name);
   club::tap(*touched);
   wait(betweenTaps);
@@ -114,14 +114,14 @@ void Pilot::closeDialogs() {
   while (dialogs().top()) {
     waitFor("way out", [&] { return !dialogs().top() || wayOut(); });
     if (const auto way = dialogs().top() ? wayOut() : std::nullopt) touch(*way);
-    wait(1);  // until it has closed
+    wait(1);  // until the dialog has closed
   }
 }
 
 // ---- A match ----
 
-// What stops a match until he answers, and the pages after it. One thing at a time: a scripted match takes but
-// one of its buttons, so he tries them in turn.
+// Answers a prompt of the match, or continues on a page after the match. Tries one answer at a time, because
+// a scripted match accepts only one of its buttons.
 void Pilot::makeMatchDecision() {
   std::vector<Choice> answers = choices();
   const bool isAsked = std::ranges::any_of(answers, isMove);
@@ -140,7 +140,7 @@ void Pilot::playMatch() {
 
 void Pilot::playDrill() {
   waitFor("drill", [] { return screenName() != Training.path; });
-  closeDialogs();  // its rules
+  closeDialogs();  // the rules of the drill
   playUntil([] { return screenName() == Training.path && !dialogs().top(); });
 }
 

@@ -1,9 +1,9 @@
-// Plays the client as a player would, and only what he could touch, on a clock of its own that runs as fast
-// as the machine allows. It tells what it sees and does, and throws where it gets stuck.
+// Plays the client like a player, and uses only objects that a player could touch. The game's clock runs as
+// fast as possible. The pilot reports each page and action, and throws `Stuck` if the game doesn't continue.
 //
-//   Pilot pilot(client.host, [](const std::string& told) { ... });
-//   pilot.tap("loginBtn");       // as soon as it can be touched
-//   pilot.arrives(Home.path);
+//   Pilot pilot(client.host, [](const std::string& text) { ... });
+//   pilot.tap("loginBtn");  // waits until the button can be touched
+//   pilot.waitForScreen(Home.path);
 #pragma once
 
 #include <functional>
@@ -24,16 +24,17 @@ class Pilot {
   Pilot(Host& host, std::function<void(const std::string&)> say) : host_(host), say_(std::move(say)) {}
 
   void wait(double seconds);
-  void tap(const std::string& name);  // of an object, or its place in a list: "crests/0"
+  void tap(const std::string& name);  // `name` can include an index in a list: "crests/0"
   void write(const std::string& name, const std::string& text);
   void waitForScreen(const std::string& screen);
-  void logIn();  // from the login to the home
-  // Goes along with what comes first, such as the tutorial. False if it doesn't come in so many seconds.
+  void logIn();  // from the login to the home screen
+  // Continues through the tutorial and matches until the object can be touched. Returns false after `atMost`
+  // seconds.
   bool reaches(const std::string& name, double atMost);
-  void finishPlay();    // of the match or drill that he is in, if any
-  void closeDialogs();  // all that lies over the screen
-  void playMatch();     // from its first scene until the player has left it
-  void playDrill();     // of the training base, and back there
+  void finishPlay();  // finishes the current match or drill, if there is one
+  void closeDialogs();
+  void playMatch();  // ends when the player has left the match
+  void playDrill();  // ends when the player is back at the training base
 
  private:
   Host& host_;

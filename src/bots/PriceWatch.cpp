@@ -41,13 +41,13 @@ using Balances = std::map<std::string, double>;  // by the name that players rea
 Balances balances() {
   Balances all;
   for (const Currency& currency : currencies())
-    if (!currency.isMedal || stored::ArenaInfo.get().isRecord())  // the record has the medals
+    if (!currency.isMedal || stored::ArenaInfo.get().isRecord())  // the arena's record contains the medals
       all[currency.words] += balanceOf(currency.key);
   for (const int id : tickets) all[GameItem::owned("item", id).getName()] = ItemsMapModel.getNum(id);
   return all;
 }
 
-// Each change counts by itself, because something that costs diamonds may also bring diamonds.
+// Each change is checked separately, because something that costs diamonds may also bring diamonds.
 struct Ledger {
   std::optional<Balances> last{};  // none before the first touch
   std::vector<std::pair<std::string, double>> changes{};
@@ -89,7 +89,7 @@ std::set<std::string> visibleTexts() {
     std::string text = join(entry->columns, " ");
     for (const Choice& choice : entry->choices) text += ' ' + choice.label;
     text = lowerCase(std::exchange(last, entry->choices.empty() ? text : "") + ' ' + text);
-    while (!texts.insert(text).second) text += ' ';  // keeps equal texts apart
+    while (!texts.insert(text).second) text += ' ';  // keeps equal texts separate
   }
   return texts;
 }

@@ -21,9 +21,9 @@ namespace club::terminal {
 
 class PriceWatch {
  public:
-  // `pages` is the number of pages that may lie between a price and its payment, such as questions and failed
-  // attempts. During the first `answer` seconds after a touch any number of pages may follow, because quiet
-  // requests don't block the player.
+  // `pages` is the number of pages that may lie between a price and its payment, such as confirmations and
+  // failed attempts. During the first `answer` seconds after a touch, any number of pages may follow, because
+  // quiet requests don't block the player.
   explicit PriceWatch(size_t pages = 2, double answer = 0) : minPages_(pages), replyTime_(answer) {}
 
   void beforeTouch();

@@ -80,7 +80,7 @@ struct Team {
     const double chemistry = chemistryOf(card["cid"]);
     const Value sums = grownAttributes(row, card["lvl"].num(), gains);
     for (const auto& [name, main] : sums.entries()) {
-      double sum = 0;  // sum of rounded values
+      double sum = 0;  // each part is rounded down
       for (const double part :
            {main.num() + chemistry, card["eqsAttr"][name].num(), card["advanceAttr"][name].num()})
         sum += std::floor(part * (1 + extra[name].num()) + 0.000001);
@@ -89,7 +89,8 @@ struct Team {
     return abilitiesOf(sums);
   }
 
-  // The card has half its abilities in all other roles.
+  // Returns the roles in which the card has its full abilities. In all other roles, the card has half its
+  // abilities.
   Value rolesOf(const Value& row) const {
     const Value roles = Value::list();
     for (const Value& code : row["position"].items())
@@ -124,7 +125,7 @@ Value partnersAmong(const Value& cards) {
 Value accountSide(StaticTables& tables, const Value& team, const Value& cards) {
   const Team all(tables, team, cards);
   const Value athletes = Value::list(), side = {{"formation", team["formationID"]}, {"athletes", athletes}};
-  // A stored match has its own tactics
+  // Not every line-up has tactics
   if (team["tactics"].isRecord()) side.set("tactics", team["tactics"].clone());
   for (const char* seats : {"init", "rep"})
     for (const auto& [position, pcid] : team[seats].entries()) {

@@ -19,10 +19,10 @@ double sumOf(const Value& attributes) {
   return sum;
 }
 
-// Chemistry has no effect of its own in a match.
+// Chemistry skills have longer ids, and no separate effect in a match.
 bool playsInMatch(const Value& skill) { return skill.text().size() == 3; }
 
-// Returns the first skills of the card. At level 0 there are none yet.
+// Returns the first skills of the card, or none at level 0.
 Value skillsOf(const Value& card, double count, const Value& level) {
   Value skills = Value::record();
   if (level.num() == 0) return skills;
@@ -37,7 +37,8 @@ double bestOf(const Value& abilities) {
   return best;
 }
 
-// The level of a captain's skill comes first. Without the skill, the strongest leads.
+// Rates an athlete for a role. A captain is rated by the level of his skill, and then by the sum of his
+// abilities.
 double meritOf(const Value& athlete, const team::KeyRole& role) {
   const Value abilities = athlete["abilities"], level = athlete["skills"][role.skill];
   constexpr double anyPower = 1e9;

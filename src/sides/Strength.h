@@ -15,12 +15,12 @@ struct Strength {
   int skillLv;      // level of these skills; level 0 means no skills
 };
 
-// Returns the factor on a team's power by its skills. An event skill's `power` uses the same factor.
+// Returns the factor by which skills increase a team's power. An event skill's `power` uses the same factor.
 double skillFactor(int skillNumber, int skillLv);
 
 int powerOf(const Strength& strength, int attributes = attributesPerClub);
 
-// Returns the difficulty with this power.
+// Returns the difficulty that gives a side this power.
 int difficultyFor(double power, int skillNumber, int skillLv);
 
 }  // namespace club::sides
