@@ -1,4 +1,4 @@
-// The engine's clocks. They survive a restart. Tests advance them by hand.
+// The engine's clocks. A restart doesn't reset the clocks. Tests advance them by hand.
 #pragma once
 
 #include <cstdint>

@@ -1,5 +1,5 @@
-// Boxes and red packets with their contents. The player opens one box or all boxes of a kind. In some boxes,
-// he selects one of several rewards. Red packets are gifts for the members of his guild.
+// Boxes and red packets with their contents. The player opens one box or all boxes of a kind. Some boxes let
+// the player select a reward. Red packets are gifts for the members of the guild.
 #include "core/TableConstants.h"
 #include "features/guild/Guild.h"
 #include "game/Screens.h"

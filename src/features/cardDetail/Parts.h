@@ -1,5 +1,5 @@
-// Pages and dialogs of the screen about a card (`CardDetail`). They receive the card's id, and read the card
-// again whenever they open.
+// Pages and dialogs of the screen about a card (`CardDetail`). Each of them receives the card's id, and reads
+// the card again whenever it opens.
 #pragma once
 
 #include "core/EventSystem.h"

@@ -1,5 +1,5 @@
-// Training turns a card's potential into attributes. The player sees the result, and then saves or discards
-// it. He can visit other pages before he decides.
+// Training turns a card's potential into attributes. The player sees the result, and can visit other pages
+// before he saves or discards the result.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "features/cardDetail/Look.h"

@@ -1,5 +1,5 @@
-// Exploring: the player pays diamonds for random items. He also earns points, which open chests and determine
-// his rank.
+// Exploring: the player pays diamonds for random items. Exploring also earns points, which open chests and
+// determine the manager's rank.
 #include "features/explore/Explore.h"
 
 #include <algorithm>

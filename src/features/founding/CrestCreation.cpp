@@ -1,5 +1,5 @@
-// The first step of a new club: its crest. The player selects a preset crest or a random crest. He can
-// replace the random crest by another.
+// The first step of a new club: its crest. The player selects a preset crest, or a random crest that can be
+// drawn again.
 #include "features/founding/CreationSteps.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
