@@ -63,7 +63,7 @@ void fail(Reply& reply, Value failure, std::string why) {
 // A reply is `{r, d, e}`: an error code, the requested data, and pushed events.
 void read(Reply& reply, const std::string& text) {
   Value answer = readJson(text);
-  // One incomplete character, for example in a player's name, must not spoil the whole reply
+  // One invalid character, for example in a player's name, must not make the whole reply unreadable.
   if (answer.isAbsent()) answer = readJson(validUtf8(text));
   if (!answer.isRecord()) return fail(reply, true, isSentence(text) ? trans(text) : trans("server refuse"));
   const Value code = answer["r"];

@@ -70,7 +70,7 @@ Task<> BaseCtrl::show() {
   if (boundView_->isDestroyed()) co_return;
   if (!hasReply && !isInitialised_ && !opensWithoutReply) {
     if (loadType_ == LoadType::None) co_return boundView_->hide();
-    // Waits until the dialogs above this one have closed, for instance a reward
+    // Waits until the dialogs above this dialog have closed, for instance a reward
     while (dialogs().top() != frame.lock()) co_await nextFrame();
     co_return close();
   }

@@ -51,9 +51,10 @@ class BaseCtrl : public Owner {
   virtual bool onBack() { return false; }  // returns whether it handled the back key
   virtual void onLoadComplete() {}  // runs when the view exists, without waiting for the functions above
 
-  void redraw();                  // repeats `refresh` and `onEnterScene`
-  void reloadData();              // also repeats `aheadRequest`, like a return to the screen
-  void close(Value answer = {});  // closes a dialog and returns the answer to its caller; a screen goes back
+  void redraw();      // repeats `refresh` and `onEnterScene`
+  void reloadData();  // also repeats `aheadRequest`, like a return to the screen
+  // Closes a dialog and returns its answer to the caller; a screen goes back instead
+  void close(Value answer = {});
 
   LoadType getLoadType() const { return loadType_; }
 
@@ -78,7 +79,7 @@ class BaseCtrl : public Owner {
   LoadType loadType_ = LoadType::None;
   std::shared_ptr<View> boundView_;
   bool isInitialised_ = false, isDrawn_ = false;  // `isDrawn_`: false while the screen is hidden or loading
-  bool hasAheadRequest_ = false;                  // whether the class overrides `aheadRequest`
+  bool hasAheadRequest_ = false;                  // false if the class doesn't override `aheadRequest`
   TaskHandle opening_;
 
   void beginShowing();

@@ -40,7 +40,7 @@ class Dialogs {
   std::shared_ptr<DialogFrame> showWait();
   void showDebugInfo(const Value& value);  // shows any value as nested text, for debugging
 
-  int getCurrentDialogOrder() const;  // the highest order in use; the next dialog is above it
+  int getCurrentDialogOrder() const;  // the highest drawing order of a dialog on the screen
 
   bool needDialogCameraBlur() const;  // false on slow devices, which dim the screen instead
   bool blurred() const { return isBlurred_; }

@@ -14,10 +14,8 @@
 
 namespace club {
 
-enum class DialogType {
-  GeneralBox = 1,
-  MessageBox = 2
-};  // in a `MessageBox` with only one button, the back key presses it
+// If a `MessageBox` has only one button, the back key presses this button.
+enum class DialogType { GeneralBox = 1, MessageBox = 2 };
 
 struct DialogBoxData {
   std::string title, content;

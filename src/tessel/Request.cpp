@@ -104,7 +104,8 @@ struct Answered {
   std::map<std::string, int> last;  // by path: the number of the latest answered question
 
   bool isOvertaken(const Request& question, int seq) {
-    if (!question.body.isAbsent()) return false;  // questions with arguments may be about different objects
+    // Two questions with arguments may be about different objects
+    if (!question.body.isAbsent()) return false;
     int& newest = last[question.path];
     if (seq < newest) return true;
     newest = seq;
@@ -127,7 +128,7 @@ Task<Reply> newestReply(Request question, int seq) {
   }
 }
 
-// Sends an action. Repetitions keep its number, so that the server carries it out only once.
+// Sends an action. Repetitions have the same number, so that the server executes the action only once.
 Task<Reply> finalReply(Request request, int seq) {
   std::shared_ptr<char> running;
   if (request.kind == RequestKind::Action) {
@@ -225,8 +226,8 @@ Task<Reply> waitany(std::vector<Request> requests) {
 
 namespace {
 
-// Limits how often the client follows a server to another address. Servers that point to each other would
-// make the client restart for ever.
+// Limits how often the client follows a server to another address. Otherwise two servers that point to each
+// other would make the client restart forever.
 struct Moves {
   static constexpr int most = 5;
   static constexpr double resetAfter = 600;  // in seconds after the last move
@@ -242,7 +243,7 @@ struct Moves {
   }
 };
 
-// Handles a server that has moved and sends its new address.
+// Called if the server has moved. The reply contains the new address.
 Task<Retry> followServer(Reply reply) {
   if (!reply.val.isText()) co_return Retry::No;
   if (!host().lasting.of<Moves>().allowsAnother() || !changeServerTo(reply.val.text()))

@@ -55,8 +55,8 @@ struct CtrlStackEntry {  // a screen that the player can go back to
   };
   std::vector<Dialog> dialogs;
 
-  Parked* parkedFor(
-      const DialogFrame* frame);  // null means the screen itself; returns null if the dialog is closing
+  // Returns the parked screen if `frame` is null. Returns null if the dialog is closing.
+  Parked* parkedFor(const DialogFrame* frame);
   void endParkedScreens();
 };
 
@@ -132,7 +132,7 @@ class SceneStack {
   double backAllowedAt_ = 0;  // the back key is ignored until this time, in seconds of real time
   int perfLevel_;
 
-  // These are in SceneShow.cpp.
+  // The following functions are defined in SceneShow.cpp.
   Loading move(When when, bool goes, Begin begin);  // does nothing if `goes` is false
   void stack();
   Leaving leave(Fate fate);

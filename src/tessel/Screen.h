@@ -131,8 +131,8 @@ struct Way<void(A...)> : detail::ScreenFor<Screen::Kind::Way, A...> {
   using detail::ScreenFor<Screen::Kind::Way, A...>::ScreenFor;
 };
 
-// Opens a screen. Shows a message if the screen doesn't exist. A second tap on a way has no effect while the
-// first one is still waiting for the server.
+// Opens a screen. Shows a message if the screen doesn't exist. A way doesn't start again while it is still
+// running.
 void go(Target target);
 template <Screen::Kind is, class... A, class... Given>
 void go(const detail::ScreenFor<is, A...>& screen, Given&&... given) {

@@ -10,13 +10,14 @@
 
 namespace club {
 
-// Sent with the path of the controller when it has opened, and each time a dialog above it has closed.
+// Sent with the path of the controller when its screen has opened, and each time a dialog above the screen
+// has closed.
 inline constexpr Event<std::string> ScreenReady{"ScreenReady"};
 
 class ReadinessTracker {
  public:
-  void await();  // call it when another screen or dialog is on top
-  void check();  // call it when a lock or a covering dialog has ended
+  void await();  // called when another screen or dialog is on top
+  void check();  // called when a lock or a covering dialog has ended
 
  private:
   bool isAwaited_ = false, isChecking_ = false;

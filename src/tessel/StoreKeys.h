@@ -68,7 +68,8 @@ inline constexpr StoreKey MatchResult{"matchResult"};  // read by the mode that 
 inline constexpr StoreKey HasNoReadMessage{"keyHasNoReadMessage"};
 inline constexpr StoreKey HasFinishMessage{"keyFinishMessage"};
 inline constexpr StoreKey EnterBtnGroupShowFlags{"keyEnterBtnGroupShowFlags"};
-inline constexpr StoreKey IsClearData{"keyIsClearData"};  // the next logout deletes downloaded files
+// The client downloads all content again after the next logout
+inline constexpr StoreKey IsClearData{"keyIsClearData"};
 
 // ---- The publisher's software ----
 inline constexpr StoreKey Channel{"channel"};

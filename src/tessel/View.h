@@ -13,7 +13,7 @@
 
 namespace club {
 
-// A view that distinguishes its first showing from later ones.
+// A view with separate functions for its first showing and for every showing
 class Secomp : public View {
  public:
   virtual void onStarted() {}       // once

@@ -46,7 +46,7 @@ struct Holding {
   double clickThreshold = 0.5;  // in seconds; a shorter press is a click
   double startSpeed = 10;       // repeats per second
   double acceleration = 0;      // added to the speed every second
-  bool step = true;  // counts each call as 1; otherwise a slow frame adds all the repeats that were due
+  bool step = true;  // adds 1 to the count at each call; otherwise adds the number of repeats that were due
   // Replaces the speeds: returns the seconds to wait after `count` repeats
   std::function<double(int count)> pause = {};
   std::function<void()> clickCallback = {};
@@ -67,9 +67,9 @@ struct ButtonLook {
 
 class VmButton : public View {
  public:
-  // Each of these replaces the previous function with the same tag.
+  // Each of these functions replaces the previous handler with the same tag.
   void onClick(PressHandler function) { on(Kind::Click, defaultTag, std::move(function)); }
-  // The button works only while `can` returns true. The terminal hides it at other times.
+  // The button works only while `can` returns true. At other times, the terminal shows the button as text.
   void onClickWhile(std::function<bool()> can, PressHandler function);
   void onDown(PressHandler function) { on(Kind::Down, defaultTag, std::move(function)); }
   void onUp(PressHandler function) { on(Kind::Up, defaultTag, std::move(function)); }
@@ -87,9 +87,8 @@ class VmButton : public View {
   void onHold(Holding holding);
 
   void onPointEventHandle(bool on) { isReacting_ = on; }  // enables or disables all touches of the button
-  bool hasAction() const {
-    return !registered_.empty() && (!canClick_ || canClick_());
-  }  // whether a click has an effect now
+  // Returns whether a click has an effect now
+  bool hasAction() const { return !registered_.empty() && (!canClick_ || canClick_()); }
   // Lets the player press this button together with others
   void setMultiClickEnabled(bool on) { allowsMultiClick_ = on; }
   void selectWhenClick() { isHeldPressed_ = true; }  // a click leaves the button pressed, like a tab

@@ -1,4 +1,4 @@
-// The text that the player sees during a long request. Quick replies arrive before it becomes visible.
+// The text that the player sees during a long request. Quick replies arrive before the text becomes visible.
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/View.h"

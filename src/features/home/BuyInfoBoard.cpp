@@ -1,4 +1,4 @@
-// Shows how many diamonds were free and how many were purchased.
+// Shows the numbers of free and purchased diamonds. So far, both numbers are fixed.
 #include "features/home/Home.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"

@@ -1,4 +1,4 @@
-// Buttons for the events of new players. Only one edition has them.
+// Buttons for the events of new players. Only one edition has these buttons.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -6,7 +6,7 @@
 
 namespace club::home {
 
-// `sevenDayShow` has changed, because the last gift was collected.
+// Sent when `sevenDayShow` has changed, because the last gift was collected
 inline constexpr Event<> RefreshHomeEnterBtnState{"RefreshHomeEnterBtnState"};
 
 struct EnterBtnGroup : View {

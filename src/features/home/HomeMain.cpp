@@ -84,7 +84,8 @@ struct HomeMain : View {
   Ui<RedDot> guildRedPoint{&rowLeads["btnGuild"], "guildRedPoint",
                            Counters{"guildSign", "msgGuild", "guildChlg", "guildWar", "guildRequest"},
                            NewFunction{"guild"}};
-  Ui<Node> shareInfo{&rowLeads["btnShare"], "shareInfo"};  // the player hasn't shared a picture today
+  // Shown if the player hasn't shared a picture today
+  Ui<Node> shareInfo{&rowLeads["btnShare"], "shareInfo"};
 
   Opt<VmButton> qqVip{this, "qqVip"};  // gifts for players from a partner platform
 
@@ -160,7 +161,8 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     const Reply now = co_await req::playerHomeEvent().asQuestion();
     if (!now.success) co_return;
     const PlayerHomeEventModel events;
-    // Waits until no request blocks the screen. The reply may have started one for the new day's stages.
+    // Waits until no request blocks the screen. The reply may have started a request for the new day's
+    // stages.
     for (auto top = dialogs().top(); top && top->blocksBackKey; top = dialogs().top()) co_await nextFrame();
     if (events.hasSignPlate()) login::openSignPlate(events.getSignNoteData());
     view->showEntries();

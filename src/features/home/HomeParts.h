@@ -1,5 +1,5 @@
 // Optional parts for the home screens of editions: the manager's name, a position on the pitch, a full card,
-// and a swipe area. No screen uses them yet.
+// and a swipe area. No screen uses these parts yet.
 #pragma once
 
 #include "core/EventSystem.h"

@@ -19,7 +19,7 @@ namespace {
 
 constexpr struct {
   const char* button;
-  int limit;  // `ID` in `LevelLimit`; 0 is open to everyone
+  int limit;  // `ID` in `LevelLimit`; 0 if the mode is always unlocked
 } options[] = {{"btnStroy", 0}, {"btnLeague", 2}, {"btnTrain", 3}, {"btnGuild", 9}, {"btnCourt", 6}};
 
 // The buttons of the guild and the grounds don't open a screen yet.

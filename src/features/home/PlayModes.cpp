@@ -27,7 +27,7 @@ namespace {
 
 struct Mode {
   Lead leadsTo;                    // with the name of the mode's box
-  int limit;                       // `ID` in `LevelLimit`; 0 is open to everyone
+  int limit;                       // `ID` in `LevelLimit`; 0 if the mode is always unlocked
   Counters waits;                  // red dots on the mode and on the start button
   std::function<bool()> waitsToo;  // red dot only on the mode
   const char* jingle = "";
@@ -56,7 +56,7 @@ auto modesThere() {
   });
 }
 
-// The final duel is open on certain days.
+// Opens the final duel, which is available only on certain days.
 Task<> openPeak() {
   const Reply series = co_await req::peakCheckOpen();
   if (!series.success) co_return;

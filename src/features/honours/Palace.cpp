@@ -19,7 +19,7 @@ namespace {
 
 constexpr double comesForward = 1, flies = 0.7;  // seconds
 
-// The names of tags in `HonorBase`
+// The names of the tabs, which are also tags in `HonorBase`
 constexpr const char* everything = "ShowAll";
 const ButtonGroup::Names tags = {everything,   "Main",       "League", "Guild",
                                  "LittleGame", "Collection", "Friend", "Other"};

@@ -191,7 +191,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
   }
   void onExitScene() override { view->playShine(false); }
 
-  // The strongest opponent stands last.
+  // Shows the strongest opponent last.
   void showRivals() {
     std::vector<Value> rivals = rank::rowsOf(ladder["rivals"]);
     std::ranges::reverse(rivals);

@@ -1,4 +1,4 @@
-// Ranking tables of the ladder: now, for this season, and for past seasons.
+// Ranking tables of the ladder: the current ranks, this season, and past seasons.
 #include "features/ladder/Ladder.h"
 #include "game/requests/Ladder.h"
 #include "tessel/control/Timer.h"

@@ -15,7 +15,7 @@
 
 namespace club::league {
 
-inline constexpr Event<> Changed{"League_Changed"};  // a reply has updated the season
+inline constexpr Event<> Changed{"League_Changed"};  // sent when a reply has updated the season
 
 // A club's row in the table
 struct LeagueStanding {
@@ -42,7 +42,7 @@ struct League {
   int position() const { return base()["leagueRanking"].toint(); }
   LeagueStanding previousSeason() const { return {base()["preSeason"]}; }
   double income() const { return base()["seasonIncome"].num(); }
-  std::vector<double> prizes() const;  // for each final position
+  std::vector<double> prizes() const;  // the prize for each final position
   bool hasPrize() const { return base()["isFinal"] == 1; }
   bool hasEnded() const { return hasPrize() || base()["isFinal"] == 2; }
   bool isRunning() const { return hasSponsor() && !hasEnded(); }
@@ -63,7 +63,7 @@ struct League {
   int vipMatchesLeft() const { return vipMatchCount() - base()["extraCnt"].toint(); }
   int bought() const { return base()["buy"].toint(); }
   int purchasableCount() const { return base()["l_buy"].toint(); }
-  double price() const;  // of one extra match
+  double price() const;  // price of one extra match
 };
 
 std::string sponsorTerms(const Value& sponsor);  // a text that explains when the sponsor pays

@@ -15,7 +15,7 @@ namespace {
 
 constexpr double untilDrops = 0.05;  // seconds
 
-// The last match's result, until the player has seen it. The account already contains the income.
+// The result of the last match, kept until the player has seen it. The account already contains the income.
 struct LastMatch {
   Settlement settlement;
 };

@@ -20,7 +20,7 @@
 namespace club::league {
 namespace {
 
-constexpr double fadeTime = 1, dimmest = 0.3;  // of the line "touch to continue"
+constexpr double fadeTime = 1, dimmest = 0.3;  // for the text "touch to continue"
 constexpr double confirming = 0.5;             // seconds
 
 // A page that continues after a touch. If "touch to continue" is still fading in, the first touch only

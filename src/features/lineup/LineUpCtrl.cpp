@@ -96,7 +96,8 @@ void LineUpCtrl::refresh() {
   if (getLoadType() != LoadType::Pop) whileShown.run(enter());
 }
 
-// Locks the input until the animation has ended in the tutorial, which can't point at moving buttons.
+// In the tutorial, locks the input until the animation has ended, because the tutorial can't point at moving
+// buttons.
 Task<> LineUpCtrl::enter() {
   const auto entering = guideIsOnGoing("main") ? std::make_unique<InputLock>(this) : nullptr;
   co_await view->animator->play("EffectFormationPage");

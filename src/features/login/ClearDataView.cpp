@@ -1,5 +1,5 @@
-// A button over the loading and login screens that deletes broken downloads. The next start downloads
-// everything again.
+// A button over the loading and login screens, for players whose downloads are broken. The client restarts
+// and downloads everything again.
 #include "host/Labels.h"
 #include "tessel/Startup.h"
 #include "tessel/View.h"

@@ -40,7 +40,7 @@ Task<bool> createClub(std::string name) {
 Task<bool> loadAccount() {
   const Reply player = co_await req::player();
   if (!player.success) co_return false;
-  if (!player.val["info"].isRecord()) {  // the player would have to create the club again
+  if (!player.val["info"].isRecord()) {  // without this check, the player would have to create the club again
     co_await showAlert("tips", "loginExpire");
     co_return false;
   }
@@ -75,7 +75,7 @@ Task<> goOn(bool fromMatch) {
 Task<> enter(std::string clubName) {
   natevt().trig(native::SendBIReport, "click_login", "13");
   UIBgmManager::play("Login/enterGame");
-  if (!LoginModel::hasLoginMethod()) {  // the player would create a second club
+  if (!LoginModel::hasLoginMethod()) {  // without this check, the player would create a second club
     co_await showAlert("tips", "loginExpire");
     co_return restart();  // requests the server list again
   }

@@ -59,7 +59,7 @@ const LoadingScene::Step LoadingScene::steps[] = {
 };
 
 void LoadingScene::start() {
-  txtTitle->hide();  // until there is a message
+  txtTitle->hide();  // hidden until there is a message
   txtProg->hide();
   barProg->hide();
   resources().instantiate(clearDataView);

@@ -13,14 +13,14 @@ class LoadingScene : public View {
   void start() override;
 
  protected:
-  // Editions report these steps to their publisher.
+  // Editions override these functions to report the steps to their publisher.
   virtual void started() {}
   virtual void onVersionChecked() {}
   virtual void installed() {}
 
  private:
   bool isQuiet_ = false;      // hides details from the player
-  bool hasDeclined_ = false;  // true after a version below 0, which allows only one restart
+  bool hasDeclined_ = false;  // true after a version below 0; the client then restarts only once
   bool isOutdated_ = false;   // the player has to get a new client
 
   Task<> begin();

@@ -23,7 +23,7 @@ void takePlates(const Reply& player) {
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takePlates); });
 
-// An unknown plate stays in the list and blocks the plates behind it.
+// An unknown kind of dialog stays in the list and blocks the dialogs behind it.
 void showNext(const std::string& screen) {
   const Value plates = stored::LoginPlate.get(), next = plates[0];
   if (next.isAbsent() || screen != Home.path || hasGuideOnGoing()) return;

@@ -9,7 +9,8 @@
 
 namespace club::login {
 
-// The account server has confirmed the publisher's login. The argument is the player's sales channel.
+// Sent when the account server has confirmed the publisher's login. The argument is the player's sales
+// channel.
 inline constexpr Event<Value> LoginSuccess{"LoginSuccess"};
 
 struct LoginSession {

@@ -10,7 +10,7 @@
 
 namespace club::medals {
 
-Medal catalogueMedal(const Value& medalId);  // a medal that isn't in the club
+Medal catalogueMedal(const Value& medalId);  // a medal of the catalogue, which the club needn't own
 bool isOwned(const Medal& medal);
 std::vector<Value> medalsInBag();  // records, the best medal first
 std::string gradeIcon(int grade);  // "SS"
@@ -25,7 +25,7 @@ struct Line {
   bool isEmpty() const { return name.empty() && level.empty(); }
 };
 using Lines = std::array<Line, 4>;
-Lines linesOf(const Medal& medal);  // possible values if the medal isn't in the club
+Lines linesOf(const Medal& medal);  // shows the possible values if the club doesn't own the medal
 Lines upgradedLines(const Medal& medal, const Value& nextRow);
 
 struct LineView : View {

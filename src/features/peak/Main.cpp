@@ -201,7 +201,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> challenge() {
-    // the reply to the last `reload` was lost
+    // The reply to the last `reload` was lost
     if (peak.data["isOutdated"].isTrue()) co_return co_await reload();
     if (const Series open{peak.openSeries()}; open.record.isRecord()) {
       if ((co_await req::peakCanSweepChallenge()).success) go(SeriesBoard, open);

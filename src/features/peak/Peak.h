@@ -52,7 +52,8 @@ struct Peak {
   Value openSeries() const;
 };
 
-int missingFootballerCount();  // missing for three full teams, because a footballer can only play in one team
+// Footballers that are missing for three full teams; nobody can play in two teams
+int missingFootballerCount();
 
 // Saves the account's current line-up as the first team, if there is no team yet.
 Task<> importFirstTeam();

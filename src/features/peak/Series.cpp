@@ -47,7 +47,7 @@ Task<Value> playOut(int game, Value begun) {
 
 // Runs without an owner, because a match destroys the screens.
 Task<> finish(Challenge challenge, int game, Value begun) {
-  co_await nextFrame();  // lets the board close, or it would reopen after the match
+  co_await nextFrame();  // lets the series board close; an open board would reappear after the match
   offer({});
   if (begun["sweepConsume"].isRecord()) grant(begun["sweepConsume"]);
   const bool isPlayed = begun["needMatch"].isTrue() && begun["settlement"].size() == 0;

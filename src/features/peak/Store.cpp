@@ -39,7 +39,8 @@ struct Box {
   int mostExchanges() const { return sold[points]["maxBuyCount"].toint(); }
   int exchangesLeft() const { return std::max(0, mostExchanges() - sold[points]["buyCount"].toint()); }
   double pointsForOne() const { return row["price_pp"].num(); }
-  // Exchanges all available boxes at once, or as many as the player can pay. If he can't pay any, the server refuses.
+  // Returns how many boxes to exchange: all available boxes, or as many as the player can pay for. If he
+  // can't pay for any, the server refuses the exchange.
   int exchangesNow() const {
     const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointsForOne()));
     return payable > 0 ? std::min(payable, exchangesLeft()) : exchangesLeft();
@@ -128,7 +129,7 @@ struct StoreView : DialogView {
 
 struct StoreCtrl : CtrlOf<StoreView> {
   Value shop{{"renews", endAfter(minRetryDelay)}};
-  bool isTold = false;  // whether the server has sent the prices; nothing is sold before
+  bool isTold = false;  // whether the server has sent the prices; until then, nothing is for sale
   Pause pause{minRetryDelay};
   TaskHandle renewal;
 

@@ -10,7 +10,7 @@
 namespace club::peak {
 namespace {
 
-// height of a card in pixels, and seconds in which two cards swap
+// Height of a card in pixels, and seconds for swapping two cards
 constexpr double height = 150, glides = 0.3;
 
 }  // namespace

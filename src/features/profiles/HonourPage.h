@@ -1,4 +1,4 @@
-// A manager's number of trophies, and the three that he displays.
+// A manager's number of trophies, and the three trophies on display.
 #pragma once
 
 #include "tessel/View.h"

@@ -186,7 +186,7 @@ void ProfileCtrl::show(size_t chosen) {
 
 void ProfileCtrl::onEnterScene() {
   if (!isMe) return;
-  // The trophy room changes the displayed trophies.
+  // The trophy room may change the displayed trophies while this profile is open.
   whileShown.on(Refresh_Player_Detail_Trophy, [this](const Value& trophies) {
     profile["player"].set("honor", trophies);
     view->honours->initView(profile["player"], isMe);

@@ -126,8 +126,8 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       server = savedState["server"].text();
       co_return;
     }
-    co_await req::guildIndex().asQuestion().onFailed(
-        silently);  // an officer may have accepted the player meanwhile
+    // An officer of the guild may have accepted the player meanwhile
+    co_await req::guildIndex().asQuestion().onFailed(silently);
     all = (co_await req::multiRankInfo()).val;
   }
   Value saveState() override {

@@ -81,7 +81,7 @@ class SeasonRanksCtrl : public CtrlOf<SeasonRanksView> {
   void onNewDay() override {}  // keeps the board open
 
  protected:
-  std::vector<Season> seasons;  // set this before the view opens
+  std::vector<Season> seasons;  // set before the view opens
 
   // Called for every selected season. Returns nothing if the request failed. The old board then stays.
   virtual Task<std::optional<RankTable>> ask(std::string season) = 0;

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int leastCorner = 177;  // minimum size of the corner image in pixels
 constexpr double partOfScreen = 0.2;
-constexpr const char *name = "share", *kind = "png";  // each picture replaces the last one
+constexpr const char *name = "share", *kind = "png";  // each picture replaces the previous picture
 constexpr const char* heading =
     "Assets/MorvaneRes/Game/UI/Scene/League/Images/TrueColor/MatchRewardTitle.png";
 

@@ -27,8 +27,8 @@ class ShareSdkDialogView : public DialogView {
   virtual void shareTo(const char* platform);
 
  private:
-  Ui<Node> finishObj{this, "finishObj"},
-      normalObj{this, "normalObj"};  // shown before and after today's first picture
+  // `normalObj` is shown until the player has shared today's first picture, then `finishObj`
+  Ui<Node> finishObj{this, "finishObj"}, normalObj{this, "normalObj"};
   Scope scope_{this};
 };
 

@@ -99,9 +99,8 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { showAll(); });
-    whileShown.on(PlayerInfo, [this] {
-      view->showButton(shownChallenge, power);
-    });  // the player may buy energy on this screen
+    // The player may buy energy on this screen
+    whileShown.on(PlayerInfo, [this] { view->showButton(shownChallenge, power); });
     turnTo(selected());
     showAll();
   }

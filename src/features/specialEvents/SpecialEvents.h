@@ -46,7 +46,7 @@ struct SpecialEvent {
 
   enum class Status { Open, Waiting, Closed };
   Status status() const;
-  Value row() const;            // row of any of its challenges, which all have the event's titles
+  Value row() const;            // row of any challenge of the event; all these rows have the same titles
   bool isForSkills() const;     // false if the event is for footballers of certain nations
   std::string picture() const;  // part of the picture names
   int tries() const;            // attempts left for all challenges together

@@ -1,4 +1,4 @@
-// A sticker. The player can put it on a card, take it off, or split a duplicate.
+// The details of a sticker. The player can put the sticker on a card, take it off, or split a duplicate.
 #include <algorithm>
 #include <tuple>
 

@@ -28,7 +28,7 @@ struct SkillButton : VmButton {
 
 GameItem itemOf(const CardPasterModel& sticker);
 bool hasSkill(const CardPasterModel& sticker);
-// also true for another copy of the sticker
+// Also true for another copy of the sticker
 bool carries(const CardModel& card, const CardPasterModel& sticker);
 std::string pieceNameOf(const CardPasterModel& sticker);
 

@@ -1,4 +1,4 @@
-// A gift box, which refers to the server's record, and the dialogs that sell gift boxes.
+// A gift box from the server's record, and the dialogs that sell gift boxes.
 #pragma once
 
 #include <string>

@@ -21,7 +21,7 @@
 namespace club::store {
 namespace {
 
-constexpr double newClubDays = 7;  // new clubs see the gift boxes first for this many days
+constexpr double newClubDays = 7;  // new clubs see the gift boxes first, for this number of days
 
 // The buttons of draws and gift boxes have each other's object names.
 struct Tab {
@@ -65,7 +65,7 @@ struct StoreView : View {
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
-  StoreCtrl() { opensWithoutReply = true; }  // each tab requests its own page
+  StoreCtrl() { opensWithoutReply = true; }  // the tabs request their own data
   Task<> aheadRequest() override {
     const Reply day = co_await req::storeDay();
     if (day.success) today.record = day.val;

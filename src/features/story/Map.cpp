@@ -64,7 +64,7 @@ struct MapCtrl : CtrlOf<MapView> {
   }
 
   void refresh() override {
-    // A restored map keeps its state, unless the player has visited another stage since.
+    // A restored map keeps its state, unless the player has visited another stage meanwhile.
     const auto [stage, frontier, equipment] = StoryMap.read(args);
     if (getLoadType() != LoadType::Pop || visit().stage.id != stage) enter(stage, frontier, equipment);
     view->menuBar->enter(getLoadType());
@@ -72,13 +72,13 @@ struct MapCtrl : CtrlOf<MapView> {
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { show(); });
-    whileShown.on(ItemsMapModel.changed,
-                  [this] { view->stagePage->updateSweepButtons(); });  // a task may have brought tickets
-    if (getLoadType() != LoadType::Pop)
-      whileShown.run(introduce(selected()));  // waits for the result of a match that has just ended
+    // A task may have brought tickets
+    whileShown.on(ItemsMapModel.changed, [this] { view->stagePage->updateSweepButtons(); });
+    // After a match, `announceUnlocks` introduces the stage instead
+    if (getLoadType() != LoadType::Pop) whileShown.run(introduce(selected()));
   }
 
-  // the unlocking ends even if the player skipped the dialogue
+  // The unlocking ends even if the player skipped the dialogue
   void onExitScene() override { finishUnlock(); }
   void onNewDay() override {}  // the server has already sent the new attempts, and a dialogue may be open
 

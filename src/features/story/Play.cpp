@@ -31,7 +31,7 @@ void lost(const Value& settlement) {
   launch(showDropsAfter(untilDrops, grantDrops(settlement)));
 }
 
-// A stage's dialog shows no currencies except experience.
+// Removes the currencies, because the dialog shows only items, cards and experience.
 Value withoutCurrencies(const Value& reward) {
   const Value rest = Value::record();
   for (const auto& [kind, received] : reward.entries())
@@ -46,8 +46,8 @@ Task<> won(Stage stage, bool isFirstTime, Value settlement) {
   announce(Changed);
   co_await showDialogueOnce(stage, MATCH_STAGE_AFTER);
   launch(showDropsAfter(untilDrops, drops));
-  co_await ask(StarsWon, stage.stars(),
-               withoutCurrencies(settlement["reward"]));  // the stars are the stage's best result so far
+  // The stars are the stage's best result so far
+  co_await ask(StarsWon, stage.stars(), withoutCurrencies(settlement["reward"]));
   if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
 }
 
@@ -60,7 +60,8 @@ Task<> tellOfNewLevel(LevelNoticePause& notices) {
 }
 
 void showLetters() {
-  const bool isOpen =  // the player has already opened the letters
+  // The player may have opened the letters already
+  const bool isOpen =
       std::ranges::count(scenes().curSceneInfo()->dialogs, Letters.path, &DialogInfo::path) > 0;
   if (isOpen) return;
   if (stored::HasNoReadMessage.get().isTrue() || stored::HasFinishMessage.get().isTrue()) go(Letters);

@@ -77,7 +77,8 @@ Task<> StagePage::loadDropMultiplier() {
 
 void StagePage::showStage(const Stage& stage) {
   run([this, stage]() -> Task<> {
-    const InputLock turning{this};  // a touch during the animation would act on the next stage
+    // Without the lock, a touch during the animation would act on the next stage
+    const InputLock turning{this};
     if (!co_await animator->play("MoveOut")) co_return;
     initView(stage);
     animator->play("MoveIn");

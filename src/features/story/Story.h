@@ -68,7 +68,8 @@ struct Chapter {
 Chapter finalChapter();     // the last chapter that the client offers
 Chapter frontierChapter();  // the last unlocked chapter
 inline Stage frontier() { return frontierChapter().frontier(); }
-int stagesUntil(const Stage& stage);  // counted from the frontier; 0 for earlier stages
+// Number of stages from the frontier to this stage; 0 for earlier stages
+int stagesUntil(const Stage& stage);
 
 void take(const Value& stages);  // updates the progress from a reply: changed records by stage id
 

@@ -25,7 +25,7 @@ constexpr size_t barsInView = 2;
 constexpr Cells barCells{.view = {900, 320}, .cell = {900, 150}, .space = {0, 10}};
 constexpr Cells boxCells{.view = {800, 140}, .cell = {110, 140}, .space = {10, 0}, .horizontal = true};
 
-// The reward of one of several wins, of a single win, or of all wins together
+// A row of the result: the reward of one win, or of all wins together
 struct Bar {
   int number = 0;
   Value contents;

@@ -1,4 +1,4 @@
-// Tables of tasks and the screens on which players do them. The task lists and the carnival have such tables.
+// Connects tasks with the screens on which players do them. The task lists and the carnival use such tables.
 //
 //   const TaskScreen screens[] = {{2310, TransferMarket, "transfer"}, ...};
 //   if (const TaskScreen* screen = taskScreenOf(screens, task.id())) goToTask(*screen);

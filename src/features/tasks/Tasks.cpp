@@ -39,7 +39,7 @@ struct Kind {
   int type;
   const char *tab, *group;  // `group`: the kind's name in the server's record
 };
-// the dialog opens with the first kind that has a finished task
+// The dialog opens with the first kind that has a finished task
 constexpr Kind kinds[] = {
     {TASK_TYPE::NEW, "new", "New"}, {TASK_TYPE::DAILY, "daily", "Daily"}, {TASK_TYPE::MAIN, "main", "Main"}};
 
@@ -68,7 +68,7 @@ struct Assignment {
   int id() const { return record["rewardID"].toint(); }
   int state() const { return record["state"].toint(); }
   int kind() const { return row["type"].toint(); }
-  // a reward that the player has bought for several days
+  // A reward that the player has bought for several days
   bool isBought() const { return record.has("remainDays"); }
   Value target() const { return record.has("condition") ? record["condition"] : row["condition"]; }
   bool canBeDone() const {

@@ -11,7 +11,7 @@ namespace club::wheel {
 namespace {
 
 constexpr size_t laps = 3;  // minimum number of laps
-// steps per second, and the seconds until the top speed
+// Steps per second, and the seconds until the top speed
 constexpr double slowest = 10, fastest = 30, speedUp = 0.5;
 constexpr double rests = 1;  // seconds on each prize
 

@@ -116,7 +116,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     if (const Reply told = co_await req::activityWorldBossInfo(); told.success) show(told.val);
   }
   void show(const Value& reply) {
-    refill(standing.record, reply);  // updates an open challenge dialog, too
+    refill(standing.record, reply);  // also updates an open challenge dialog
     view->triesLeft->set(trans("challenge_leftCount", standing.tries()));
     view->redPack->show();
     view->redPack->initView(standing);

@@ -28,7 +28,7 @@ std::string rankText(const Value& rank) { return rank.num() > 0 ? rank.text() : 
 
 double BossStatus::tries() const { return std::max(0.0, record["matchTimes"].num()); }
 
-// If `matchTimes` is negative, it counts the purchased matches.
+// A negative `matchTimes` is the number of purchased matches.
 double BossStatus::price(const Value& prices) const {
   return priceAfterPurchases(-record["matchTimes"].num(), prices);
 }

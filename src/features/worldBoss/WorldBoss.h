@@ -1,7 +1,6 @@
-// The world boss: clubs that are too strong for a single manager, so that all managers challenge them again
-// and again. Each match brings points for the manager and his server, and diamonds for the server's pool.
-// When the pool opens, every manager may grab a share. The share depends on the ranks of the manager and of
-// the server.
+// The world boss: a few strong clubs that all managers challenge again and again. Each match brings points
+// for the manager and his server, and diamonds for the server's pool. When the pool opens, every manager may
+// grab a share. The share depends on the ranks of the manager and of the server.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -25,7 +24,7 @@ struct BossStatus {
   Value record;
 
   double tries() const;                     // free matches left
-  double price(const Value& prices) const;  // price of the next match, when no free matches are left
+  double price(const Value& prices) const;  // price of the next match if no free matches are left
   bool canChallenge() const { return !record["isGrabTime"].isTrue(); }
 
   // Closed, opening soon, open, already grabbed

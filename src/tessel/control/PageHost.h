@@ -39,7 +39,7 @@ class PageHost {
   std::shared_ptr<BaseCtrl> current() const { return current_; }
 
   Value keep() const { return current_ ? current_->currentState() : Value(); }
-  void leave();  // call it when the screen leaves
+  void leave();  // called when the screen closes or is hidden
 
  private:
   std::unordered_map<std::string, std::shared_ptr<BaseCtrl>> pages_;  // by name

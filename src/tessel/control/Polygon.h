@@ -25,7 +25,7 @@ class Polygon : public Graphic {
 
   struct Scale {
     double most;
-    Color color;  // a scale's colour, which callers may use to show how high the values are
+    Color color;  // a colour that shows how high the values are
   };
   static Scale scaleFor(double greatest);
 

@@ -47,7 +47,7 @@ class RollRing : public View {
   std::function<void(Node& item, const RollRingData& place)> drawn;
 
   void addRollRingData(const RollRingData& slot, const std::shared_ptr<Node>& item);
-  void init();  // call it after adding all slots
+  void init();  // called after all slots were added
 
   void rollNextItem() { rollTo(nearest(rotation_) + 1); }
   void rollPreItem() { rollTo(nearest(rotation_) - 1); }

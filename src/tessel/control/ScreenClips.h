@@ -12,7 +12,7 @@ namespace club {
 class ScreenClips : public View {
  public:
   ScreenClips(const char* enter, const char* leave, double length = 0.5);
-  Task<> leave();  // call it to play the second animation before another screen opens
+  Task<> leave();  // plays the second animation, for screens that want it before they open another screen
 
   void onEnable() override;
   // Returns the animations of the current screen, or null if it has none or is already closing

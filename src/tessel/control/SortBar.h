@@ -1,5 +1,5 @@
-// Buttons that select the order of a list. The active one has an arrow. A tap on another button sorts in the
-// direction that this button had last, at first descending. A second tap reverses the order.
+// Buttons that select the order of a list. The selected button has an arrow. A tap on another button sorts in
+// the direction that this button had last, at first descending. A second tap reverses the order.
 //
 //   Ui<SortBar> sorts{this, "sorts", SortBar::Names{"power", "name"}};
 //

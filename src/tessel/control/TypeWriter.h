@@ -19,9 +19,9 @@ struct TypeWriterElement {
 };
 using TypeWriterLine = std::vector<TypeWriterElement>;
 
-Task<> typeWrite(TypeWriterLine line, double pause);  // `pause`: seconds between two letters or objects
-Task<> typeWriteLines(std::vector<TypeWriterLine> lines, double pause,
-                      double linePause);  // seconds between two lines
+// `pause` is in seconds between two letters or objects, and `linePause` between two lines.
+Task<> typeWrite(TypeWriterLine line, double pause);
+Task<> typeWriteLines(std::vector<TypeWriterLine> lines, double pause, double linePause);
 void showAllText(const std::vector<TypeWriterLine>& lines);
 
 }  // namespace club

@@ -48,7 +48,7 @@ class DialogFrame : public View {
   std::shared_ptr<DialogView> dialogView() const;
 };
 
-// Closes its dialog when it is destroyed, so that a cancelled task leaves no dialog open.
+// Closes the dialog in its destructor, so that a cancelled task leaves no dialog open.
 struct HeldDialog {
   std::shared_ptr<DialogFrame> frame;
   explicit HeldDialog(std::shared_ptr<DialogFrame> held = {}) : frame(std::move(held)) {}
