@@ -127,7 +127,7 @@ inline constexpr const char* Spain = "SPA";
 
 inline constexpr int ChapterSum = 20;  // chapters of `QuestBase` that have stages
 
-// Keys of a stage's dialogue in `QuestDesc`, and how far the player has read it.
+// Keys of a stage's dialogue in `QuestDesc`, and how far the player has read the dialogue.
 namespace QuestPlotShowPos {
 inline constexpr int MATCH_STAGE_FIRST = 0;
 inline constexpr int MATCH_STAGE_BEFORE = 1;

@@ -15,7 +15,7 @@ class PlayerInfoModel;
 
 class InfoBar : public View {
  public:
-  // Balances that only some screens show, and the hint at events
+  // Balances that only some screens show, and the hint about energy events
   struct With {
     bool lucky = false, blackDiamond = false;
     bool activityHint = true;  // false in the dialog that sells energy

@@ -10,6 +10,7 @@ namespace club {
 
 std::vector<Value> getAllUpdateAvailablePcids();
 bool isCardUpgradeAvailable(const Value& pcid);
-bool isItemUpgradeAvailable(const Value& eid);  // with the item or more than enough pieces
+// True if the player has the item, or more pieces than necessary
+bool isItemUpgradeAvailable(const Value& eid);
 
 }  // namespace club

@@ -35,7 +35,7 @@ class CardModel {
 
   bool exists() const { return row.isRecord(); }  // false for a sold card that is still in a line-up
   Value getTeam() const;                          // the line-up that is used for the card's power and locks
-  // True if screens offer to change the card
+  // True for the player's cards, which screens offer to change
   bool isOperable() const { return owner == CardOwnershipType::SELF; }
   bool isStaticCard() const { return owner == CardOwnershipType::NONE; }
 

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int faces = 10;
 constexpr int turnsToLand = 5;         // turns before a digit stops
-constexpr double spinningTime = 0.03;  // seconds for each turn before that
+constexpr double spinningTime = 0.03;  // seconds per turn while a digit spins
 const std::string numbers = "Assets/MorvaneRes/Game/UI/Common/Card/Number/";
 
 constexpr double shadowBegins = 0.3, shadowSlope = 2.25, shadowOffset = 0.575;

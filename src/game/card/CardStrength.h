@@ -29,7 +29,7 @@ class CardStrength {
   enum class Medals { Worn, None };
   explicit CardStrength(CardModel card, Medals medals = Medals::Worn);
 
-  Ability getAbility(std::string_view attribute) const;  // `attribute` is any of the ten
+  Ability getAbility(std::string_view attribute) const;  // `attribute` is any of the ten attributes
   double getPower() const;
   double getPowerByAttribute(double sum) const;  // power of a card with this sum of attributes
 

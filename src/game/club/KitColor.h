@@ -15,6 +15,6 @@ Hsv getHsvFromRgb(const Color& color);
 inline Hsv hsvOf(const Value& text) { return getHsvFromRgb(parseColorString(text)); }
 
 bool isLight(const Value& color);                   // white or light grey
-bool isCloseColor(const Value& a, const Value& b);  // hard to distinguish from the stands
+bool isCloseColor(const Value& a, const Value& b);  // hard to distinguish when seen from the stands
 
 }  // namespace club

@@ -2,7 +2,7 @@
 //
 // The draw has two halves: `low` is on the left, `up` on the right. Each half has a list of ties for each
 // round ("16to8", "8to4", "semi", "final"). A tie is a list of matches, of which only the first is used. A
-// match has `t1` and `t2`: {tid, advance}. If a `tid` begins with "c", it is the player's own club.
+// match has `t1` and `t2`: {tid, advance}. If a `tid` begins with "c", the club is the player's club.
 //
 // No screen uses these trees yet.
 #pragma once

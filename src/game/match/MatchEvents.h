@@ -14,7 +14,7 @@ inline constexpr Event<int, std::string> MatchLeft{"MatchLeft"};
 // The match menu should point at its skip button.
 inline constexpr Event<> SkipSuggested{"Match_TipToSkip"};
 
-// The player ends or skips the match during a decision, so the computer makes this decision immediately.
+// The player ends the match during a decision, so the computer makes this decision immediately.
 inline constexpr Event<> ComputerDecides{"Match_LeftToComputer"};
 
 }  // namespace club::match

@@ -1,5 +1,5 @@
-// The loading screen before a match. It writes facts about the match line by line, under a sky that fits the
-// weather. Meanwhile the device frees memory for the stadium.
+// The loading screen before a match. The screen writes facts about the match line by line, under a sky that
+// fits the weather. Meanwhile the device frees memory for the stadium.
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -52,7 +52,7 @@ void setBalance(std::string_view key, double now) {
   const Currency* currency = currencyOf(key);
   if (!currency) return;
   const Value record = (currency->isMedal ? stored::ArenaInfo : stored::PlayerInfo).get();
-  if (!record.isRecord()) return;  // before the login there is no record; the login will bring the balances
+  if (!record.isRecord()) return;  // no record exists before the login, which loads the balances
   const double before = record[key].num();
   record.set(key, now);
   if (currency->reportChange) currency->reportChange(before, now);

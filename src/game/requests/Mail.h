@@ -15,8 +15,7 @@ inline constexpr Endpoint playerLetterInfo = Endpoint{"letter/info"}.asPrivate()
 inline constexpr Endpoint playerLetterRead = Endpoint{"letter/read", "ID"}.asPrivate();
 inline constexpr Endpoint playerLetterReceiveReward{"letter/receive", "ID"};
 
-// The chat
-// Returns the messages after the given message of each channel. "-1" requests all messages.
+// The chat. `receiveMessage` returns the messages after the given message of each channel, or all for "-1".
 inline Request receiveMessage(const Value& world, const Value& guild, const Value& player,
                               const Value& allServer) {
   return Request("msg/receive",

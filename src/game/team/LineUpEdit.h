@@ -2,7 +2,7 @@
 //
 //   const auto edit = std::make_shared<LineUpEdit>();
 //   if (!edit->move({Group::Bench, 27}, {Group::Starter, 12})) showToast(samePlayer);
-//   saveButton->enable(edit->changed());
+//   saveButton->show(edit->changed());
 //
 // The strength of the cards is calculated for the edited line-up, so power and chemistry follow every change.
 // Screens can pass a `LineUpEdit` to each other, because it is a `Shared` object.

@@ -1,6 +1,6 @@
 // The round token of a card or of an empty position, wherever a line-up is shown.
 //
-//   token->fill({.card = CardModel::own(pcid, team), .place = {Group::Starter, 12}});
+//   token->initView({.card = CardModel::own(pcid, team), .place = {Group::Starter, 12}});
 //   token->clicked = [this](const PitchToken& one) { showProfile(one.content().card); };
 //
 // The player lifts a token by holding it briefly or dragging it sideways. A copy of the token then follows

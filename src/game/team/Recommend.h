@@ -1,4 +1,4 @@
-// Suggests line-ups and sorts cards. Nothing here changes a team.
+// Suggests line-ups and sorts cards. These functions don't change a team.
 #pragma once
 
 #include <functional>
