@@ -25,8 +25,8 @@ class Months {
  public:
   Months(uint64_t seed, std::string folder, std::string content, int daysBetween = 1);
   void visit();
-  // Restarts the program before the next visit while the computer's clock shows this year. The clock is
-  // corrected after a minute, or at every second call with the next restart. 0 means the correct year.
+  // Restarts the program with this year on the computer's clock, or with the correct date if `year` is 0. The
+  // clock is corrected after a minute, at every second call by another restart.
   void startIn(int year);
   std::string report();  // durations of the server's replies, and the manager's balances
 

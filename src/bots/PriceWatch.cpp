@@ -129,8 +129,8 @@ bool showsAmount(const std::set<std::string>& texts, const std::string& name, do
   });
 }
 
-// The change may be smaller than the price. Energy also grows by itself and with new levels. A building costs
-// one diamond for each remaining minute, and a minute may have passed.
+// The change may be smaller than the price. Energy also increases automatically and with new levels. A
+// building costs one diamond for each remaining minute, and a minute may have passed.
 bool showsPrice(const std::set<std::string>& texts, const std::string& name, double amount) {
   const int more = name == "energy" ? 200 : name == "diamonds" ? 1 : 0;
   for (int extra = 0; extra <= more; ++extra)

@@ -20,8 +20,8 @@ constexpr double frameLength = 0.1;  // in seconds
 bool isPass(BallOutput kind) { return kind == BallOutput::PassGround || kind == BallOutput::PassHigh; }
 bool isPlayed(BallOutput kind) { return kind != BallOutput::None && kind != BallOutput::ShootPause; }
 
-// Positions aren't averaged if the athlete touches the ball, because he must meet the ball exactly. They
-// aren't averaged either if the match waits for an answer, because the next frames aren't known yet.
+// Positions aren't averaged in two cases. An athlete who touches the ball must meet the ball exactly. While
+// the match waits for an answer, the next frames aren't known yet.
 bool standsExactly(const MatchFrame& frame, Slot slot) {
   return !frame.prompts.empty() ||
          std::ranges::find(frame.touches, slot, &BallTouch::owner) != frame.touches.end();

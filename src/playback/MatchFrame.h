@@ -1,5 +1,5 @@
-// The state of a match at one time. A match has ten frames per second. They come from the simulator, from a
-// clip file or from a test, and the display needs nothing else.
+// The state of a match at one time. A match has ten frames per second. The frames come from the
+// simulator, from a clip file or from a test, and the display needs no other data.
 //
 // Every frame contains the positions. Actions, touches and effects are in the frame in which they begin.
 #pragma once
@@ -38,8 +38,7 @@ struct KeyFrame {
   PerSlot<AthleteId> toAthleteId{};
   bool isPlayerOnNorth = true;  // whether the player's team defends the goal at z = 55
   bool isDeployed = false;      // whether tactics or line-up have changed since the last key frame
-  std::optional<emulator::LineUpChange>
-      lineUp{};  // the player's new line-up, in the key frame where it takes effect
+  std::optional<emulator::LineUpChange> lineUp{};  // the player's new line-up, when it takes effect
   Vec3 ballPosition;
 
   int penaltyShootOutRound = 0;

@@ -126,7 +126,7 @@ struct MatchListener {
   virtual void setNormalPlayBackBroadcast() {}  // a loop begins in open play
   // A loop begins with a set piece
   virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
-  virtual void onPlaybackClipRunsOut() {}  // the loop has no frames left; a listener must stop the loop
+  virtual void onPlaybackClipRunsOut() {}  // the loop has no frames left; a listener stops the loop
   virtual void onPlaybackClipEnds() {}     // a loop has ended, and another one follows
   virtual void onPlaybackEnds() {}
   virtual void onMatchHighlightsStart() {}  // replays of selected goals, one after another

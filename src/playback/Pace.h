@@ -25,7 +25,7 @@ class Pace {
     ~SpeedLock() { end(); }
 
     void change(double scale);
-    void end(double seconds = 0);  // returns to normal speed gradually, in seconds of real time
+    void end(double seconds = 0);  // `seconds` of real time until normal speed
     explicit operator bool() const { return scale_ != nullptr; }
 
    private:

@@ -57,7 +57,8 @@ void Playback::fetch() {
   if (isShotOpen_) reportShot();
 }
 
-// Reports the result of a shot as soon as it is known, because the clock needs time to slow down.
+// Reports the result of a shot as soon as the result is known. The next frame would be shown too late,
+// because the match runs very slowly during a shot.
 void Playback::reportShot() {
   for (const MatchFrame& frame : player_.coming)
     for (const Action& action : frame.actions) {

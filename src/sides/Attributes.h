@@ -1,5 +1,5 @@
-// The ten attributes: five for outfield players and five for goalkeepers. A footballer uses one set, and has
-// 1 in each attribute of the other set.
+// The ten attributes: five for outfield footballers and five for goalkeepers. A footballer uses one set, and
+// has 1 in each attribute of the other set.
 #pragma once
 
 #include <array>

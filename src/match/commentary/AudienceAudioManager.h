@@ -1,5 +1,5 @@
-// The crowd's sounds during a match: a constant murmur, chants while the player's team leads, and cheers for
-// events on the pitch. The commentary reports these events.
+// The crowd's sounds during a match: a constant murmur, chants, and cheers for events on the pitch. The
+// commentary reports these events.
 #pragma once
 
 #include <array>

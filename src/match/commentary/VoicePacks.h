@@ -1,5 +1,5 @@
-// Voice packs for the commentary. A pack's recordings replace the game's own. All packs except the built-in
-// one are downloaded when the player selects them.
+// Voice packs for the commentary. A pack's recordings replace the built-in recordings. The player must
+// download a pack before using it.
 #pragma once
 
 #include <string>

@@ -17,8 +17,7 @@ using namespace playback;
 namespace {
 
 // clang-format off
-// speeds of the shots; a shot flies for 20 s / speed
-constexpr struct { double slowest, fastest; } levels[] = {
+constexpr struct { double slowest, fastest; } levels[] = {  // speeds of shots, which fly for 20 s / speed
     {10, 11}, {11, 13}, {12, 14}, {13, 15}, {14, 17}, {16, 19}, {18, 21}, {20, 24}, {22, 27}, {25, 30},
 };
 // clang-format on

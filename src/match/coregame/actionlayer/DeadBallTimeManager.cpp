@@ -198,7 +198,7 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
   }
   playback_.unfreeze();  // from now on, panels that need a pause freeze the match themselves
   switch (event) {
-    case MatchEventType::NormalPlayOn: applyKits(); break;  // the substitution may have been skipped
+    case MatchEventType::NormalPlayOn: applyKits(); break;  // the substitution's scene may have been skipped
     case MatchEventType::NontimedKickOff:
       camera_.show(kickOffCamera);
       playback_.notify(&MatchListener::onStartTime);
