@@ -59,8 +59,8 @@ constexpr TaggedNames tagTable[] = {
     // The athlete uses the clip that meets the ball closest to the interception point.
     CLIPS(Intercept, "C_J054 D_Q014 D_Q015 D_Q016 D_Q018 D_Q019 D_Q021 D_Q022 D_Q024 D_Q025 D_Q026 D_Q027"),
 
-    // The five dribble tags are used through the follow-up lists below. Only a dive selects from
-    // `RapidDribble` directly.
+    // The game selects clips of the five dribble tags from the follow-up lists below. Only a dive selects
+    // from `RapidDribble` directly.
     CLIPS(Dribble, "B_D025_4 B_D026_4 B_D053 B_D055"),
     CLIPS(HighSpeedDribble, "B_D027_1 B_D027_3 B_D027_5"),
     CLIPS(RapidDribble, "B_E005 B_E008_3 B_E009 B_G007_1 B_G008_1"),
@@ -71,8 +71,8 @@ constexpr TaggedNames tagTable[] = {
           "B_G008_1 B_G008_2 B_G010_2 B_G011_2"),
     CLIPS(Cross, "B_F001 B_F002 B_F003 B_F004 B_F005 B_F007 B_F008 B_F009 B_F010"),
     CLIPS(Metronome, "B_D021 B_D021_1 B_D022 B_D058 B_G012"),
-    // Options for the user, who selects a direction. They cover all directions and leave the ball near the
-    // end of the clip.
+    // The user selects one of these dribbles by its direction. The clips cover all directions, and their last
+    // touch is near the end.
     CLIPS(ManualOperateDribble,
           "B_D025_2 B_D026_5 B_D053 B_D055 B_D059 B_D060 B_D073 B_D073_1 B_D033_3 B_D033_4 B_D035_3 B_G002_1 "
           "B_G006_1"),
@@ -108,7 +108,7 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(ManualOperatePassLong,
           "C_C040 C_C042 C_C042_1 C_C044 C_C044_1 C_C041 C_C041_1 C_H004 C_H004_1 C_H005 C_H005_1 C_H007 C_H007_1 "
           "C_H008 C_H008_1 C_C078"),
-    // First-time passes. Gaps between the windows make them rare.
+    // First-time passes. Gaps between the windows make these passes rare.
     CLIPS(CatchPassGround, "C_C046 C_H001 C_H002 C_H003 C_H003_1 C_H004 C_H004_1 C_H005 C_H005_1"),
     CLIPS(CatchPassHigh, "C_C008 C_C009"),
     CLIPS(InterceptPassHigh, "C_C008 C_C009 C_C026 D_Q009 D_Q009_1 D_Q029 D_Q030 D_Q031 D_Q032 D_Q033 D_Q034"),
@@ -132,11 +132,11 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(ThrowInShort, "A01_9"),
     CLIPS(ThrowInLong, "A01_8"),
 
-    // Blocks cover all directions around the athlete. He uses the clip that ends closest to the path of the
+    // Blocks cover all directions around the athlete, who uses the clip that ends closest to the path of the
     // ball.
     CLIPS(Block, "B_R018 B_R024 B_R026 B_R034 B_R035 B_R008_1 B_E013_5 D_Q015 D_Q021 D_Q022"),
     CLIPS(HighBlock, "B_R018 B_R024 B_R026 B_R008_1 B_E013_5 D_Q029 D_Q031"),
-    // He uses the clip that meets the ball closest to its position.
+    // The defender uses the clip whose first touch is closest to the ball.
     CLIPS(Steal, "D_H001 D_H002 D_H003 D_H004 D_H005"),
     CLIPS(SlidingTackle, "D_Q018"),
     CLIPS(Foul,
@@ -162,7 +162,7 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(GKLongPass, "E_F005"),
 };
 
-// The athlete's speed at the end of a clip limits the next clips.
+// The athlete's speed at the end of a clip determines which clips can follow.
 enum Pace { Slow, Steady, Fast, PaceCount };
 constexpr double steadyFrom = 2.2, fastFrom = 4.8;  // m/s
 
@@ -200,8 +200,8 @@ constexpr FollowUp followUpTable[] = {
     {Fast, Tag::DribbleAdjust, "B_D026_4 B_D063 B_D074 B_D074_1"},
 };
 
-// An athlete can pass only if these lists contain a suitable clip. For clips that the table doesn't mention,
-// all clips of the tag can follow.
+// If the table above has no list for one of these tags, all clips of the tag can follow. An athlete can pass
+// only if a suitable clip can follow.
 constexpr Tag passTags[] = {Tag::PassShort, Tag::PassLong, Tag::HighPassShort, Tag::HighPassLong, Tag::CrossPass,
                             Tag::ManualOperatePassShort, Tag::ManualOperatePassLong};
 // clang-format on

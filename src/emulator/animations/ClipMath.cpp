@@ -19,7 +19,7 @@ constexpr bool within(double value, double min, double max) {
 
 ClipPose touchPose(const Clip& clip, int frame) { return frame > 0 ? clip.frames[frame].pose : ClipPose{}; }
 
-// Returns quickly for the common case in which no turn is needed.
+// Returns quickly in the common case that no turn is needed.
 bool isAhead(double toward) {
   static const double ahead = [] {
     double least = 2;

@@ -9,30 +9,31 @@
 
 namespace emulator {
 
-// The pose at the frame, from the clip's start.
+// Returns the pose at the frame, relative to the clip's start.
 ClipPose lerp(const Clip& clip, int frame);
 
-// The move during the frame, in the athlete's own frame before it.
+// Returns the movement since the previous frame, relative to the pose in that frame.
 ClipPose lerpDelta(const Clip& clip, int frame);
 
-// The follower's pose at its transition, from the previous clip's pose at its own transition.
+// Returns the end of the next clip relative to the end of the previous clip. Includes the blend between the
+// clips.
 ClipPose calcTransitionTarget(const Clip& previous, const Clip& next);
 
-// The athlete's pose at a ball contact, or the start pose without a contact
+// Return the athlete's pose at a ball contact, or the start pose without a contact.
 ClipPose firstTouchPose(const Clip& clip);
 ClipPose lastTouchPose(const Clip& clip);
 
 bool isInAngleRange(double start, double end, double angle);
 
 // Returns the first suitable turn, or null if no turn is needed. `toward` is the angle from the body to the
-// direction to face, and `move` is the angle from there to the direction of travel, both in quarter turns.
+// direction to face. `move` is the angle from the direction to face to the direction of travel. Both are in
+// quarter turns.
 const TurnRow* findTurn(double toward, double move);
 
-// The time in steps of 0.1 s that the athlete needs to turn to the ball before receiving it; 0 if no turn is
-// needed
+// Returns the time in steps of 0.1 s that the athlete needs to turn to the ball, or 0 if no turn is needed.
 int catchTurnTime(double toward);
 
-// The movement of a clip in the movement tables: its first turn row, or else its first other row
+// The type and the minimum speed of a clip in the movement tables. Rows for turns come first.
 struct ClipMove {
   MoveType moveType;
   double speedMin;

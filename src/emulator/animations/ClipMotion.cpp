@@ -6,12 +6,12 @@
 namespace emulator {
 namespace {
 
-// A smooth curve through values at given frames. It never overshoots: between two values it stays within
-// their range (cubic pieces whose slopes are weighted harmonic means of their neighbours'). So an athlete
-// really stops, and never swings back before running on. Beyond its ends the curve is a straight line.
+// A smooth curve through values at given frames. Between two values, the curve stays within their range, so
+// an athlete never swings back. The pieces are cubic. The slope at a value is a weighted harmonic mean of the
+// slopes before and after the value. Beyond its ends, the curve is a straight line.
 class Curve {
  public:
-  // The first value for a frame is kept.
+  // Adds a value, unless the frame already has a value.
   void add(int frame, double value) {
     if (std::ranges::find(knots_, frame, &Knot::frame) != knots_.end()) return;
     std::size_t at = knots_.size();
@@ -20,7 +20,8 @@ class Curve {
     knots_[at] = {frame, value, 0};
   }
 
-  // Slopes are per frame; an open end follows its neighbours.
+  // Computes all slopes. `first` and `last` are the slopes at the ends, per frame. Without them, the slopes
+  // follow from the values nearby.
   void finish(std::optional<double> first, std::optional<double> last) {
     const std::size_t n = knots_.size() - 1;
     for (std::size_t i = 1; i < n; ++i) knots_[i].slope = innerSlope(i);
@@ -58,7 +59,7 @@ class Curve {
     return (w1 + w2) / (w1 / before + w2 / after);
   }
 
-  // From the piece a-b at the end and its neighbour c-d.
+  // Returns the slope at an end of the curve. a-b is the last piece, and c-d is the piece beside it.
   double endSlope(std::size_t a, std::size_t b, std::size_t c, std::size_t d) const {
     const double own = rise(a, b);
     if (knots_.size() == 2) return own;
@@ -117,7 +118,7 @@ Path pathCurve(const ClipRow& row, const Curve& heading) {
   return path;
 }
 
-// What happened during the frame that led from one pose to the next, as the athlete saw it.
+// Returns the movement from one pose to the next, relative to the first pose.
 ClipPose step(const ClipPose& from, const ClipPose& to) {
   double turn = to.rotation - from.rotation;
   if (std::abs(turn) > num::pi) turn -= std::copysign(2 * num::pi, turn);

@@ -16,7 +16,7 @@
 
 namespace emulator {
 
-// The root in one frame of a recorded clip.
+// The athlete's pose in one frame of a recorded clip
 struct RecordedFrame {
   double x, y, rotation;
 };
@@ -25,7 +25,7 @@ struct ClipRow {
   struct Touch {
     int frame;
     Vec2 ball;    // from the start pose
-    Vec2 offset;  // from the athlete at that frame, which determines his position
+    Vec2 offset;  // from the athlete in this frame; determines his position
     double height;
   };
   struct Via {
@@ -47,7 +47,7 @@ struct ClipRow {
   SmallVec<Touch, 2> touches;
   SmallVec<Via, 4> vias;
   SmallVec<Facing, 8> facings;
-  std::optional<Vec2> enterSpeed, leaveSpeed;  // m/s, relative to the athlete; without them he runs evenly
+  std::optional<Vec2> enterSpeed, leaveSpeed;  // m/s, relative to the athlete
   std::span<const RecordedFrame> recording;
   std::string_view mirrored;  // the clip that this clip mirrors
 
@@ -65,14 +65,15 @@ class Row : public ClipRow {
     name = clipName, transition = length, target = {endX, endY}, turn = endTurn;
   }
 
-  // A contact with the ball; a second call sets the last contact. The default height is on the ground.
+  // Adds a contact with the ball. The first call sets the first contact, and the second call the last
+  // contact. By default, the ball is on the ground.
   constexpr Row& touch(int frame, double ballX, double ballY, double offsetX, double offsetY,
                        double height = 0.11) {
     return touches.push_back({frame, {ballX, ballY}, {offsetX, offsetY}, height}), *this;
   }
 
-  // Additional points on the way: a position, a direction, or both; full turns; and the speeds at both ends.
-  // A position at the frame of a contact overrides the ball's offset.
+  // Details of the path: positions and directions in certain frames, the speeds at both ends, and additional
+  // full turns. A position in the frame of a ball contact overrides the ball's offset.
   constexpr Row& via(int frame, double x, double y) { return vias.push_back({frame, {x, y}}), *this; }
   constexpr Row& facing(int frame, double angle) { return facings.push_back({frame, angle}), *this; }
   constexpr Row& pose(int frame, double x, double y, double angle) {
@@ -86,7 +87,7 @@ class Row : public ClipRow {
   constexpr Row& withShortOverlap() { return overlap = 1, *this; }
   // Uses recorded frames instead of computing them.
   constexpr Row& recorded(std::span<const RecordedFrame> frames) { return recording = frames, *this; }
-  // Mirrors another clip. Only the end position comes from this row.
+  // Mirrors the movement of another clip. The end pose and the ball contacts come from this row.
   constexpr Row& mirrors(std::string_view clip) { return mirrored = clip, *this; }
 
   constexpr Row& inAngle(double start, double end) { return inWindow = AngleWindow{start, end}, *this; }

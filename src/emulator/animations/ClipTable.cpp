@@ -126,7 +126,7 @@ class Table {
   std::vector<ClipId> byName_;
 };
 
-// Created on first use and constant from then on
+// Created on first use, and constant afterwards
 const Table& table() {
   static const Table table;
   return table;

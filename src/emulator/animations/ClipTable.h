@@ -1,4 +1,4 @@
-// All clips of the game, by id and by name.
+// All clips of the game, by id and by name
 #pragma once
 
 #include <span>
@@ -12,8 +12,8 @@ std::span<const Clip> allClips();  // indexed by id
 
 const Clip& clip(ClipId id);
 
-// For tools and input. The simulator stores ids, which it looks up once.
-const Clip* findClip(std::string_view name);   // null if there is none
-const Clip& clipNamed(std::string_view name);  // ends the program with a message if there is none
+// For tools, tests and tables. The simulator itself uses ids.
+const Clip* findClip(std::string_view name);   // null if there is no such clip
+const Clip& clipNamed(std::string_view name);  // throws std::logic_error if there is no such clip
 
 }  // namespace emulator

@@ -69,7 +69,7 @@ constexpr Move defence[] = {
 };
 
 // The defender's position relative to the dribbler, and his reaction: he stands for `delay` steps of 0.1 s,
-// then stumbles. The delay must not exceed the length of the hold clips, 7 steps.
+// and then stumbles. The delay must not exceed 7 steps, the length of the shorter standing clip.
 struct BreakThrough {
   std::string_view clip;
   double angleMin, angleMax;
@@ -85,8 +85,8 @@ constexpr BreakThrough breakThroughs[] = {
     {"B_F010", -0.785, 0.785, 2, 4, 2, "D_L004"},
 };
 
-// X to the right and y ahead in the direction of attack, from the centre spot. Prevents break-throughs
-// towards the own goal and out of the pitch.
+// Areas in metres from the centre spot, seen in the direction of attack: x to the right, y ahead. Prevents
+// break-throughs towards the own goal and out of the pitch.
 constexpr BreakThroughDirectionRow directions[] = {
     {-18, 18, -20, 45, -pi / 3, pi / 3},
     {-37, -18, -20, 45, -pi / 2, pi / 8},

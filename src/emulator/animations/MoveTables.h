@@ -1,5 +1,5 @@
-// Tables that select the clip for a movement: turns, runs, and duels between a dribbler and the defender whom
-// he beats. Angles are in radians, speeds in m/s.
+// Tables that select the clip for a movement: turns, runs, and break-throughs past a defender. Angles are in
+// radians, speeds in m/s.
 #pragma once
 
 #include <cstdint>
@@ -47,19 +47,19 @@ struct TurnRow {
   double angle;  // the turn that the clip performs
   double speedMin, speedMax;
   Turns toward;  // from the body to the direction to face
-  Turns move;    // from the direction to face to the way of travel
+  Turns move;    // from the direction to face to the direction of travel
 };
 
 struct MoveRow {
   ClipId clip;
   MoveType moveType;
   double speedMin, speedMax;
-  Turns move;  // from the direction to face to the way of travel
+  Turns move;  // from the direction to face to the direction of travel
 };
 
 struct BreakThroughRow {
   ClipId clip;
-  double angleMin, angleMax;      // from the dribbler's body to the defender, may pass through +-pi
+  double angleMin, angleMax;      // from the dribbler's direction to the defender; may pass through +-pi
   double sqrdistMin, sqrdistMax;  // to the defender, m^2
   int delay;                      // steps of 0.1 s for which the defender stands before he reacts
   ClipId defendAnimation;

@@ -14,7 +14,8 @@
 
 namespace emulator {
 
-// Ends the program if the number is invalid, because it would otherwise play the wrong match.
+// Returns a number from the command line. Ends the program if the number is invalid, because the program
+// would otherwise play the wrong match.
 template <class Number = std::int64_t>
 Number numberAt(int argc, char** argv, int index, std::type_identity_t<Number> absent,
                 std::type_identity_t<Number> least = std::numeric_limits<Number>::lowest()) {
@@ -27,12 +28,12 @@ Number numberAt(int argc, char** argv, int index, std::type_identity_t<Number> a
   std::exit(2);
 }
 
-// The number of matches, always the first argument
+// The number of matches, which is always the first argument
 inline int runsAt(int argc, char** argv, int defaultCount) {
   return numberAt<int>(argc, argv, 1, defaultCount, 1);
 }
 
-// Processor time of this thread in s
+// Returns the processor time of this thread in s.
 inline double processorTime() {
   timespec time{};
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);

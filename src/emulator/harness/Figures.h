@@ -1,4 +1,4 @@
-// Prints a value of both teams on a line: "score  2 : 1".
+// Prints a value of both teams on one line, such as "score  2 : 1".
 #pragma once
 
 #include <cstdio>
@@ -8,7 +8,7 @@
 
 namespace emulator {
 
-// The label must end with its space.
+// The label must end with a space.
 inline void printSides(const char* label, double player, double opponent, const char* unit = "") {
   std::printf("%s%.14g%s : %.14g%s\n", label, player, unit, opponent, unit);
 }

@@ -12,7 +12,7 @@ namespace emulator {
 
 struct OddityCounts {
   int longCarries = 0;    // an athlete keeps the ball for 8 s
-  int stuckPairs = 0;     // two teammates stand at the same place for 1 s
+  int stuckPairs = 0;     // two teammates stand at the same position for 1 s
   int spins = 0;          // an athlete without the ball turns 1.5 times within 3 s
   int tooFastPasses = 0;  // faster than 35 m/s between two touches
 };
@@ -55,7 +55,7 @@ class OddityWatch {
 
   void watchPair(const Athlete& athlete, const Athlete& other) {
     if (slot(other) <= slot(athlete)) return;
-    // Athletes in a wall stand close together, also when they leave it.
+    // Athletes in a wall stand close together, even while they leave the wall.
     const bool isWall = athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
     Time& together = openPlay_.together[slot(athlete)][slot(other)];
     together = !isWall && isCloserThan(athlete.position, other.position, sameSpot) ? together + 1 : 0;

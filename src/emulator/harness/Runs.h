@@ -1,4 +1,4 @@
-// Plays many matches on all cores and reports them in order.
+// Plays many matches on all cores, and reports the results in order.
 #pragma once
 
 #include <algorithm>
@@ -31,7 +31,7 @@ inline std::vector<int> drawSeeds(int count, std::int64_t start, int largest) {
   return seeds;
 }
 
-// Applies the user's operation after the last frame, then computes the next one.
+// Applies the user's operation after the previous frame, and computes the next frame.
 inline void playFrame(Match& match, const Initializer& initializer) {
   const auto operation = initializer.ops.find(match.frameCount);
   if (operation != initializer.ops.end()) applyOperation(match, operation->second);
@@ -49,7 +49,7 @@ std::string errorOf(Play play) {
   }
 }
 
-// Calls run(i) for 0 to count - 1 on all cores, and tell(i, result) in order on the calling thread.
+// Calls run(i) for 0 to count - 1 on all cores. Calls tell(i, result) on the calling thread, in order.
 template <class Run, class Tell>
 void runAll(int count, Run run, Tell tell) {
   using Result = decltype(run(0));

@@ -12,7 +12,7 @@
 namespace emulator {
 namespace {
 
-// Probabilities for each opportunity
+// Probability of each event per opportunity
 constexpr double changesOfTactics = 0.002, changesOfLineUp = 0.2, answers = 0.8;
 constexpr double weakest = 5, strongest = 30'000, widestGap = 3;
 constexpr const char* weathers[] = {"SunShine", "Rain", "Snow", "Wind", "Fog", "Sand", "Heat"};
@@ -166,7 +166,8 @@ Initializer variedInitializer(std::int64_t seed) {
                                        .grassLevel = rng.integer(0, 10)};
   }
 
-  const double strength = weakest * std::pow(strongest / weakest, rng.real());  // grows exponentially
+  // Small and large strengths are equally likely.
+  const double strength = weakest * std::pow(strongest / weakest, rng.real());
   drawTeam(initializer.player, strength, rng);
   drawTeam(initializer.opponent, strength * rng.real(1 / widestGap, widestGap), rng);
   return initializer;

@@ -8,11 +8,11 @@ namespace emulator {
 
 struct Match;
 
-// Draws everything from the seed: formations, tactics, strengths, skills, talents, staff, weather, quests,
+// Draws all settings from the seed: formations, tactics, strengths, skills, talents, staff, weather, quests,
 // and the rules after a draw.
 Initializer variedInitializer(std::int64_t seed);
 
-// A user who constantly changes tactics, formation and line-up, and takes every decision for his athletes
+// A user who often changes tactics, formation and line-up, and makes most decisions for his athletes
 class RestlessManager {
  public:
   explicit RestlessManager(std::int64_t seed) : rng_(static_cast<std::uint64_t>(seed)) {}

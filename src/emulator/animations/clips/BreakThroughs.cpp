@@ -1,5 +1,5 @@
-// Getting past a defender: long sprints with the ball (B_F001 on), single strides (B_F000) and short evasions
-// (B_E), and the stumbles of an athlete who has lost the ball (B_E without touches).
+// Clips that pass a defender: long sprints (B_F001 and later), single strides (B_F000) and short evasions
+// (B_E). The B_E clips without ball contacts show an athlete who stumbles after losing the ball.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

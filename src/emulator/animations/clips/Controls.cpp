@@ -1,4 +1,5 @@
-// Taking the ball and carrying it on. `inAngle` is where the ball may come from, `outAngle` where it may go.
+// Clips that control a pass and continue with the ball. `inAngle` contains the directions from which the ball
+// can come, and `outAngle` the directions in which the ball can leave.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,5 @@
-// Dribbling. The length of a clip says how long the carrier waits for his next decision, and `target` how far
-// he gets in that time: together they are his speed, which decides how often defenders reach him.
+// Dribbles. The length of a clip is the time until the ball owner's next decision, and `target` is his
+// position at that time. Both determine his speed, and so how often defenders reach him.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

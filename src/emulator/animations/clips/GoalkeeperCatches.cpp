@@ -1,4 +1,4 @@
-// Shots that the goalkeeper holds. From the last touch on he has the ball at his chest.
+// Shots that the goalkeeper holds. After the last touch, he has the ball at his chest.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,5 @@
-// Shots that the goalkeeper parries, or dives for in vain. `saveIK` is the limb: 1 left foot, 2 left hand, 3
-// right foot, 4 right hand, 5 both hands.
+// Shots that the goalkeeper parries or fails to reach. `saveIK` is the limb that touches the ball: 1 left
+// foot, 2 left hand, 3 right foot, 4 right hand, 5 both hands.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,6 @@
-// Passes. The ball leaves at the last touch: the earlier it comes, the less time a defender has. `outAngle`
-// says which ways a clip can pass, seen from the facing at its start.
+// Passes. The ball leaves the foot at the last touch. An early last touch gives defenders less time.
+// `outAngle` contains the directions in which a clip can pass, relative to the athlete's direction at the
+// start.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

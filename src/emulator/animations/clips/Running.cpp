@@ -1,5 +1,6 @@
-// Running without the ball: turns on the spot, backward and sideways runs, and stands that hold an athlete in
-// place. Movement orders play most of them at a speed of their own; then only the length of the clip counts.
+// Running without the ball: turns on the spot, backward and sideways runs, and clips that keep an athlete in
+// place. For most of these clips, the order to move sets the speed, so only the clip's length affects the
+// match.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

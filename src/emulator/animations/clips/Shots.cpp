@@ -1,5 +1,5 @@
-// Shots and headers in open play. The frame of the last touch is when the ball leaves the foot; with
-// `inAngle` a clip also takes the ball first time.
+// Shots and headers in open play. The ball leaves the athlete at the last touch. Clips with `inAngle` can
+// also play an incoming ball first time.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,4 @@
-// Beaten, fallen or waiting: how a defender staggers when a dribbler gets past him (D_L), falls (F_E) and
-// long stands (F_D).
+// Defenders who stagger when a dribbler passes them (D_L), falls (F_E), and celebrations on the spot (F_D)
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,5 +1,5 @@
-// Winning the ball: tackles, interceptions and defensive headers. The first touch says how far off the ball may
-// be for a defender to try for it, and how soon he has it.
+// Tackles, interceptions and defensive headers. The first touch of a clip determines from how far away a
+// defender can reach the ball, and how soon.
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -1,4 +1,4 @@
-// The clip tables, one file a family. ClipRow.h explains a line.
+// The clip tables, with one file for each family. ClipRow.h explains the format.
 #pragma once
 
 #include <span>

@@ -5,7 +5,7 @@
 namespace emulator {
 namespace {
 
-constexpr double fastestRotation = num::pi / 5;            // per frame
+constexpr double fastestRotation = num::pi / 5;            // radians per frame
 constexpr double cosFastestRotation = 0.8090169943749475;  // its cosine
 constexpr Time payOwedTurn = 0.2_s, speedUp = 0.4_s;
 
@@ -49,7 +49,7 @@ void step(Athlete& athlete, Vec2 direction, double distance) {
 void moveInTurn(Athlete& athlete, double speed, Time elapsed) {
   if (elapsed > payOwedTurn) {
     step(athlete, norm(athlete.targetPosition - athlete.position), speed * TIME_STEP);
-  } else if (athlete.lastMoveDirection) {  // he keeps moving slowly in the old direction
+  } else if (athlete.lastMoveDirection) {  // the athlete keeps moving slowly in the old direction
     step(athlete, *athlete.lastMoveDirection, speed * 0.2 * TIME_STEP);
   }
 }
@@ -76,7 +76,7 @@ void moveOn(Athlete& athlete, const ClipEntry& entry, Vec2 direction, double len
 void playSmoothMotion(Athlete& athlete, const AutoMotion& motion) {
   const Vec2 toCenter = motion.circleCenter - athlete.position;
   const double sine = num::clamp(motion.radius / std::max(magnitude(toCenter), num::eps), -1, 1);
-  // The angle between the way to the centre and the tangent has this sine.
+  // `sine` is the sine of the angle between the tangent and the way to the centre.
   const double cosine = std::sqrt(1 - sine * sine);
   const Vec2 tangent = vrotate(toCenter, {cosine, motion.isLeftSide ? -sine : sine});
   turnToward(athlete, norm(tangent));

@@ -1,4 +1,5 @@
-// Computes the movement of an athlete who runs or turns to a target. These movements aren't stored in clips.
+// Computes the movement of an athlete who runs or turns towards a target. Clips don't contain these
+// movements.
 #pragma once
 
 #include "emulator/libs/Time.h"

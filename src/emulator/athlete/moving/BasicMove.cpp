@@ -33,7 +33,7 @@ constexpr MoveStyle moveStyles[] = {
     {MoveStatus::offTheBall,                Look::ball,      First::speed,  2,   7.5},
     {MoveStatus::normalCatch,               Look::ball,      First::speed,  1.5, 6.5},
     {MoveStatus::reinforceCatch,            Look::ball,      First::speed,  1.5, 7},
-    // The speed is given with the order
+    // The caller sets the speed.
     {MoveStatus::runningForwardCatch,       Look::ball,      First::speed,  0,   7.5},
     {MoveStatus::offTheBallCatch,           Look::ball,      First::speed,  1.5, 7},
     {MoveStatus::runningForwardAfterPass,   Look::ball,      First::speed,  2.5, 7.5},
@@ -68,7 +68,7 @@ double speedOf(const MoveStyle& style, double distance, double asked) {
 // ---- Which movement ----
 
 constexpr double turnSpeed = 2, standSpeed = 0.5;  // m/s
-constexpr double dizzy = 0.5;      // turn angle in radians from which he turns back the other way
+constexpr double dizzy = 0.5;      // rad; after a larger turn, an athlete turns back the other way
 constexpr double slowestMove = 1;  // athletes with a lower speed stand
 constexpr double sprint = 5, fastestStart = 3;
 const Turns startsAhead = Turns::between(-60 * num::degree, 60 * num::degree);
@@ -83,8 +83,8 @@ struct Movement {
   bool uninterruptible = false;
 };
 
-// Both directions of a half turn lead to the same result. Prefers the direction that undoes the last turn, so
-// that athletes don't spin when the play changes sides.
+// A half turn to the left has the same result as a half turn to the right. Prefers the direction that undoes
+// the last turn, so that athletes don't spin when the play changes sides.
 const TurnRow& unwinding(const Athlete& athlete, const TurnRow& row) {
   const bool isHalf = std::abs(row.angle) == num::pi;
   if (!isHalf || std::abs(athlete.recentTurn) < dizzy || athlete.recentTurn * row.angle < 0) return row;
@@ -110,14 +110,14 @@ Movement slowDown(Athlete& athlete, const AutoMotion& present, double speed) {
   return {selectAnimation(athlete, taggedClips(Tag::Stay)), MoveType::STAY, standSpeed};
 }
 
-// True if he stands or runs backwards and should sprint forwards.
+// Returns true if the athlete stands or runs backwards and should sprint forwards.
 bool mustSpeedUp(const AutoMotion& present, double speed, double turns, MoveType wanted) {
   if (num::lt(speed, sprint)) return false;
   return (num::le(present.speed, slowestMove) && startsAhead.contains(turns)) ||
          (isBackward(present.moveType) && wanted == MoveType::NON_TURN_FORWARD);
 }
 
-// `way` leads to the target. Draws random numbers unless he turns.
+// `way` leads to the target. Draws random numbers unless the athlete turns.
 Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, MovePriority priority) {
   double turns = quarterTurns(toward, way);
   if (priority == MovePriority::speed && num::gt(speed, lookBackSpeed) && !looksAhead.contains(turns)) {
@@ -254,7 +254,7 @@ std::span<const Clip* const> goalkeeperSteps() {
   return steps;
 }
 
-// Returns the step that ends closest to the target between the posts, or null if he should stay.
+// Returns the step that ends closest to the target between the posts, or null if the goalkeeper should stay.
 const Clip* bestGoalkeeperStep(const Athlete& athlete, Vec2 target, Vec2 toward) {
   const Vec2 way = vyrotate(target - athlete.position, {-toward.x, toward.y});  // relative to the goalkeeper
   Best<const Clip*> nearest{.chosen = {}, .score = -sqrmagnitude(way)};

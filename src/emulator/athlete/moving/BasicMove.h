@@ -1,4 +1,4 @@
-// Orders to move. They are repeated in every frame. If an order matches the current movement, it only
+// Orders to move, which callers repeat in every frame. An order that matches the current movement only
 // corrects the target and the speed.
 #pragma once
 
@@ -21,17 +21,17 @@ void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward,
                   double speed);  // runs on an arc that ends facing `toward`
 
 // Call these only after checking `canMove`.
-void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // uses his movement status
+void predictMoveAttack(Athlete& athlete, Vec2 target, double speed = 0);  // uses the athlete's `moveStatus`
 void predictMoveDefend(Athlete& athlete, Vec2 target, std::optional<Vec2> facePoint = {});
 void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 
-// ---- Questions ----
+// ---- Queries ----
 bool isStayAnimation(const Clip& clip);
-Vec2 positionAfter(const Athlete& athlete, double seconds);  // if he continues his current movement
-// Returns whether he reaches the target in time if he continues his current movement during the delay. In
-// seconds and m/s.
+Vec2 positionAfter(const Athlete& athlete, double seconds);  // if the athlete keeps his current movement
+// Returns whether the athlete reaches the target in time, if he keeps his current movement during the delay.
+// `time` and `delay` are in seconds, and `speed` is in m/s.
 bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed);
-// Seconds that he needs to turn towards the point
+// Returns the time in seconds that the athlete needs to turn towards the point.
 double getCatchTurnTime(const Athlete& athlete, Vec2 point);
 
 }  // namespace emulator

@@ -14,9 +14,9 @@ namespace emulator {
 
 // ---- Queue ----
 
-// Adds an entry to the queue and returns it, so that the caller can complete it.
+// Adds an entry to the queue. The caller can still change the returned entry.
 ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& entry);
-// The usual case. A start direction of zero means the direction at that time.
+// If `startBodyDirection` is zero, the clip starts in the direction in which the athlete then faces.
 ClipEntry& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 startBodyDirection = {},
                          bool uninterruptible = false);
 
@@ -24,17 +24,18 @@ inline bool canBeInterruptible(const Athlete& athlete) {
   const auto& queue = athlete.clips.queue;
   return queue.empty() || !queue.front().uninterruptible;
 }
-// Unless the clip at the head is uninterruptible: empties the queue, and he decides anew in his next update.
+// Empties the queue, so that the athlete decides again in his next update. Does nothing if the next clip is
+// uninterruptible, unless `force` is set.
 void stopAnimation(Athlete& athlete, bool force = false);
 void stopEnemyGkAnimation(Athlete& athlete);
 void clearQueue(Athlete& athlete);  // keeps the planned action
 
-// Returns true if the movement can end early.
+// Returns true if the movement can end early, because the athlete has reached his target.
 inline bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
   return num::lt(sqrdist(athlete.position, athlete.targetPosition), 0.01) && movement.isAutoMotion &&
          isNonTurn(movement.motion.moveType) && !isStayAnimation(*movement.clip);
 }
-// Returns true if there is nothing left to play at that time.
+// Returns true if the queue has nothing left to play at that time.
 inline bool isAnimationEnd(const Athlete& athlete, Time time) {
   const auto& queue = athlete.clips.queue;
   if (queue.size() != 1) return queue.empty();
@@ -50,25 +51,25 @@ inline bool canMove(const Athlete& athlete) {
   const bool canBeBroken = canBeInterruptible(athlete) && (!current || now - current->startTime >= needed);
   return canBeBroken || isAnimationEnd(athlete, now);
 }
-// Returns whether his current clip was selected for one of these purposes.
+// Returns whether the current clip was selected for one of these purposes.
 inline bool isPlaying(const Athlete& athlete, std::initializer_list<ClipLabel> labels) {
   const ClipEntry* current = athlete.clips.currentEntry();
   return current && contains(labels, current->label);
 }
-// The moment at which a pass or shot leaves the foot.
+// Returns whether a pass or shot leaves the foot at that time.
 bool isBallOut(const Athlete& athlete, Time time);
 
 // ---- Choice ----
 
-// The clips of the tag that may follow his current clip; may be empty
+// Returns the clips of the tag that can follow the current clip. The list may be empty.
 std::span<const ClipId> nextClips(const Athlete& athlete, Tag tag);
-// Same, but returns the whole tag instead of an empty list
+// Same as nextClips, but returns all clips of the tag instead of an empty list.
 std::span<const ClipId> followUpClips(const Athlete& athlete, Tag tag);
 
 // Returns a random clip, or null for an empty list. Draws one random number.
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips);
 
-// Same, but only for clips that match the filter, or for all clips if none matches
+// Returns a random clip that matches the filter, or any clip if none matches. Draws one random number.
 template <class Filter>
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips, Filter passes) {
   SmallVec<ClipId, 256> fitting;
@@ -85,10 +86,10 @@ bool canSendBallToward(const Athlete& athlete, const Clip& clip, Vec2 target);
 const Clip* selectPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target);
 void selectAndPushPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target);
 
-// Position and direction at the end of the clip if it is played next
-Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip);  // relative to his pose
+// Position and direction at the end of the clip, if the clip is played next
+Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip);  // relative to the athlete's pose
 Vec2 endPosition(const Athlete& athlete, const Clip& clip);                 // on the pitch
 Vec2 endFacing(const Athlete& athlete, const Clip& clip);
-Vec2 currentEndPosition(const Athlete& athlete);  // end of his current clip; his position if there is none
+Vec2 currentEndPosition(const Athlete& athlete);  // without a current clip, the athlete's position
 
 }  // namespace emulator

@@ -10,9 +10,9 @@ namespace emulator {
 namespace {
 
 constexpr double metresPerForce = 10;   // length of a run
-constexpr double farFromBall = 40;      // in m; an athlete who is farther away stops his run
-constexpr double beyondSpot = 10;       // m beyond his position in the formation
-constexpr double counterRunAhead = 12;  // m beyond it in a counter attack
+constexpr double farFromBall = 40;      // m; an athlete who is farther away from the ball stops his run
+constexpr double beyondSpot = 10;       // m beyond the athlete's position in the formation
+constexpr double counterRunAhead = 12;  // m beyond the same position in a counter-attack
 constexpr double lane = 3;              // distance in m between runners
 constexpr double insideMargin = 1, onsideMargin = 1;
 constexpr Time runCoolDown = 5_s;
@@ -112,7 +112,7 @@ Destination chooseDestination(Athlete& athlete) {
   return {MoveStatus::attackKeepFormation, spot};
 }
 
-// Only athletes on a run may go beyond the offside line.
+// Athletes who keep formation or take part in a counter-attack must stay onside.
 Vec2 keepOnside(const Athlete& athlete, const Destination& destination) {
   Vec2 point = destination.point;
   const bool keepsOnside = destination.status == MoveStatus::attackKeepFormation ||

@@ -9,7 +9,7 @@ struct Athlete;
 
 void moveAttackDecide(Athlete& athlete);
 
-// Returns whether a selected runner continues. A runner who stops can't be selected again for a while.
+// Return whether a selected runner continues. A runner who stops can't be selected again for 5 s.
 bool isContinueOffTheBall(Athlete& athlete);
 bool isContinueRunningForward(Athlete& athlete);
 bool isInCoolDownState(const Athlete& athlete, MoveStatus status);

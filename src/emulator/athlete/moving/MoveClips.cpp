@@ -1,5 +1,5 @@
-// This code runs for every moving athlete in every frame. So the matching rows are computed in advance, with
-// one bit per row.
+// Selects rows of the movement tables. This code runs for every moving athlete in every frame, so the
+// matching rows are computed in advance, with one bit per row.
 #include "emulator/athlete/moving/MoveClips.h"
 
 #include <algorithm>
@@ -23,8 +23,8 @@ struct Range {
 Range turnsOf(const MoveRow& row) { return {row.move.min, row.move.max}; }
 Range speedsOf(const MoveRow& row) { return {row.speedMin - num::eps, row.speedMax + num::eps}; }
 
-// The rows whose range contains a value. The result changes at only a few values, so a search starts at the
-// last change before the value's cell.
+// Finds the rows whose range contains a value. The result changes at only a few values. An index of small
+// cells leads to the last change before the value.
 class RowsAt {
  public:
   RowsAt(std::span<const MoveRow> rows, Range (*rangeOf)(const MoveRow&)) {

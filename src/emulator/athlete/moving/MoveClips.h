@@ -8,8 +8,9 @@ namespace emulator {
 
 struct Athlete;
 
-// `turns` is the angle between his viewing direction and his way, as `quarterTurns`. If no row matches both
-// angle and speed, one of them is adapted. Draws one random number if any row matches.
+// `turns` is the angle between the athlete's viewing direction and his way, in the unit of `quarterTurns`. If
+// no row matches both angle and speed, `priority` says which of them is kept. Draws one random number if a
+// row matches both.
 const MoveRow& chooseRow(Athlete& athlete, double turns, double speed, MovePriority priority);
 
 }  // namespace emulator

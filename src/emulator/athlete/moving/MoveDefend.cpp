@@ -21,8 +21,8 @@ struct Guard {
   Vec2 facePoint{};
 };
 
-// Defenders who are farther away go deeper. A defender on the wrong side of the ball looks towards his goal
-// while running back.
+// Defenders who are farther away from the point go deeper. A defender on the wrong side of the ball looks
+// towards his goal while running back.
 Guard guardOf(const Athlete& athlete, Vec2 point) {
   const Vec2 goal = ownGoal(athlete);
   const Vec2 goalward = norm(Vec2{0.54 * point.x, goal.y} - point);
@@ -42,7 +42,7 @@ void holdFormation(Athlete& athlete, MoveStatus status, Vec2 point) {
   predictMoveDefend(athlete, point);
 }
 
-// Defenders stay on the back line.
+// Backs stay on the back line.
 Vec2 spotInLine(const Athlete& athlete) {
   const Vec2 spot = athlete.area.center;
   return {spot.x, athlete.isBack() ? athlete.team->predictedBackLine : spot.y};
@@ -64,7 +64,7 @@ bool shouldCloseDown(const Athlete& athlete, const Athlete& carrier) {
   return closer ? closer == &athlete : athlete.team->nearestAthleteToMarkEnemyAthleteWithBall == &athlete;
 }
 
-// True if the ball owner has passed the defender who closes him down.
+// Returns true if the ball owner has passed the defender who closes him down.
 bool shouldFillIn(const Athlete& athlete, const Athlete& carrier) {
   const Marks& marks = carrier.marks;
   if (!field::isInFillInArea(carrier.position, sign(carrier)) || !marks.closedBy ||
@@ -126,7 +126,7 @@ void markCatchPosition(Athlete& athlete, const PassTask& pass) {
 
 // ---- Attackers without the ball ----
 
-// Leaves an attacker to a marker who is closer.
+// Returns whether no other marker is closer to the attacker.
 bool isFreeFor(const Athlete& enemy, double sqrDistance) {
   return std::ranges::all_of(enemy.marks.markedBy, [&](const Athlete* marker) {
     return num::ge(sqrdist(enemy.position, marker->position), sqrDistance);
@@ -143,8 +143,8 @@ Athlete* manToMark(const Athlete& athlete) {
   return best.chosen.value_or(nullptr);
 }
 
-// Marks closely near the own goal, and stays near the position in the formation while the attacker is far
-// away.
+// Marks closely near the own goal. If the attacker is far away, the defender stays near his position in the
+// formation.
 void markNoBallTargetPosition(Athlete& athlete, const Athlete& enemy) {
   constexpr double tightUpTo = 30, looseFrom = 80;  // m from the own goal line
   const Guard guard = guardOf(athlete, enemy.position);
@@ -254,7 +254,7 @@ void gkMoveDefendDecide(Athlete& athlete) {
   constexpr double widest = field::halfGoalWidth - insidePost;
   point.x = num::clamp(followsBall * play.x, -widest, widest);
   Vec2 facing = norm(play - point);
-  if (num::gt(sign(athlete) * facing.y, 0)) {  // never faces his own goal line
+  if (num::gt(sign(athlete) * facing.y, 0)) {  // the goalkeeper never faces his own goal line
     facing = num::eq(facing.x, 0) ? athlete.team->forward() : norm({facing.x, 0});
   }
   if (canMove(athlete)) predictGoalKeeperMove(athlete, point, facing);

@@ -14,7 +14,7 @@ namespace {
 
 constexpr double runOutSpeed = 5;  // m/s; a faster athlete slows down before he stands
 
-// These orders are repeated in every frame, so at most one stand is queued.
+// Callers repeat these orders in every frame, so at most one more clip is queued.
 template <class Choose>
 void queueStand(Athlete& athlete, Choose choose) {
   if (athlete.clips.queue.size() < 2) pushAnimation(athlete, *choose(), false);

@@ -12,9 +12,9 @@
 namespace emulator {
 namespace {
 
-constexpr double maxTargetHeight = 2;  // m; maximum height of the computer's shots
+constexpr double maxTargetHeight = 2;  // m; maximum height of a shot that the user doesn't aim
 constexpr double maxSaveShare =
-    0.9;  // share of the ball's path at which he takes the ball, before it crosses his line
+    0.9;  // latest share of the ball's path at which the goalkeeper takes the ball
 
 // A parried ball leaves the pitch beside the goal.
 constexpr double minParryOffset = 2 * field::halfGoalWidth, maxParryOffset = 0.8 * field::halfWidth;
@@ -39,7 +39,7 @@ ShotPath pathOf(const ShootAction& shot, double startHeight, Rng& rng) {
 double shareAtSave(const ShotPath& path, ShootResult result, const Athlete& goalkeeper) {
   double share = calculateTimePercentAtSavePosition(path.start, path.control, path.target,
                                                     goalkeeper.position, goalkeeper.bodyDirection);
-  if (num::le(share, 0)) share = 1;  // should not happen; he then saves the ball on the goal line
+  if (num::le(share, 0)) share = 1;  // should not happen; the goalkeeper then saves the ball on the goal line
   return std::min(share, isStopped(result) ? maxSaveShare : 1);
 }
 
@@ -57,7 +57,7 @@ struct Meeting {
   double reachTime() const { return seconds(dive.firstTouch); }
 };
 
-// Lets the goalkeeper shuffle until it is time to dive.
+// Lets the goalkeeper shuffle sideways until it is time to dive.
 void waitForBall(Athlete& goalkeeper, Meeting& meeting, double duration) {
   static const Clip &right = clipNamed("E_R003_2"), &left = clipNamed("E_R004_2");
   ClipEntry& wait = pushAnimation(goalkeeper, meeting.isBallOnRight ? right : left, false);
@@ -69,7 +69,8 @@ Vec2 spotToTouchFrom(const Athlete& goalkeeper, const Meeting& meeting) {
   return meeting.ball.position - vyrotate(meeting.dive.firstTouchBallPosition, goalkeeper.bodyDirection);
 }
 
-// Delays the goalkeeper, or slows the ball.
+// Lets the goalkeeper and the ball arrive together: delays the goalkeeper, and adjusts the ball's flight
+// time.
 void meetBall(Athlete& goalkeeper, Meeting& meeting) {
   ShotPath& path = meeting.path;
   if (num::le(meeting.reachTime() + 0.1, meeting.ballTime()))
@@ -93,7 +94,7 @@ void comeTooLate(Athlete& goalkeeper, Meeting& meeting) {
 
 // ---- A parried ball ----
 
-// Aims beside his own goal, on the side to which he hits the ball.
+// The goalkeeper aims beside his own goal, on the side on which he touches the ball.
 Vec2 drawParryAim(Athlete& goalkeeper) {
   const double offset = rng(goalkeeper).real(minParryOffset, maxParryOffset);
   const ClipEntry* dive = goalkeeper.clips.currentEntry();

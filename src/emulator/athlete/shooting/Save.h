@@ -1,4 +1,4 @@
-// Moves the goalkeeper so that he plays the outcome of a shot, which is already decided.
+// Moves the goalkeeper according to the result of a shot, which is already decided.
 #pragma once
 
 #include "emulator/libs/Vec2.h"
@@ -8,7 +8,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Selects and times his clip, and completes the outcome. May draw random numbers.
+// Selects the goalkeeper's clip and its timing, and completes the shot's outcome. May draw random numbers.
 void selectSaveAnimation(Athlete& goalkeeper, const ShootAction& shot, double startHeight);
 void startSave(Athlete& goalkeeper);
 void save(Athlete& goalkeeper);  // the touch

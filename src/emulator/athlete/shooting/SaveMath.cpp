@@ -12,7 +12,7 @@ namespace {
 // ---- The ball in the air ----
 
 constexpr double gravity = 19.6;          // m/s^2
-constexpr double fallDrag = 2;            // s, in which air slows the fall by 1/e
+constexpr double fallDrag = 2;            // s; the time constant of air resistance on the ball's fall
 constexpr double groundSpeedDrag = 0.65;  // 1/s
 constexpr double lowest = 0.1;            // height in m of a ball on the ground
 
@@ -52,7 +52,7 @@ constexpr Reach wideShots[] = {
     {any, any, "E_C010",   "E_C010_1"},
 };
 
-// If the shot is a goal, he dives as for a parry, but too late.
+// If the shot is a goal, the goalkeeper dives as for a parry, but too late.
 struct DiveReach {
   double parryAside, goalAside;
   double height;
@@ -81,7 +81,7 @@ constexpr DiveReach dives[] = {
 };
 // clang-format on
 
-// Returns the upward speed with which the ball has the given height at the given time.
+// Returns the upward speed at the start with which the ball has the given height at the given time.
 double verticalStartSpeed(double startHeight, double heightAt, double timeAt) {
   if (num::eq(startHeight, lowest) && num::eq(heightAt, lowest)) return 0;
   return (gravity * timeAt + (heightAt - startHeight) / fallDrag) / (1 - trig::exp(-timeAt / fallDrag)) -
@@ -132,7 +132,8 @@ double recalculateVerticalEndPoint(double startHeight, double targetHeight, doub
 
 double calculateTimePercentAtSavePosition(Vec2 start, Vec2 control, Vec2 target, Vec2 goalkeeper,
                                           Vec2 facing) {
-  // Distances of the three points from his line; the curve between them uses the same weights.
+  // Distances of the curve's three points from the goalkeeper's line. The ball crosses the line where the
+  // distance on the curve is 0.
   const auto ahead = [&](Vec2 point) { return dot(point - goalkeeper, facing); };
   const double d = ahead(start), b = 2 * (ahead(control) - d), a = d - 2 * ahead(control) + ahead(target);
   const auto isOnTheWay = [](double share) { return num::ge(share, 0) && num::le(share, 1); };

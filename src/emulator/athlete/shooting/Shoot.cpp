@@ -19,7 +19,7 @@ namespace {
 
 constexpr double normalShootReach = 20;  // m from the goal's centre
 constexpr double shootScore = 0.5;
-constexpr double forcedShootFactor = 10000;  // near the goal, he always shoots
+constexpr double forcedShootFactor = 10000;  // near the goal, an athlete always shoots
 
 Vec2 drawTarget(Athlete& athlete) {
   return {(1 - 2 * rng(athlete).real()) * field::halfGoalWidth, enemyGoal(athlete).y};
@@ -163,7 +163,7 @@ Vec2 startOf(const ClipEntry& kick) {
   return kick.startPosition + vyrotate(kick.clip->firstTouchBallPosition, kick.startBodyDirection);
 }
 
-// The goalkeeper times his save, which determines the visible flight of the ball.
+// The goalkeeper's save determines the ball's flight time.
 const ShootAndSaveTask& letSave(Athlete& shooter, ShootAction& shot, double startHeight) {
   Ball& itsBall = ball(shooter);
   // The user may have substituted the goalkeeper since the shot was assessed
@@ -185,7 +185,7 @@ const ShootAndSaveTask& letSave(Athlete& shooter, ShootAction& shot, double star
   return outcome;
 }
 
-// Sends the ball to the goalkeeper's hands at the time of his touch, or past him.
+// Sends the ball to the goalkeeper's hands at the time of his touch, or past the goalkeeper.
 void sendBall(Ball& ball, const ShootAction& shot, const ShootAndSaveTask& outcome) {
   const Vec2 target = shot.isSaved ? outcome.savePosition : shot.targetPosition;
   const double duration = shot.isSaved ? seconds(outcome.flyDuration) : outcome.outputFlyDuration;
@@ -215,7 +215,7 @@ void shoot(Athlete& athlete) {
   match.shootAthleteForAfterShootSkills = &athlete;
   match.shootAthletePosition = athlete.position;
   match.isGoal = shot.isGoal;
-  if (isFirstTimeShot(decision.catchType)) setOwner(match.ball, athlete);  // the ball was still flying to him
+  if (isFirstTimeShot(decision.catchType)) setOwner(match.ball, athlete);  // the ball was still in flight
   shot.isPreShoot = false;
   shot.skill = skillBehind(decision);
   decision.isCalmShoot = decision.isHeavyGunner = false;

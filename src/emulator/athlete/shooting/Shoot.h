@@ -18,13 +18,13 @@ struct Match;
 inline constexpr double blockReach = 3;  // m from the shooter; closer opponents can block
 
 bool isShotFromSpot(const Match& match);
-const ClipEntry& kickOf(const Athlete& shooter);  // the kick that he plays or will play
+const ClipEntry& kickOf(const Athlete& shooter);  // the shooter's kick, current or next
 
 // ---- The choice ----
 bool isInNormalShootArea(const Athlete& athlete);
 void calculateShoot(Athlete& athlete);  // fills the list of possible shots
 ShootAction getNewShootAction(const Athlete& athlete, Vec2 target);
-// Aims at a random point between the posts; draws one random number
+// Aims at a random point between the posts. Draws one random number.
 ShootAction getRandomShootAction(Athlete& athlete);
 void calculateNoAreaConstraintShootAction(Athlete& athlete);
 void manualShoot(Athlete& athlete);  // the option that the user has selected
@@ -34,11 +34,10 @@ void selectShootAnimation(Athlete& athlete, Tag tag);
 void judgeTigerShoot(Athlete& athlete);
 void judgeImpactWave(Athlete& athlete);
 void preShoot(Athlete& athlete);
-// Decides the computer's shot in the frame of the pre-shot. ShotOutcome.cpp contains this function and
-// `touchShoot`.
+// Decides the result of the shot when the kick starts. The result is final unless the user aims.
 void assessShoot(Athlete& athlete);
 bool isPreShootEndFrame(const Athlete& athlete, Time time, Time offset = 0);
-void shootPause(Athlete& athlete);  // one frame before the release, the user may aim himself
+void shootPause(Athlete& athlete);  // one frame before the ball is struck, the user may aim
 void touchShoot(Athlete& athlete, const TouchShot& shot);
 void shoot(Athlete& athlete);
 

@@ -1,4 +1,4 @@
-// Decides the outcome of a shot when it begins, and again if the user aims himself.
+// Decides the result of a shot when the kick starts, and again if the user aims.
 #include <algorithm>
 
 #include "emulator/athlete/Core.h"
@@ -20,7 +20,7 @@ constexpr Time shortestSavableFlight = 0.2_s;
 
 // ---- The target ----
 
-constexpr double shortestWideShot = 10;                     // m; closer shots never miss the goal
+constexpr double shortestWideShot = 10;                     // m; the computer's closer shots never go wide
 constexpr double minWideMargin = 0.5, maxWideMargin = 1.5;  // m beside the post
 constexpr double goalStrip = 1,
                  goalkeeperReach = 2;  // m: a goal goes in near a post, away from the goalkeeper
@@ -70,7 +70,7 @@ ShootAnimationType animationTypeOf(CatchType type) {
                                        : ShootAnimationType::normalShoot;
 }
 
-// Keeps the values that were decided earlier for this shot.
+// Keeps the values that were already decided for this shot.
 ShootAction planShot(const Athlete& shooter, const ShootAction& chosen, const Aim& aim,
                      const ShotFlight& flight) {
   ShootAction shot = chosen;
@@ -95,7 +95,7 @@ void setResult(ShootAction& shot, ShootResult result) {
   shot.isSaved = shot.isBounced || result == ShootResult::Catch;
 }
 
-// In the last possible round, a shoot-out must end: the team that kicks last decides it.
+// In the last possible round, the results are fixed, so that the shoot-out ends with a winner.
 std::optional<ShootResult> forcedResult(const Match& match) {
   const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   if (!match.isInPenaltyShootOut || opponent.shootOutAttempts != maxPenaltyShootOutRounds) return {};
@@ -149,7 +149,7 @@ void assess(Athlete& shooter, ShootAction& shot, const ShotFlight& flight) {
   shot.targetPosition.x = drawGoalX(shooter);
 }
 
-// Aiming improves the user's chance a little.
+// Aiming slightly increases the user's chance of a goal.
 void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
   const double probability = shot.goalProbability;
   const double bonus = rng(shooter).real() * num::clamp(probability / 20 + 0.05, 0, maxTouchBonus);
