@@ -12,7 +12,7 @@ namespace club {
 
 std::string formatNumberThousands(const Value& value);  // 1,234,567.5
 std::string formatIntWithComma(const Value& value);     // 1,234,567
-// With every unit: 1 hundred million 2345 ten thousand
+// With two units at most, such as 1 hundred million 2345 ten thousand
 std::string formatIntWithTenThousands(const Value& value);
 // In the largest unit that the value reaches, rounded down
 std::string formatNumWithUnit(const Value& value, int digits = 2);
@@ -39,7 +39,7 @@ std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:
 std::string convertSecondToClock(double seconds);      // the same without days
 std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour, without units that are 0
 std::string formatLoginTime(double seconds);           // time since somebody was online, such as "2d ago"
-// The time of day, and the days or ""
+// Returns hours, minutes and seconds in one text, and the days in another text, or "" for less than a day.
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds);
 std::string convertSecondToTimeString(double value);  // 12'50''
 // `unit` is the largest unit that always appears: `secondsPerHour` or `secondsPerMinute`. Larger units appear

@@ -4,7 +4,7 @@
 namespace club::team {
 
 struct KeyRole {
-  const char* field;    // in a line-up: the holder's `pcid`, or 0
+  const char* field;    // field of a line-up with the footballer's `pcid`, or 0
   const char* skill;    // takers with this skill use their best ability; captains are compared by its level
   const char* ability;  // the ability that counts without the skill; null for the captain
 };

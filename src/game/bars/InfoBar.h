@@ -39,7 +39,7 @@ class InfoBar : public View {
   void showValues();
 };
 
-// For other bars with the same content
+// These functions are for other bars that show energy or link to the store.
 std::string energyText(const PlayerInfoModel& me);
 void linkToShop(VmButton& button);  // opens the page that belongs to the button's name
 

@@ -40,7 +40,7 @@ class PlayerTeamsModel {
   int getSelectedType() const { return data["selectedType"].toint(); }
   void setSelectedType(int type) const { data.set("selectedType", type); }
 
-  double getTotalPower() const;  // of the team that plays
+  double getTotalPower() const;  // power of the team that plays
   std::string getNowFormationName() const;
 };
 
