@@ -4,8 +4,8 @@
 //   history.push(mine, "tutorial");
 //   history.pop("tutorial");       // restores the earlier value, unless another value was pushed since
 //
-// Each push saves the value that it replaces. Popping an older push hands its saved value to the next newer
-// push, and leaves the setting unchanged.
+// Each push saves the value that it replaces. Popping an older push doesn't change the
+// setting: the next newer push takes over the saved value.
 #pragma once
 
 #include <algorithm>

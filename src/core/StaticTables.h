@@ -33,7 +33,7 @@ struct TableError : std::runtime_error {
 
 class StaticTables {
  public:
-  // Each edition's flag names a folder data/distribute/<flag>, whose tables replace the tables of the same name.
+  // Each edition has a folder data/distribute/<flag>, whose tables replace the tables of the same name.
   explicit StaticTables(std::filesystem::path data, std::vector<std::string> editions = {});
 
   Value operator[](std::string_view name);  // throws a TableError

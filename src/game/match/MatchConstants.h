@@ -34,8 +34,7 @@ inline constexpr int GOALKEEPER_POS = 26;
 inline constexpr int PlayersNumOnField = 11;
 inline constexpr int SubstitutionSum = 3;  // substitutions per match
 
-// The captain and the takers of set pieces: the names of these roles in the simulator, and in line-ups and on
-// the server
+// Names of the captain and the takers of set pieces: in the simulator, and in line-ups
 struct TakerName {
   const char *inMatch, *inLineUp;
 };

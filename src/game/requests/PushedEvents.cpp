@@ -13,8 +13,7 @@ namespace {
 // The server may announce the new day in every reply, until the client has loaded the new quests, or even
 // longer.
 struct Morning {
-  // Time of the last announcement that was handled, and the seconds during which further announcements are
-  // ignored
+  // `heard` is the time of the last handled announcement. Further ones are ignored for `silence` seconds.
   double heard = 0, silence = 0;
   bool isLate = false;  // loading the quests has failed, and the player was told
 };
