@@ -62,8 +62,8 @@ struct Clip {
 
   std::optional<AngleWindow> outAngle;  // directions in which the ball can leave, relative to the start pose
   std::optional<AngleWindow> inAngle;   // directions from which the ball can come, relative to the start pose
-  std::optional<AngleWindow> btAngle;  // break-through: from the way to the defender to the dribbler's facing
-  ClipId crossDefense = noClip;        // break-through: how the beaten defender staggers
+  std::optional<AngleWindow> btAngle;   // break-through: dribbler's direction, relative to the defender
+  ClipId crossDefense = noClip;         // break-through: how the beaten defender staggers
   double crossAngle = 0;
 
   std::uint8_t curveType = 0;  // 0 to 2, shape of the ball's flight after the kick

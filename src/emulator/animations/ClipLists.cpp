@@ -8,12 +8,10 @@
 #include "emulator/animations/ClipTable.h"
 #include "emulator/libs/Vec2.h"
 
-// How to change the play, strongest effect first:
-// - `TurnAdjust`: fast clips bring attackers to the goal more often, and short clips give defenders more
-// chances.
-// - `Steal`, `SlidingTackle` and `Foul`: a defender tries to win the ball if one of these clips brings his
-// foot to the ball, so clips with more distances mean more duels.
-// - Angle windows of the first-time lists: wider windows mean quicker attacks and longer shots.
+// How to change the play, strongest effect first: - `TurnAdjust`: fast clips bring attackers to the goal more
+// often, and short clips give defenders more chances. - `Steal`, `SlidingTackle` and `Foul`: a defender tries
+// to win the ball if one of these clips brings his foot to the ball, so clips for more distances lead to more
+// duels. - Angle windows of the first-time lists: wider windows mean quicker attacks and longer shots.
 // Corners result only from parried shots. The lengths of the catch clips and the other dribble lists hardly
 // matter. `batch-statistics 2000 1` shows the effect of a change.
 

@@ -44,7 +44,7 @@ bool facesEnemyGoal(const Athlete& athlete) {
   return num::gt(dot(athlete.bodyDirection, enemyGoal(athlete) - athlete.position), 0);
 }
 
-// ---- A short dribble first? ----
+// ---- Short dribbles before the selected action ----
 
 // After this number of short dribbles in a row, the athlete passes with any available clip. Otherwise a badly
 // placed ball would keep him turning.

@@ -20,7 +20,7 @@ namespace emulator {
 
 inline constexpr const char* ruler = "===========================================";
 
-// More frames than any match has. The longest shoot-out takes about 8,000.
+// More frames than any match has. The longest shoot-out takes about 8,000 frames.
 inline constexpr int maxFrames = 20'000;
 
 // Returns the same seeds for the same `start`.

@@ -16,7 +16,7 @@ struct Match;
 void onGetBall(Match& match, Athlete& athlete);
 void switchRole(Match& match);  // change of possession
 
-// Ends the preparation of a set piece. All athletes except the given ones stop their actions.
+// Ends the preparation of a set piece. All athletes except the given athletes stop their actions.
 void unfreeze(Match& match, std::span<Athlete* const> keptAttackers, std::span<Athlete* const> keptDefenders);
 
 // Allows a half to end if its time is up and no attack is in progress.

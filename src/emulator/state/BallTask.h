@@ -55,7 +55,7 @@ struct PassTask {
   SkillId skillName = SkillId::None;
 };
 
-// The receiver runs to the ball, but the interceptor gets it.
+// The receiver runs to the ball, but the interceptor gets the ball.
 struct PassAndInterceptTask : PassTask {
   Athlete* interceptor = nullptr;
   Time interceptorArriveTime = 0;
@@ -70,7 +70,7 @@ struct ShootAndSaveTask {
   bool isGoal = false, isSaved = false, isBounced = false;
   ShootResult shootResult = ShootResult::goal;
   const Clip* saveAnimation = nullptr;
-  double outputFlyDuration = 0;  // s, of the visible ball
+  double outputFlyDuration = 0;  // s; flight time of the ball that the host shows
   double savePositionHeight = 0, targetPositionHeight = 0;
   Vec2 controlPosition{};
 };

@@ -58,7 +58,7 @@ struct SkillState {
   std::uint64_t held = 0, available = 0, buffed = 0;
 
   Abilities init{};   // the athlete's values without bonuses
-  Abilities bonus{};  // bonuses from his record, as fractions
+  Abilities bonus{};  // bonuses from the athlete's record, as fractions
   double initSum = 0, initMax = 0;
   mutable std::optional<EffectiveAbilities> effective{};  // absent if the abilities must be computed again
 

@@ -54,7 +54,7 @@ struct ClipEntry {
   bool hasStarted = false;  // is or was the current clip
   Time startTime = 0;
   Vec2 startPosition{}, startBodyDirection{};    // as planned
-  Vec2 targetPosition{}, targetBodyDirection{};  // planned pose at its end
+  Vec2 targetPosition{}, targetBodyDirection{};  // planned pose at the clip's end
   double transitionDuration = 0;  // share of the clip that blends with the previous clip; for the host
 };
 

@@ -62,7 +62,7 @@ struct Decision {
   // Passing
   std::optional<PassAction> throughBallAction{}, overHeadBallAction{}, crossLowAction{};
   std::optional<PassAction> kickOffPassTarget{};
-  SkillId passSkillName = SkillId::None;  // reported with the next pass
+  SkillId passSkillName = SkillId::None;  // this skill is reported with the next pass
   int passAdjustments = 0;                // number of consecutive short dribbles before a pass
   PassTiming realPassInfo{};
   double passSuccessProbability = 1;

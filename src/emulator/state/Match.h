@@ -20,7 +20,7 @@ struct LogSink;
 
 struct Match {
   explicit Match(std::uint64_t randSeed);
-  Match(const Match&) = delete;  // athletes, teams and ball contain pointers to it
+  Match(const Match&) = delete;  // athletes, teams and ball contain pointers to the match
   Match& operator=(const Match&) = delete;
 
   Rng rng;
@@ -30,7 +30,7 @@ struct Match {
   Time overTime = 60_s;
   bool hasOverTime = false, hasPenaltyShootOut = true;
   bool hasPreviousMatch = false;  // the second leg of a tie
-  Time currentTime = 0;           // of the frame being computed
+  Time currentTime = 0;           // time of the current frame
   Time nextTime = 1;
   Time actualTime = 0;  // time on the match clock; a story match may start at a later minute
   int frameCount = 0;

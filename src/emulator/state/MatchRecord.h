@@ -36,7 +36,7 @@ struct Tactics {
   int attackEmphasisDetail = 2;   // 1 left, 2 both, 3 right; 0 if never set
   int attackMentality = 3;        // how far up the pitch the team stands while attacking
   int defenseMentality = 3;       // how far up the pitch the team stands while defending
-  int passTactic = 3;             // from short ground passes (1) to long high ones (5)
+  int passTactic = 3;             // from short ground passes (1) to long high passes (5)
   int attackRhythm = 3;           // from patient (1) to direct (5)
   WingOrders sideTactic;          // the wide forward goes to the corner (1) or cuts inside (2)
   WingOrders sideGuardTactic;     // the full-back runs forward (1) or keeps formation (2)

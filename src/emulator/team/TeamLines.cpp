@@ -101,7 +101,7 @@ void updateArea(Team& team) {
   }
 }
 
-// ---- Offside line while the side attacks; never in its own half ----
+// ---- Offside line while the team attacks; never in its own half ----
 
 void updateOffsideLine(Team& team) {
   double deepest = 0;  // the smallest `y * sign`, closest to the attacked goal
@@ -116,7 +116,7 @@ void updateOffsideLine(Team& team) {
   team.offsideLine = deepest * team.sign;
 }
 
-// ---- Lines and marking while the side defends ----
+// ---- Lines and marking while the team defends ----
 
 void updateBackLine(Team& team) {
   const Role reference = team.formation->backLineAthleteRole;

@@ -14,7 +14,7 @@ using num::degree;
 constexpr double facingPass = 120 * degree, facingGoal = 90 * degree, facingCross = 105 * degree;
 constexpr double alongPitch = 30 * degree;
 constexpr double freeWayAngle = 60 * degree;
-constexpr double edge = 0.5, crossEdge = 2;  // m to keep from the lines
+constexpr double edge = 0.5, crossEdge = 2;  // minimum distance in m from the lines
 constexpr double nearestShot = 9;            // m from the goal
 
 // ---- Before a pass: the clip that ends facing the receiver best ----
@@ -62,7 +62,7 @@ const Clip* selectPassAdjustAnimation(const Athlete& athlete, const PassAdjustSe
 
 // ---- The other adjustments: any matching clip of the tag. Draws no random number if none matches ----
 
-template <class Fits>  // of the position and the facing at the clip's end
+template <class Fits>  // called with the position and the direction at the clip's end
 bool chooseAdjustAction(Athlete& athlete, Tag tag, Fits fits) {
   SmallVec<ClipId, 64> fitting;
   for (const ClipId id : taggedClips(tag)) {

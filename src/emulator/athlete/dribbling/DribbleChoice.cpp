@@ -19,13 +19,13 @@ constexpr double pressedAngle = 90 * degree;
 
 // ---- Scores ----
 constexpr double unreasonable = -2, general = 0;                         // fixed scores
-constexpr double wayAngle = 60 * degree, cuttingWayAngle = 30 * degree;  // that must be free of opponents
-constexpr double edge = 3;                                               // m to keep from the lines
-constexpr double atGoal = 10, nearGoal = 21;                             // m
-constexpr double gainNearGoal = 0.1, gain = 0.06;                        // for each m/s toward the goal
-constexpr double closingSpeed = 7.5;                                     // m/s of opponents
-constexpr double wingFrom = 21;                                          // m from the long axis
-constexpr field::Span emphasized{20, 55};                                // m to the goal, ends excluded
+constexpr double wayAngle = 60 * degree, cuttingWayAngle = 30 * degree;  // sector that must have no opponents
+constexpr double edge = 3;                         // minimum distance in m from the lines
+constexpr double atGoal = 10, nearGoal = 21;       // m
+constexpr double gainNearGoal = 0.1, gain = 0.06;  // for each m/s toward the goal
+constexpr double closingSpeed = 7.5;               // m/s of opponents
+constexpr double wingFrom = 21;                    // m from the line between the goals
+constexpr field::Span emphasized{20, 55};          // m to the goal line; excludes both ends
 
 constexpr double cuttingBonus = 5, cornerBonus = 2.5, freeWayBonus = 10, firstOperationBonus = 100,
                  adjustBonus = 2;
@@ -107,7 +107,7 @@ double safety(const Athlete& athlete, Vec2 target, double duration) {
   return safety;
 }
 
-// Returns whether the direction points between the goal and the target for cutting inside.
+// Returns whether the direction lies between the directions a and b.
 bool isBetween(Vec2 direction, Vec2 a, Vec2 b) {
   return num::eq(angle(a, b), angle(a, direction) + angle(b, direction));
 }

@@ -1,4 +1,4 @@
-// Dribbles of two skills: BreakThrough, which passes a defender, and Metronome
+// Dribbles of two skills: BreakThrough, which beats a defender, and Metronome
 #include "emulator/animations/ClipMath.h"
 #include "emulator/athlete/ManualPlay.h"
 #include "emulator/athlete/dribbling/Dribble.h"

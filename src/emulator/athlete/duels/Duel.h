@@ -68,7 +68,7 @@ struct ShootChances {
   double goal = 0, bounce = 0;
   double save = 0;  // the goalkeeper's chance against a ball that reaches him
 };
-// Stores the skills that influence the shot. Draws random numbers.
+// Also stores in `shot` which skills influence the shot. Draws random numbers.
 ShootChances getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot);
 
 // ---- Free directions for a pass into space ----

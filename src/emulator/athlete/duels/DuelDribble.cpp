@@ -19,7 +19,7 @@ struct Limits {
   double missedBy;   // m^2
   double cosOfTurn;  // cosine of the maximum turn towards the ball, to either side
 };
-constexpr Limits stealing{1.5, 0}, slidingBySkill{4, 0}, fouling{1, 0.5};  // 90, 90 and 60 degrees
+constexpr Limits stealing{1.5, 0}, slidingBySkill{4, 0}, fouling{1, 0.5};  // turns of 90, 90 and 60 degrees
 constexpr double foulAheadOfBall = 0.5;                                    // m
 
 struct Tackle {

@@ -15,9 +15,9 @@ namespace emulator {
 namespace {
 
 constexpr double leastSuccess = 0.01;
-constexpr double mostShownSuccess = 0.99;  // the highest probability that is shown without a skill
+constexpr double mostShownSuccess = 0.99;  // the highest probability that is shown with a skill
 
-// Skills whose passes show their probability
+// Skills that are shown together with the probability of the pass
 constexpr std::uint64_t passSkills = bit(SkillId::CorePlayMaker) | bit(SkillId::ThroughBall) |
                                      bit(SkillId::OverHeadBall) | bit(SkillId::CrossLow) |
                                      bit(SkillId::PuntKick);

@@ -74,7 +74,7 @@ bool shouldFillIn(const Athlete& athlete, const Athlete& carrier) {
                           : athlete.team->nearestAthleteToFillInEnemyAthleteWithBall == &athlete;
 }
 
-// The second defender stands beside the first one.
+// The second defender stands beside the first defender.
 void assistMarkTargetPosition(Athlete& athlete, const Athlete& carrier) {
   const Guard guard = guardOf(athlete, carrier.position);
   const Vec2 base = carrier.position + guard.goalward * (guard.distance + 1);

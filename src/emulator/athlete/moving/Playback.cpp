@@ -9,7 +9,8 @@ namespace {
 
 // ---- Motion ----
 
-// Adds the rest of the previous clip while it blends out. Its share decreases from frame to frame.
+// Adds the rest of the previous clip while it blends out. The previous clip's share decreases from frame to
+// frame.
 void blendLast(Athlete& athlete, Time elapsed, ClipPose& move) {
   ClipQueue& clips = athlete.clips;
   if (!clips.last) return;

@@ -48,7 +48,7 @@ constexpr double runnerFactor = 1.5;  // for a wide midfielder whose tactics tel
 // The sector in which opponents block a ground pass
 struct PassLine {
   double length = 1;   // factor for the length of the pass
-  double cosHalf = 0;  // half of the opening angle
+  double cosHalf = 0;  // cosine of half the opening angle
 };
 constexpr PassLine inEnemyHalf{1, 0.96592582628906831}, inOwnHalf{1.2, 0.86602540378443865};  // 30 and 60 deg
 

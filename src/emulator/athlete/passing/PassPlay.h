@@ -11,7 +11,7 @@ namespace emulator {
 struct Athlete;
 
 void setPassAction(Athlete& passer, PassAction pass);     // selects the pass
-void manualPass(Athlete& passer, int receiverOnfieldId);  // the option that the user has selected
+void manualPass(Athlete& passer, int receiverOnfieldId);  // selects the user's option
 
 // ---- Clips ----
 Tag getPassAnimationTypeCore(const Athlete& passer, Vec2 target, PassType type, bool isManual = false);

@@ -9,7 +9,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Stores the choice with the ball's pass.
+// Selects a clip, and stores the clip with the pass.
 void selectBestCatchAnimation(Athlete& catcher, PassType flight, bool isLeadPass, bool isInterception);
 Tag getBestCatchAnimationType(Athlete& catcher, PassType flight, bool isLeadPass, bool isInterception);
 

@@ -27,7 +27,7 @@ ShootAction getNewShootAction(const Athlete& athlete, Vec2 target);
 // Aims at a random point between the posts. Draws one random number.
 ShootAction getRandomShootAction(Athlete& athlete);
 void calculateNoAreaConstraintShootAction(Athlete& athlete);
-void manualShoot(Athlete& athlete);  // the option that the user has selected
+void manualShoot(Athlete& athlete);  // selects the user's option
 void selectShootAnimation(Athlete& athlete, Tag tag);
 
 // ---- The steps of a shot, in this order ----

@@ -25,7 +25,7 @@ constexpr double minWideMargin = 0.5, maxWideMargin = 1.5;  // m beside the post
 constexpr double goalStrip = 1,
                  goalkeeperReach = 2;  // m: a goal goes in near a post, away from the goalkeeper
 constexpr double maxTouchBonus = 0.1, maxGoalProbability = 0.99;
-constexpr double fastestTouch = 200;  // m/s; a faster ball would be a kilometre away before play ends
+constexpr double fastestTouch = 200;  // m/s; limits the speed of a shot with a very short duration
 constexpr int maxPenaltyShootOutRounds = 33;
 
 struct Aim {
