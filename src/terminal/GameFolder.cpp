@@ -32,7 +32,7 @@ const std::string& ownGame(const std::string& game) {
   const bool isFree = !std::filesystem::exists(game, error) || isEmpty(game, error);
   if (error) fail(game, error.value());
   if (!isFree && !FolderLock::isUsed(game) && !hasClub(Files(game)))
-    throw std::runtime_error(game + " is no game of this client's. Name another folder to play in.");
+    throw std::runtime_error(game + " isn't empty and holds no saved game. Name another folder.");
   return game;
 }
 
@@ -73,7 +73,7 @@ std::string defaultFolder(int level) {
   std::string data = folderIn("XDG_DATA_HOME");
   if (data.empty()) {
     const std::string home = folderIn("HOME");
-    if (home.empty()) throw std::runtime_error("There is no home folder: name a folder to play in.");
+    if (home.empty()) throw std::runtime_error("You have no home folder. Name a folder to save the game in.");
     data = home + "/.local/share";
   }
   return data + "/club" + (level > 0 ? "-level-" + std::to_string(level) : "");

@@ -10,7 +10,7 @@ namespace club::terminal {
 namespace {
 
 Task<bool> paid(std::string what) {
-  const std::string question = "Pay " + what + "? No real money is taken: this is a trial.";
+  const std::string question = "Pay " + what + "? This is a trial, so no real money is charged.";
   co_return co_await confirmed("charge", question);
 }
 
@@ -26,7 +26,7 @@ Task<> sell(std::shared_ptr<MoneyOffer> offer) {
   if (arrived.isAbsent() || offer->isGiftBox) co_return;  // a gift box has its own dialog
   const double diamonds = arrived["totalDiamond"].num();
   const std::string got = diamonds > 0 ? format("%.0f diamonds", diamonds) : offer->name;
-  showToast(format("You have got %s.", got.c_str()));
+  showToast(format("You received %s.", got.c_str()));
 }
 
 }  // namespace

@@ -41,7 +41,7 @@ constexpr const char* help =
     "3 hold         hold 3 until you press Enter\n"
     "q              quit\n"
     "! new or waiting   ● selected   ✓ done   × locked   ▸ next step";
-constexpr const char* hasChanged = "The page has just changed. What would you like?";
+constexpr const char* hasChanged = "The page has just changed. Please select again.";
 constexpr const char* isHere = "Here it is. Type it again if you like.";
 constexpr const char* selectSomething = "Select something, or type its number or name.";
 constexpr const char* nothingHappened = "That does nothing now.";
@@ -554,7 +554,7 @@ void Terminal::requestLater(const std::string& line, const Choice& later) {
   if (!seenPages_.hasBeenRead(line, later)) return hint(hasChanged);
   requestedMenuItem_ = later;
   if (later.costs) send(match::ComputerDecides);
-  hint("The match will do that in a moment.");
+  hint("The match will do that after this decision.");
 }
 
 // Moves a card or a marker to another one, or out of its place.
@@ -596,7 +596,7 @@ void Terminal::continueGame() {
 void Terminal::goBack() { page_.exits.empty() ? host_.back() : use(page_.exits.front(), ""); }
 
 void Terminal::leave() {
-  const std::string unsaved = topLine_.warning.empty() ? "" : "What isn't saved is lost if you leave now.",
+  const std::string unsaved = topLine_.warning.empty() ? "" : "You lose unsaved changes if you leave now.",
                     loss = isConfirmingExit_ ? "" : trim(unsaved + " " + lossOnLeaving());
   if (loss.empty()) return host_.quit();
   isConfirmingExit_ = true;

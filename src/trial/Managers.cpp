@@ -122,7 +122,7 @@ void saveOfferedRivals(const Value& state, const Value& rivals) {
 }
 
 void requireOffered(const Value& state, const Value& pid) {
-  if (!state["offered"].has(pid)) throw Refused{"He is no longer among your opponents."};
+  if (!state["offered"].has(pid)) throw Refused{"This manager is no longer among your opponents."};
 }
 
 TrialClub clubOf(const Value& pid) {

@@ -40,7 +40,7 @@ Value savedTeam(const TrialClub& club, const Value& zone) {
 Value clearTeam(const TrialClub& club, const Value& zone) {
   const Value arena = arenaOf(club);
   const LockType::LineUp& marks = LockType::arenas[tournamentAt(zone)];
-  if (arena["season"]["zone"] == zone) throw Refused{"This line-up plays a season."};
+  if (arena["season"]["zone"] == zone) throw Refused{"This line-up is playing in a tournament."};
   arena["teams"].set(zone, {});
   return {{"lock", lineUpLock(club, {}, marks)}};
 }

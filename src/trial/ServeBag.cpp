@@ -23,7 +23,7 @@ Value open(const TrialClub& club, const Value& id, const Value& choice) {
     default:
       for (const Value& option : options.items())
         if (option.text() == choice.text()) return contentOf(option);
-      throw Refused{"Select one of them."};
+      throw Refused{"Select one of the items."};
   }
 }
 

@@ -32,7 +32,7 @@ Value feed(const TrialClub& club, const Value& body) {
   const int count = requestedCount(body["num"]);
   const double gained = tables().row("Item", item)["function"]["cardExp"].num() * count;
   if (gained <= 0 || card["exp"].num() >= expOf(most).num())
-    throw Refused{"He can't gain any more experience now."};
+    throw Refused{"This player can't gain any more experience now."};
   const Value cost = club.take("item", item, count);
   const Value before = {{"lvl", card["lvl"]}, {"exp", card["exp"]}};
   const double exp = std::min(card["exp"].num() + gained, expOf(most).num());
@@ -54,7 +54,7 @@ Value putOn(const Value& card, const Value& which) {
   for (const Value& slot : card["equips"].items()) {
     if (slot["slot"].text() != which.text() || slot["isEquip"].isTrue()) continue;
     if (card["lvl"].num() < tables().row("Equipment", slot["eid"])["cardLvl"].num())
-      throw Refused{"His level is too low for this."};
+      throw Refused{"This player's level is too low for this."};
     slot.set("isEquip", true);
     const Value grid = tables().row("Grid", rowOf(card)["grid"][slot["slot"].num()]);
     add(card["eqsAttr"], grid["upgrade" + card["upgrade"].text()]);
@@ -120,7 +120,7 @@ Value upgrade(const TrialClub& club, const Value& pcid) {
   const int next = card["upgrade"].toint() + 1, most = qualityOf(card)["upgrade"].toint();
   const auto isWorn = [](const Value& slot) { return slot["isEquip"].isTrue(); };
   if (next > most || !std::ranges::all_of(card["equips"].elements(), isWorn))
-    throw Refused{"He can't be advanced yet."};
+    throw Refused{"This player can't be advanced yet."};
   grow(card, next, card["ascend"].toint());
   card.set("eqsAttr", Value::record());  // these attributes are now part of `upAttr`
   if (next == most) return {{"card", card}};
@@ -139,7 +139,7 @@ Value ascend(const TrialClub& club, const Value& body) {
   const int next = card["ascend"].toint() + 1;
   if (next > qualityOf(card)["ascend"].toint() ||
       card["upgrade"].num() < getNeedUpgradeLevelByAscendTimes(next))
-    throw Refused{"He can't be reborn yet."};
+    throw Refused{"This player can't be reborn yet."};
   // The first ascend accepts any copy
   const double asked = next == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(next);
   if (copy.isSameObject(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < asked ||
@@ -179,7 +179,7 @@ void keep(const Value& card, const Value& result) {
 
 Value trainable(const TrialClub& club, const Value& pcid) {
   const Value card = club.ownCard(pcid);
-  if (!canTrain(card)) throw Refused{"He can't train yet."};
+  if (!canTrain(card)) throw Refused{"This player can't train yet."};
   return card;
 }
 

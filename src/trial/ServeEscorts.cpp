@@ -135,7 +135,7 @@ Value receive(const EscortState& road) {
 
 void expectBetterSponsor(const EscortState& road) {
   expectOffer(road);
-  if (road.state["level"] == escorts::bestSponsorLevel) throw Refused{"You have the best sponsor already."};
+  if (road.state["level"] == escorts::bestSponsorLevel) throw Refused{"You already have the best sponsor."};
 }
 
 // The first bargains of a day are free, and each later bargain costs more. A bargain never brings a worse

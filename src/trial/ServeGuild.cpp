@@ -37,7 +37,7 @@ std::string nameOf(const GuildContext& context, const Value& pid) {
 
 Value memberOf(const GuildContext& context, const Value& pid) {
   const Value found = ownGuild(context.club)["members"][pid.text()];
-  if (found.isAbsent()) throw Refused{"He is no longer in your association."};
+  if (found.isAbsent()) throw Refused{"This member has left your association."};
   return found;
 }
 

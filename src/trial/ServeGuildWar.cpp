@@ -27,7 +27,7 @@ int roundIn(const Value& request) {
   return requireInteger(request, 1, guildWar::roundCount, "This round doesn't exist.");
 }
 int foughtRound(const War& war) {
-  if (war.phase() != War::Fighting) throw Refused{"No round is being fought."};
+  if (war.phase() != War::Fighting) throw Refused{"There is no round in progress."};
   return war.round();
 }
 
@@ -212,7 +212,7 @@ Value buy(const War& war, int round, const Value& id) {
   const char* kind = row["type"] == "atk" ? "atkBuff" : "defBuff";
   const double price = row["price" + war.state()["level"].text()].num();
   const bool isOnSale = war.phase() == War::Preparing || war.phase() == War::Fighting;
-  if (!row.isRecord() || !isOnSale || round < war.round()) throw Refused{"It's too late for this."};
+  if (!row.isRecord() || !isOnSale || round < war.round()) throw Refused{"It's too late to buy this."};
   if (buffs.has(kind)) throw Refused{"Your association already has this buff for the round."};
   if (guild["cumulativeTotal"].num() < price)
     throw Refused{"Your association doesn't have enough contribution."};

@@ -86,7 +86,7 @@ Value lineUpLock(const TrialClub& club, const Value& lineUp, const LockType::Lin
   for (const char* seats : {"init", "rep"})
     for (const auto& [position, pcid] : lineUp[seats].entries())
       if (pcid != 0 && !standing.insert(club.ownCard(pcid)["pcid"].text()).second)
-        throw Refused{"A player can't fill two positions."};
+        throw Refused{"A player can't play in two positions."};
   for (const Value& card : club.player["cards"].items()) {
     const auto before = static_cast<uint64_t>(card["lock"].num());
     uint64_t lock = before & ~(marks.starter | marks.bench);

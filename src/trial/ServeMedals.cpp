@@ -82,7 +82,8 @@ Value equip(const TrialClub& club, const Value& body) {
   if (rowOf(medal)["medalType"].text() != body["position"].text())
     throw Refused{"This badge doesn't fit there."};
   const Value before = takeFrom(card, "position", body["position"]);
-  if (std::ssize(medalsOf(card).elements()) >= mostOn(card)) throw Refused{"He can't wear any more badges."};
+  if (std::ssize(medalsOf(card).elements()) >= mostOn(card))
+    throw Refused{"This player can't wear any more badges."};
   medal.set("position", body["position"]);
   medalsOf(card).push(medal);
   updateSkills(card);
@@ -92,7 +93,7 @@ Value equip(const TrialClub& club, const Value& body) {
 
 Value unload(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), medal = takeFrom(card, "pmid", body["pmid"]);
-  if (!medal.isRecord()) throw Refused{"He doesn't wear this badge."};
+  if (!medal.isRecord()) throw Refused{"This player doesn't wear this badge."};
   updateSkills(card);
   putBack(club, medal);
   return {{"card", card}, {"medal", medal}};
@@ -135,7 +136,7 @@ Found find(const TrialClub& club, const Value& pmid) {
 void allow(const Value& medal, const char* way) {
   const Value ways = rowOf(medal)["medalState"];
   if (medal["broken"].num() == 1 || std::ranges::count(ways.elements(), way, &Value::text) == 0)
-    throw Refused{"This can't be strengthened."};
+    throw Refused{"This badge can't be upgraded."};
 }
 
 Value answer(const Found& found, const Value& cost) {

@@ -127,7 +127,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     const Value order = ofTeams(body["order"], 1, peak::teams);
     if (order["peak1"] == order["peak2"] || order["peak1"] == order["peak3"] ||
         order["peak2"] == order["peak3"])
-      throw Refused{"Two teams can't have the same place."};
+      throw Refused{"Two teams can't play the same match."};
     at.state.set("order", order);
     return Value::record();
   });

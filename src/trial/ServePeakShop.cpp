@@ -64,7 +64,7 @@ Value buyBox(const PeakState& at, const Value& body) {
   const Value row = tables()["PeakMysteryBox"]["1"], total = Value::record();
   const int before = today(at.club)[sold].toint(), bought = requestedCount(body["num"]);
   if (before + bought > (forPoints ? exchangesAllowed(at) : row["times_d"].toint()))
-    throw Refused{"There aren't that many left."};
+    throw Refused{"You can't buy that many today."};
   double price = 0;
   for (int box = before; box < before + bought; ++box) {
     price += forPoints ? row["price_pp"].num() : priceAfterPurchases(box, row["price_d"]);

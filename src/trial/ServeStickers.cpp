@@ -28,9 +28,9 @@ void choose(const Value& card, const Value& ptid) {
 Value putOn(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), worn = card.listAt("paster");
   const Value sticker = club.take("paster", body["ptid"]), row = rowOf(sticker);
-  if (!fits(sticker, card)) throw Refused{"He can't wear this sticker."};
+  if (!fits(sticker, card)) throw Refused{"This player can't wear this sticker."};
   for (const Value& other : worn.items())
-    if (other["ptcid"] == sticker["ptcid"]) throw Refused{"He already wears the same sticker."};
+    if (other["ptcid"] == sticker["ptcid"]) throw Refused{"This player already wears the same sticker."};
   worn.push(sticker);
   if (row["type"] != Honor) {
     card.listAt("skills").push({{"sid", row["skill"]},

@@ -83,7 +83,7 @@ Value traineeFor(const TrialClub& club, const Value& gameID, const Value& pcid) 
   });
   if (!playsThere || person["quality"] == 1 || card["upgrade"].num() < upgradesForSkillTraining ||
       learnable(card).empty())
-    throw Refused{"He can't train here."};
+    throw Refused{"This player can't train here."};
   return card;
 }
 
@@ -210,7 +210,8 @@ Value settled(const TrialClub& club, const Value& run) {
 
 Value judge(const TrialClub& club, const Value& body) {
   const Value quiz = club.modeState("trainingQuiz"), run = quiz["run"];
-  if (!run.isRecord() || body["id"] != run["answered"]) throw Refused{"This question is no longer open."};
+  if (!run.isRecord() || body["id"] != run["answered"])
+    throw Refused{"It's too late to answer this question."};
   const size_t number =
       static_cast<size_t>(run["first"].toint() + run["answered"].toint()) % std::size(quizQuestions);
   // Accepts any duration, because the computer may have slept during the quiz

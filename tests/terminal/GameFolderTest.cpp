@@ -65,7 +65,7 @@ TEST(GameFolder, LeavesOtherFilesUntouched) {
   std::filesystem::create_directories(own.path + "/src/game");
   std::ofstream(own.path + "/src/game/Sources.cpp") << "not ours";
   EXPECT_THAT(problemOf(own.path + "/src"),
-              testing::StartsWith(own.path + "/src/game is no game of this client's"));
+              testing::StartsWith(own.path + "/src/game isn't empty and holds no saved game"));
   EXPECT_FALSE(std::filesystem::exists(own.path + "/src/client.lock"));
 }
 

@@ -358,7 +358,7 @@ struct Deal : View {
 TEST(PageTells, TheMeaningOfPicturesAndMarks) {
   Client c;
   const std::string page = pageWith<Deal>(c);
-  for (const char* words : {"S+", "Price 50 black gold medals", "Diamonds", "▸mail", "!shop"})
+  for (const char* words : {"S+", "Price 50 black gold medals", "Diamonds", "▸mail", "!store"})
     EXPECT_THAT(page, HasSubstr(words));
   EXPECT_THAT(page, Not(HasSubstr("prize"))) << "nobody needs to be told what diamonds are";
   EXPECT_THAT(page, Not(HasSubstr("open"))) << "it's written on the button";
@@ -388,7 +388,7 @@ struct Partners : View {
 TEST(PageTells, Partners) {
   Client c;
   const std::string page = pageWith<Partners>(c);
-  for (const char* words : {"No. 1 has his partner\n", "No. 2 misses his partner  partner of No. 1/3\n"})
+  for (const char* words : {"No. 1 has his partner\n", "No. 2 is without his partner  partner of No. 1/3\n"})
     EXPECT_THAT(page, HasSubstr(words));
 }
 

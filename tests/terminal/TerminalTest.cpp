@@ -428,7 +428,7 @@ TEST(Terminal, WarnsOnEveryPage) {
   EXPECT_THAT(player.page(), HasSubstr("The disk is full."));
   player.type("q");
   EXPECT_THAT(player.page(),
-              AllOf(HasSubstr("The disk is full. What isn't saved is lost if you leave now. Type q to leave"),
+              AllOf(HasSubstr("The disk is full. You lose unsaved changes if you leave now. Type q to leave"),
                     Not(HasSubstr("the match waits"))));
   EXPECT_FALSE(player.hasLeft());
   player.type("q");

@@ -104,7 +104,7 @@ TEST_F(TrialWorn, ACardAtItsBadgeLimitCanOnlyReplaceABadge) {
   EXPECT_EQ(wear(first), "");
   EXPECT_EQ(wear(second), "");
   const Value before = club.player.clone();
-  EXPECT_EQ(wear(third), "He can't wear any more badges.");
+  EXPECT_EQ(wear(third), "This player can't wear any more badges.");
   EXPECT_EQ(club.player, before);
   EXPECT_EQ(wear(like), "");
   EXPECT_EQ(card["medals"].size(), 2);

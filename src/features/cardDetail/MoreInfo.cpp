@@ -237,10 +237,10 @@ LABELS({"listPanel", ""}, {"briefPanel", ""}, {"CardMoreInfo", "more info"}, {"c
        {"listPanel/chemical", "chemistry"}, {"listPanel/bestPartner", "best partners"},
        {"listPanel/letters", "letters"});
 
-ICON_LABELS({"listPanel/none", "No partners or letters."}, {"byScout", "Scouts can find him."},
-            {"byElse", "The transfer market offers him."}, {"scoutUnlock", "(unlocked)"},
-            {"scoutLock", "(not unlocked)"}, {"extraUnlock", ""}, {"extraLock", ""},
-            {"collected", "(owned before)"}, {"wanted/finished", "(found)"});
+ICON_LABELS({"listPanel/none", "This player has no partners or letters."},
+            {"byScout", "Scouts can find him."}, {"byElse", "The transfer market offers him."},
+            {"scoutUnlock", "(unlocked)"}, {"scoutLock", "(not unlocked)"}, {"extraUnlock", ""},
+            {"extraLock", ""}, {"collected", "(owned before)"}, {"wanted/finished", "(found)"});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -72,9 +72,9 @@ REPORTS({"mall/buy", reportPurchase});
 
 SCREEN(Capacity, PlayerLimitCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/PlayerLimitBuy.prefab");
 
-ICON_LABELS({"limitArea", "You own every player slot."});
+ICON_LABELS({"limitArea", "You have bought all player slots."});
 
-LABELS({"PlayerLimitCtrl", "more places"}, {"displayArea", ""});
+LABELS({"PlayerLimitCtrl", "more player slots"}, {"displayArea", ""});
 
 }  // namespace
 }  // namespace club::cardList

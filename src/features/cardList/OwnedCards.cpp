@@ -241,7 +241,7 @@ REGISTER_VIEW(CardCell, "", "Assets/MorvaneRes/Game/UI/Scene/PlayerList/Player.p
 SCREEN(OwnedCards, OwnedCardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerList/PlayerListCanvas.prefab");
 
 LABELS({"sellConfirm", "sale"}, {"playerNumber", "players"}, {"sellConfirm/btnCancel", "clear selection"},
-       {"btnPlayerLimit", "more places"}, {"menuButtonGroup/list", "view"},
+       {"btnPlayerLimit", "more player slots"}, {"menuButtonGroup/list", "view"},
        {"menuButtonGroup/piece", "fragments"}, {"PlayerListMainCtrl", "players"}, {"sortMenuView", "order"},
        {"sortMenuView/default", "by line-up"}, {"sortMenuView/obtained", "newest"});
 

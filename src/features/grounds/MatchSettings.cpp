@@ -131,7 +131,7 @@ SCREEN(TechnologyChoice, ChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Pref
 
 ICON_LABELS({"choices/use", "(chosen)"});
 
-LABELS({"CourtDisplay", "grass and weather"}, {"SettingDisplay", "select one"});
+LABELS({"CourtDisplay", "grass and weather"}, {"SettingDisplay", "options"});
 
 }  // namespace
 }  // namespace club::grounds

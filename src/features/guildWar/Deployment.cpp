@@ -93,7 +93,7 @@ SCREEN(Deployment, DeploymentCtrl,
 LABELS({"GuildWarGuardDetail", "select a guard"});
 
 ICON_LABELS({"placed", "(guards a post)"}, {"notPlaced", "(available)"},
-            {"GuildWarGuardDetail/empty", "Nobody guards it."});
+            {"GuildWarGuardDetail/empty", "Nobody guards this post."});
 
 }  // namespace
 }  // namespace club::guildWar

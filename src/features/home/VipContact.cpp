@@ -60,7 +60,7 @@ Task<> loadContact() {
 }
 
 LABELS({"ShowGirl/chargeBtn", "recharge"}, {"ShowGirl", "VIP contact"}, {"ShowGirl/notCharged", ""},
-       {"ShowGirl/priceText", "A single payment of ¥ # brings you one."}, {"ShowGirl/charged", ""},
+       {"ShowGirl/priceText", "Pay at least ¥ # at once to get your own contact."}, {"ShowGirl/charged", ""},
        {"ShowGirl/qqText", "Your own contact is #."}, {"ShowGirl/contactBtn", "open contact page"});
 
 }  // namespace club::home

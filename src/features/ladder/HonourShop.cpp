@@ -137,7 +137,8 @@ struct ShopCtrl : CtrlOf<ShopView> {
 };
 SCREEN(HonourShop, ShopCtrl, "Assets/MorvaneRes/Game/UI/Scene/Ladder/LadderShopBoard.prefab");
 
-LABELS({"LadderShopRefreshDialog", "refresh goods"}, {"btnRenew", "refresh"});
+LABELS({"LadderShopMainCtrl", "arena store"}, {"LadderShopRefreshDialog", "refresh goods"},
+       {"btnRenew", "refresh"});
 
 }  // namespace
 }  // namespace club::ladder

@@ -209,7 +209,7 @@ SCREEN(Result, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Medal/Prefab/MedalUp
 
 LABELS({"MedalUpgrade/nextTip", hiddenLabel}, {"MedalUpgrade/nextHint", ""},
        {"btnBenedictionReplace", "new blessing"}, {"btnBenedictionUpgrade", "bless"},
-       {"MedalStrengthinPage", "strengthen badge"});
+       {"MedalStrengthinPage", "upgrade badge"});
 
 ICON_LABELS({"MedalUpgradeBoard/success", "The upgrade succeeded."},
             {"MedalUpgradeBoard/failure", "The upgrade failed and broke the badge."});

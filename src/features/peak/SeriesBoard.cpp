@@ -123,8 +123,8 @@ REGISTER(LossOnLeaving, {[]() -> std::string {
 
 LABELS({"PeakResultBoard", "series"}, {"sweepBtn", "rush the next match"});
 
-ICON_LABELS({"noCaptain", ""}, {"PeakResultBoard/giveUp", ""}, {"PeakResultBoard/victory", "You have won!"},
-            {"PeakResultBoard/defeat", "You have lost."});
+ICON_LABELS({"noCaptain", ""}, {"PeakResultBoard/giveUp", ""}, {"PeakResultBoard/victory", "You won!"},
+            {"PeakResultBoard/defeat", "You lost."});
 
 }  // namespace
 }  // namespace club::peak

@@ -199,7 +199,7 @@ void PitchToken::lower() {
 }
 
 LABELS({"downFlagText", "weaker here by"}, {"chemicalSign1", "No. # has his partner"},
-       {"chemicalSign2", "No. # misses his partner"}, {"chemicalSign3", "partner of No. #"});
+       {"chemicalSign2", "No. # is without his partner"}, {"chemicalSign3", "partner of No. #"});
 
 ICON_LABELS({"addFlag", "nobody"}, {"noFlag", "(doesn't suit the event)"}, {"board/mask", "(substituted)"},
             {"swapPlayerImage", ""});

@@ -179,7 +179,7 @@ LABELS({"noteMenu/accelerate", ""}, {"accelerate/text", hiddenLabel}, {"accelera
 
 ROLES({"noteMenu", barRole}, {"noteMenu/skip", finalRole}, {"noteMenu/giveUp", finalRole});
 
-ICON_LABELS({"noteMenu/skipTip", "Costs a rush ticket."});
+ICON_LABELS({"noteMenu/skipTip", "This costs a rush ticket."});
 
 }  // namespace
 }  // namespace club::match

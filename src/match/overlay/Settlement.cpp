@@ -104,7 +104,6 @@ void Settlement::showHighlights() {
 
 LABELS({"matchDataView", ""});
 
-ICON_LABELS({"settlementSystem/win", ""}, {"settlementSystem/lose", ""},
-            {"settlementSystem/draw", "A draw."});
+ICON_LABELS({"settlementSystem/win", ""}, {"settlementSystem/lose", ""}, {"settlementSystem/draw", "Draw"});
 
 }  // namespace club::match

@@ -187,7 +187,7 @@ TEST_F(ActivitiesTest, BoxesSellOutAtTheirLimit) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had - 120);
   EXPECT_EQ(c.text("boxes/0/limitTxt"), "Left today: 0/2");
   tap("boxes/0/buyBtn");
-  EXPECT_EQ(c.toast(), "You can't buy more than that.");
+  EXPECT_EQ(c.toast(), "You can't buy any more of these.");
 }
 
 TEST_F(ActivitiesTest, CupRoundsUnlockInOrder) {
@@ -230,7 +230,7 @@ TEST_F(ActivitiesTest, ADefeatShowsTheTimeUntilTheNextPowerTarget) {
   setNextResult(club, 0, 1);
   tap("challengeBtn");
   open(Activities, "PowerTarget");
-  EXPECT_EQ(c.text("recovery").substr(0, 34), "Your team rests after its defeat: ") << c.tree();
+  EXPECT_EQ(c.text("recovery").substr(0, 38), "Your team recovers from its defeat in ") << c.tree();
   EXPECT_FALSE(c.isVisible("challengeBtn"));
   c.host().frame(600);
   waitUntilIdle();

@@ -74,7 +74,7 @@ TEST_F(ArenaTest, AClubPlaysInOneTournamentAtATime) {
   EXPECT_FALSE(c.isVisible("gold/board"));
 
   tap("gold/btnState");
-  EXPECT_EQ(c.text("content"), "Withdraw from the Gold Warzone? Before the draw you can sign up again.");
+  EXPECT_EQ(c.text("content"), "Withdraw from the Gold Warzone? You can sign up again until the draw.");
   tap("button2");
   EXPECT_EQ(c.text("gold/stateText"), "Sign Up");
   wait(2);
@@ -294,7 +294,7 @@ TEST_F(ArenaTest, ATournamentsLineUpRespectsItsMaximumQuality) {
   tap("silver/btnFormation");
   tap("clearFormationBtn");
   tap("button2");
-  EXPECT_EQ(c.toast(), "You can't clear the line-up of a running season.");
+  EXPECT_EQ(c.toast(), "You can't clear a line-up during its season.");
   EXPECT_EQ(requestCount("arena/clearTeam"), 0);
 }
 

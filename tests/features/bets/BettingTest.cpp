@@ -116,14 +116,14 @@ TEST_F(BettingTest, MatchesThatHaveStartedAreClosedInTheList) {
   server.once("activity/activityList", {.fault = Fault::ReplyLost});
   c.seconds(1805);
   c.drag("lobbyBoard", {0, 500});
-  EXPECT_EQ(c.text("lobbyBoard/4/when"), "The match is on") << "another one has joined:\n" << c.tree();
+  EXPECT_EQ(c.text("lobbyBoard/4/when"), "Match in progress") << "another one has joined:\n" << c.tree();
 }
 
 TEST_F(BettingTest, JoiningTheLuckyDrawEarnsAPrize) {
   open(Activities, "LuckyDraw");
   tap("freeDrawBtn");
   tap("button2");
-  EXPECT_EQ(c.text("freeDrawText"), "You are in the draw.") << c.tree();
+  EXPECT_EQ(c.text("freeDrawText"), "You are taking part in the draw.") << c.tree();
   const double had = club.info["d"].num();
   c.seconds(1801);
   EXPECT_TRUE(c.isVisible("rewardIDList"));
@@ -136,11 +136,11 @@ TEST_F(BettingTest, JoiningTheLuckyDrawEarnsAPrize) {
 }
 
 TEST_F(BettingTest, TheLuckyDrawShowsThePrizeWon) {
-  const std::pair<int, const char*> cases[] = {{0, "You have won the first prize!"},
-                                               {1, "You have won the second prize!"},
-                                               {2, "You have won the third prize!"},
+  const std::pair<int, const char*> cases[] = {{0, "You won the first prize!"},
+                                               {1, "You won the second prize!"},
+                                               {2, "You won the third prize!"},
                                                {3, ""},  // a prize for taking part
-                                               {4, "You have won nothing this time."}};
+                                               {4, "You didn't win anything this time."}};
   for (const auto& [won, told] : cases) {
     const Value prizes = Value::list();
     for (int prize = 0; prize < 4; ++prize)

@@ -17,7 +17,7 @@ TEST_F(KnowledgeTest, AChemistryGroupNeedsAllItsMembers) {
   openCard(card, 1);
   EXPECT_FALSE(c.isVisible("chemicalView/0/add"));
   tap("chemicalView/0/cards/c1");
-  const std::string missing = CardModel::catalogue(friends[0]).getName() + " is still missing";
+  const std::string missing = "You still need " + CardModel::catalogue(friends[0]).getName();
   EXPECT_TRUE(c.hasText(missing)) << c.tree();
   tap("button2");
   CardModel first = card;
@@ -56,13 +56,13 @@ TEST_F(KnowledgeTest, APartnerSkillShowsWhichFootballerIsMissing) {
   card.getSkills()[last - 1].set("isOpen", true);
   openCard(card);
   tap("skillsMap/s" + std::to_string(last));
-  EXPECT_EQ(c.text("stateArea/state"), "His partner is in the squad, but he isn't.") << c.tree();
+  EXPECT_EQ(c.text("stateArea/state"), "His partner is in the squad, but this player isn't.") << c.tree();
 }
 
 TEST_F(KnowledgeTest, AButtonExplainsChemistry) {
   openCard(has(), 1);
   tap("btnQuestion");
-  EXPECT_THAT(c.text("content"), testing::StartsWith("A player gets better when his friends"));
+  EXPECT_THAT(c.text("content"), testing::StartsWith("Players improve when their friends"));
 }
 
 // There the pentagon tells by its colour how far the card has come.

@@ -159,7 +159,7 @@ TEST_F(RaisingTest, EquipmentNeedsAMinimumLevel) {
   EXPECT_EQ(toast(), "You have nothing that this player can wear now.");
   tap("equipsMap/s4");
   tap("btnEquip");
-  EXPECT_EQ(toast(), "The player's level is too low for this equipment.");
+  EXPECT_EQ(toast(), "This player's level is too low for this equipment.");
   tap("btnClose");
   tap("equipsMap/s3");
   tap("btnEquip");
@@ -364,10 +364,10 @@ TEST_F(RaisingTest, ASkillAtItsLimitShowsHowToRaiseTheLimit) {
     const char *tip, *toast;  // no toast: there is no button either
   } const cases[] = {{{.lvl = 20, .upgrade = 1, .skillLv = 5},
                       "Advance the player to raise the limit",
-                      "Advance the player to raise the limit of this skill."},
+                      "Advance the player to raise this skill's limit."},
                      {{.lvl = 40, .upgrade = 4, .skillLv = 20},
                       "Rebirth raises the limit",
-                      "Rebirth raises the limit of this skill."},
+                      "A rebirth raises this skill's limit."},
                      {{.lvl = 40, .upgrade = 4, .ascend = 2, .skillLv = 26}, "Highest level", ""}};
   for (const auto& [grown, tip, told] : cases) {
     openCard(has(grown));
@@ -408,7 +408,7 @@ TEST_F(RaisingTest, ARebirthUsesUpAnUnlockedCopy) {
   EXPECT_TRUE(c.isVisible("scroll/0/checkMark")) << "he sees whom he has chosen";
   tap("btnConfirm");
   tap("btnAscend");
-  EXPECT_THAT(c.text("content"), testing::HasSubstr("uses up your other card"));
+  EXPECT_THAT(c.text("content"), testing::HasSubstr("uses up your other"));
   tap("button1");
   EXPECT_EQ(card.getAscend(), 1) << "the player has thought better of it";
   tap("btnAscend");
@@ -435,9 +435,10 @@ TEST_F(RaisingTest, AnUnsuitableCopyShowsTheReason) {
     marks[c.text(copy + "/txtTips")] = std::string(c.isVisible(copy + "/mask") ? "dark" : "") +
                                        (c.isVisible(copy + "/lockState") ? ", a lock" : "");
   }
-  EXPECT_THAT(marks, testing::ElementsAre(testing::Pair("", ""), testing::Pair("Locked", "dark, a lock"),
-                                          testing::Pair("Not advanced far enough", "dark"),
-                                          testing::Pair("Reborn more often than your player", "dark")));
+  EXPECT_THAT(marks,
+              testing::UnorderedElementsAre(testing::Pair("", ""), testing::Pair("Locked", "dark, a lock"),
+                                            testing::Pair("Needs more advancements", "dark"),
+                                            testing::Pair("Has more rebirths than your player", "dark")));
   tap("scroll/0/btnArea");
   EXPECT_FALSE(c.isVisible("selectTip"));
 }

@@ -94,7 +94,7 @@ TEST_F(ChatTest, WorldMessagesAreLimitedAndCostDiamondsAfterTheFreeOnes) {
   openChat(World);
   EXPECT_EQ(c.text("limitText"), "Free messages left: 3") << c.tree();
   say("");
-  EXPECT_EQ(c.toast(), "Please write something first.");
+  EXPECT_EQ(c.toast(), "Please write a message first.");
   const double diamonds = PlayerInfoModel().getDiamond();
   for (int left : {2, 1, 0}) {
     say("Hello <b>all</b>");

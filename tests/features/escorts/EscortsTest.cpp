@@ -104,7 +104,7 @@ TEST_F(EscortsTest, ABargainNeverLosesTheSponsor) {
   const double had = diamonds();
   server.received.clear();
   tap("bargainBtn");
-  EXPECT_EQ(c.toast(), "You have the best sponsor already.");
+  EXPECT_EQ(c.toast(), "You already have the best sponsor.");
   EXPECT_EQ(requestCount("transport/changeRandSponsor"), 0);
   EXPECT_NE(ask(server, "transport/changeRandSponsor").refusal, "") << "nor by another client";
   EXPECT_EQ(diamonds(), had);
@@ -258,7 +258,7 @@ TEST_F(EscortsTest, ARaidOnAGuardedTourHasTwoMatches) {
   EXPECT_EQ(money(), had);
 
   tap("selectBtn2");  // an empty team
-  EXPECT_EQ(c.toast(), "This team is not complete.");
+  EXPECT_EQ(c.toast(), "This team isn't complete.");
   server.once("transport/battle", {.val = "Not now.", .code = 7});
   tap("handBtn");
   EXPECT_EQ(lastRequest("transport/battle")["ptid"], 0);

@@ -70,7 +70,7 @@ TEST_F(GroundsTest, ABuildingEarnsThePromisedIncome) {
 
 // Grass weakens only visitors, weather both sides. The page must say so before the player pays.
 TEST_F(GroundsTest, ATechnologyShowsWhichSideItWeakens) {
-  for (const auto& [page, whom] : {std::pair{"menu/grass", "isitors"}, {"menu/weather", "oth sides"}}) {
+  for (const auto& [page, whom] : {std::pair{"menu/grass", "isitors"}, {"menu/weather", "oth teams"}}) {
     enter();
     tap("TechnologyHall");
     tap(page);
@@ -101,7 +101,7 @@ TEST_F(GroundsTest, BuildingsTakeTimeOrDiamondsAndTechnologiesApply) {
   tap("btnLevelUp");
   EXPECT_EQ(c.text("cost"), "x180");
   tap("btnComplete");
-  EXPECT_EQ(c.text("content"), "Finish the construction at once for 180 diamonds?");
+  EXPECT_EQ(c.text("content"), "Finish the construction now for 180 diamonds?");
   tap("button1");
   EXPECT_EQ(diamonds(), hadDiamonds) << "the player has thought better of it";
   tap("btnComplete");
@@ -380,8 +380,8 @@ TEST_F(GroundsTest, AMatchShowsWhoseGroundsCount) {
     bool isHome, isNeutral;
     const char *desc, *grass, *weather;
   } const cases[] = {
-      {false, false, "You play away: your opponent's grass and weather count.", "Mixed grass Lv4", "Fog Lv2"},
-      {true, false, "You play at home: your grass and weather count.", "Mixed grass Lv4", "Fog Lv2"},
+      {false, false, "Away match: your opponent's grass and weather apply.", "Mixed grass Lv4", "Fog Lv2"},
+      {true, false, "Home match: your grass and weather apply.", "Mixed grass Lv4", "Fog Lv2"},
       {false, true, "Neutral ground: no grass or weather effects.", "Common grass", "Sunshine"}};
   for (const auto& match : cases) {
     open(MatchCourt, theirs, match.isHome, match.isNeutral);
@@ -443,7 +443,7 @@ TEST_F(Guided, TheTutorialBuildsAShop) {
 TEST_F(GroundsTest, ATechnologyShowsItsTargetBeforeTheFirstUpgrade) {
   enter();
   tap("TechnologyHall");
-  for (const auto& [page, whom] : {std::pair{"menu/grass", "visitors"}, {"menu/weather", "both sides"}}) {
+  for (const auto& [page, whom] : {std::pair{"menu/grass", "visitors"}, {"menu/weather", "both teams"}}) {
     tap(page);
     tap("technologies/0");
     EXPECT_NE(c.text("matchDesc").find(whom), std::string::npos) << c.text("matchDesc");

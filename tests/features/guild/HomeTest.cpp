@@ -63,7 +63,7 @@ TEST_F(GuildHomeTest, AMemberIsPromotedAndExpelled) {
   ASSERT_EQ(roleOf(3), 2) << c.tree();
   tap("members/3/btnDown");
   tap("button2");
-  EXPECT_EQ(c.toast(), name + " is Director now.");
+  EXPECT_EQ(c.toast(), name + " is now Director.");
   EXPECT_EQ(roleOf(3), 3) << "the list shows it at once";
   server.once("guild/cpos", {.val = {{"ok", 0}}});
   tap("members/2/btnDown");
@@ -105,7 +105,7 @@ TEST_F(GuildHomeTest, LeavingAsksDifferentlyByRole) {
   enter(1);
   tap("btnQuit");
   EXPECT_EQ(c.text("title"), "Leave") << c.tree();
-  EXPECT_EQ(c.text("content"), "The presidency will pass to another member. Leave anyway?");
+  EXPECT_EQ(c.text("content"), "Another member will become President. Leave anyway?");
   server.once("guild/quit", {.val = {{"ok", 0}}});
   tap("btnComfirm");
   EXPECT_TRUE(PlayerInfoModel().getGuild()["gid"].isTrue());

@@ -124,7 +124,7 @@ TEST_F(GuildOfficeTest, ANewNameIsChargedOnlyOnceAndCannotBeChangedAtOnce) {
   visit(EnterGuild);
   tap("btnGuildSetting");
   tap("btnChangeName");
-  EXPECT_EQ(c.toast(), "That is already the name.");
+  EXPECT_EQ(c.toast(), "That is already the association's name.");
   c.type("nameInput", "Eleven");
   tap("btnChangeName");
   tap("button2");
@@ -164,8 +164,8 @@ TEST_F(GuildOfficeTest, TheLogDescribesEvents) {
   const char* lines[] = {"<color=#F0AD35>【Ann】</color> was demoted to Associate by 【Bo】.",
                          "<color=#F0AD35>【Ann】</color> was promoted to Vice President by 【Bo】.",
                          "【Bo】 signed in.",
-                         "The association finished war 3 as No. 10.",
-                         "The association finished war 3 as No. 1.",
+                         "The association finished war 3 in rank 10.",
+                         "The association finished war 3 in rank 1.",
                          ""};
   for (int i = 0; i < 6; ++i) EXPECT_EQ(c.text("entries/" + std::to_string(i) + "/content"), lines[i]);
   tap("menuButtonGroup/sign");

@@ -77,7 +77,7 @@ TEST_F(SearchTest, AnApplicationCountsWhenTheServerConfirmsIt) {
 
   server.once("guild/request", {.val = Value::record()});
   tap("btnJoin");
-  EXPECT_EQ(c.toast(), "Your application is sent.");
+  EXPECT_EQ(c.toast(), "You applied to this association.");
   EXPECT_EQ(c.text("joinText"), "Applied");
   tap("guilds/1/btnClick");
   EXPECT_EQ(c.text("joinText"), "Apply");

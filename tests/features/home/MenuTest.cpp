@@ -40,7 +40,7 @@ TEST_F(MenuTest, ARefusedCodeCanBeCorrected) {
   ASSERT_TRUE(c.isVisible("inputArea"));
   c.tap("confirmBtn");
   EXPECT_EQ(lastRequest("activationCode/exchange")["code"], "CLUB-2");
-  EXPECT_EQ(c.toast(), "Code accepted. Your reward comes by mail.");
+  EXPECT_EQ(c.toast(), "Code accepted. We sent your reward by mail.");
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/home/MenuCtrl") << c.tree();
 }
 

@@ -107,7 +107,7 @@ TEST_F(LadderTest, AnEleventhMatchAsksWithoutAnUpdatedCount) {
 }
 
 TEST_F(LadderTest, AWinWithoutANewRankIsExplained) {
-  constexpr const char* why = "Your rank stays as it is.";
+  constexpr const char* why = "yours stays the same.";
   standAt(3);
   open(Ladder);
   EXPECT_EQ(c.text("rivals/0/rank"), "6");
@@ -152,7 +152,7 @@ TEST_F(LadderTest, HonourForARankIsPaidOnlyOnce) {
   standAt(15);
   open(Ladder);
   EXPECT_EQ(c.text("dailyReward"), "204");
-  EXPECT_EQ(c.text("hint"), "Places to climb for a better daily reward: 5");
+  EXPECT_EQ(c.text("hint"), "Ranks to climb for a better daily reward: 5");
   c.host().frame(secondsPerDay / 2);
   open(Ladder);
   EXPECT_EQ(c.text("honourWaiting"), "102") << c.tree();
@@ -175,9 +175,9 @@ TEST_F(LadderTest, ShowsTheIncomeOfEachRank) {
     return c.text("dailyReward") + ", " + c.text("hint");
   };
   EXPECT_EQ(standing(1), "420, You earn the highest reward. Defend it!");
-  EXPECT_EQ(standing(4), "324, Places to climb for a better daily reward: 1");
-  EXPECT_EQ(standing(20'000), "12, Places to climb for a better daily reward: 10000");
-  EXPECT_EQ(standing(20'003), "0, Places to climb for a better daily reward: 3");
+  EXPECT_EQ(standing(4), "324, Ranks to climb for a better daily reward: 1");
+  EXPECT_EQ(standing(20'000), "12, Ranks to climb for a better daily reward: 10000");
+  EXPECT_EQ(standing(20'003), "0, Ranks to climb for a better daily reward: 3");
 
   tap("btnDailyRewards");
   EXPECT_TRUE(c.isVisible("rewards/0/num1"));

@@ -190,11 +190,11 @@ TEST_F(LeagueTest, FreeMatchesReturnAndExtraMatchesAreSold) {
   season.set("next", server.now() + 1'830);
   enter();
   EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>0</color>/4");
-  EXPECT_EQ(c.text("needTime").substr(0, 25), "One more free match in 30") << c.tree();
+  EXPECT_EQ(c.text("needTime").substr(0, 21), "Next free match in 30") << c.tree();
 
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("startBtn");
-  EXPECT_EQ(c.text("tip"), "League matches left to buy today: <color=#A2FF11>3/</color>3") << c.tree();
+  EXPECT_EQ(c.text("tip"), "League matches you can still buy today: <color=#A2FF11>3/</color>3") << c.tree();
   c.host().frame(1'900);  // long enough for another attempt
   tap("confirmBtn");
   EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>2</color>/4");
@@ -334,7 +334,7 @@ TEST_F(LeagueTest, ThePagesShowRoundsTableAndTopScorers) {
   c.back();
   waitUntilIdle();
   tap("seasonInfoBtn");
-  EXPECT_EQ(c.text("sponsorInfo/terms"), "Paid for each match you win") << c.tree();
+  EXPECT_EQ(c.text("sponsorInfo/terms"), "Paid for each win") << c.tree();
   EXPECT_TRUE(c.isVisible("rewardArea/bar" + Value(League().position() + 1).text() + "/lightGroup"));
 }
 
@@ -366,7 +366,7 @@ TEST_F(LeagueTest, AHomeMatchShowsTheIncomeFromBuildings) {
   EXPECT_EQ(c.text("parking/level"), "Lv3");
   EXPECT_EQ(c.text("audience/detail"), "12000 seats");
   EXPECT_EQ(c.text("parking/detail"), "Attendance: 47.75%");
-  EXPECT_EQ(c.text("lighting/detail"), "Better light, higher ticket price");
+  EXPECT_EQ(c.text("lighting/detail"), "Better floodlights raise the ticket price");
   EXPECT_EQ(c.text("store/detail"), "Sales to each spectator: 13% of a basic ticket");
   c.back();
   c.seconds(1);

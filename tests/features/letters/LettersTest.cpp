@@ -28,7 +28,7 @@ TEST_F(LettersTest, AFulfilledLetterGrantsItsFootballerOnlyOnce) {
   EXPECT_EQ(c.text("letterContent"), tables()["Letter"]["1"]["text"].text());
   EXPECT_EQ(c.text("PlayerLetterDetail/progress"), "1/2") << c.tree();
   tap("replyBtn");
-  EXPECT_EQ(c.toast(), "Fulfil all conditions first.");
+  EXPECT_EQ(c.toast(), "Meet all conditions first.");
   EXPECT_EQ(requestCount("letter/receive"), 0);
   dialogs().closeAll();
   waitUntilIdle();
@@ -112,7 +112,7 @@ TEST_F(LettersTest, AnEventsLetterGrantsItsFootballerOnlyOnce) {
   EXPECT_TRUE(c.isVisible("players/1/emptyIcon"));
   const std::string path = req::activityTimeLimitChallengeReceiveReward.path;
   tap("replyBtn");
-  EXPECT_EQ(c.toast(), "Fulfil all conditions first.");
+  EXPECT_EQ(c.toast(), "Meet all conditions first.");
   EXPECT_EQ(requestCount(path), 0);
   dialogs().closeAll();
   waitUntilIdle();

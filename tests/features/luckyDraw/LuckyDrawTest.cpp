@@ -17,7 +17,7 @@ struct LuckyDrawTest : ClubTest {
 
 TEST_F(LuckyDrawTest, ShowsTheWonPrize) {
   const Value prizes = {{"1", {{"status", -1}}}, {"2", {{"status", 1}}}, {"3", {{"status", -1}}}};
-  EXPECT_EQ(resultWith({{"1", {{"list", prizes}}}}), "You have won the second prize!") << c.tree();
+  EXPECT_EQ(resultWith({{"1", {{"list", prizes}}}}), "You won the second prize!") << c.tree();
 }
 
 TEST_F(LuckyDrawTest, TheResultWaitsForTheNextVisit) {
@@ -37,7 +37,7 @@ TEST_F(LuckyDrawTest, TheResultWaitsForTheNextVisit) {
 }
 
 TEST_F(LuckyDrawTest, AMissingResultCountsAsNoPrize) {
-  EXPECT_EQ(resultWith(Value::record()), "You have won nothing this time.") << c.tree();
+  EXPECT_EQ(resultWith(Value::record()), "You didn't win anything this time.") << c.tree();
 }
 
 }  // namespace

@@ -153,12 +153,11 @@ TEST_F(MedalsTest, SplittingGradesWarnsOfRareMedals) {
 
 TEST_F(MedalsTest, TheQuestionBeforeASplitNamesTheBadgeItsValueAndTheLoss) {
   const std::pair<int, const char*> cases[] = {
-      {1001, "Split Tin Compass into 20 Will Essence? The badge will be gone."},
-      {4002,
-       "Split Gold Arrow into 540 Will Essence? The badge will be gone.\nIt is a rare badge of S grade."},
+      {1001, "Split Tin Compass into 20 Will Essence? You will lose the badge."},
+      {4002, "Split Gold Arrow into 540 Will Essence? You will lose the badge.\nIt is a rare S-grade badge."},
       {3103,
-       "Split Silver Feather into 180 Will Essence? The badge will be gone.\nIt is blessed, and the "
-       "blessing will be lost."}};
+       "Split Silver Feather into 180 Will Essence? You will lose the badge.\nYou will also "
+       "lose its blessing."}};
   for (const auto& [medalId, question] : cases) {
     club.player["medal"].clear();
     club.give({{"medal", goods(medalId)}});
@@ -187,7 +186,7 @@ TEST_F(MedalsTest, ALostReplySplitsOnlyOneBadge) {
 TEST_F(MedalsTest, TheUpgradePageWarnsThatABadgeCanBreak) {
   open(MedalStrengthening, first());
   tap("btnUpgrade");
-  EXPECT_EQ(c.text("currentTip"), "An upgrade can fail. Then this badge is broken for good.");
+  EXPECT_EQ(c.text("currentTip"), "If the upgrade fails, this badge breaks for good.");
 }
 
 // Medals that raise a skill, of each shape
@@ -215,7 +214,7 @@ TEST_F(MedalsTest, OnlyExtraAttributesAtTheirMaximumAreMarked) {
 
 TEST_F(MedalsTest, AFootballersPageShowsWhatHeNeedsForBadges) {
   const std::pair<CardGrowth, const char*> cases[] = {
-      {{.lvl = 30, .upgrade = 3}, "Badges need upgrade 3/4 and level 30/40"},
+      {{.lvl = 30, .upgrade = 3}, "To wear badges, he needs advancement 3/4 and level 30/40"},
       {{.lvl = 40, .upgrade = 4}, ""}};
   for (const auto& [growth, text] : cases) {
     const Value grown = club.card("Acudim4", growth)["pcid"];

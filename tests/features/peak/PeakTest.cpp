@@ -79,7 +79,7 @@ TEST_F(PeakTest, MissingTeamsCauseAWarningAndTheirMatchesUseNoTickets) {
   for (const char* other : {"1", "2"}) teams.take(other);
   open(PeakSeries);
   tap("fireBtn");
-  EXPECT_EQ(c.toast(), "Only 1 of your 3 teams can play. Matches without a team are lost.");
+  EXPECT_EQ(c.toast(), "Only 1 of your 3 teams can play. You lose matches without a team.");
   EXPECT_EQ(requestCount("peak/initChallenge"), 0);
   setNextResult(club, 2, 1);
   tap("slots/0/btnChallenge");
@@ -190,7 +190,7 @@ TEST_F(PeakTest, QuestionsAboutChallengesSayWhatThePlayerGets) {
   known().set("playsAgain", 0);
   open(PeakSeries);
   tap("fireBtn");
-  EXPECT_EQ(c.text("content"), "Buy 3 more challenges for 50 diamonds? They are only for today.");
+  EXPECT_EQ(c.text("content"), "Buy 3 more challenges for 50 diamonds? They expire at the end of today.");
 }
 
 TEST_F(PeakTest, ASeriesRefusedByTheServerCanBeClosed) {
@@ -211,7 +211,7 @@ TEST_F(PeakTest, TheOrderAndHiddenTeamsAreSavedAfterEditing) {
   tap("toggleBtn");
   tap("t1/btnUp");  // from the first place to the last
   tap("lockBtn");
-  EXPECT_EQ(c.toast(), "Finish ordering your teams first.");
+  EXPECT_EQ(c.toast(), "Finish changing the order of your teams first.");
   tap("toggleBtn");
   const Value order = lastRequest("peak/swapTeam")["order"];
   EXPECT_EQ(order["peak1"], 3);
@@ -223,7 +223,7 @@ TEST_F(PeakTest, TheOrderAndHiddenTeamsAreSavedAfterEditing) {
   tap("t3/hides");
   tap("lockBtn");
   EXPECT_EQ(lastRequest("peak/hideTeam")["status"]["peak1"], 0);
-  EXPECT_EQ(c.toast(), "Your hidden teams are secret now.");
+  EXPECT_EQ(c.toast(), "Other managers can't see your hidden teams now.");
   EXPECT_TRUE(c.isVisible("t3/hidden"));
 }
 
@@ -306,7 +306,7 @@ TEST_F(PeakTest, TheStoreChargesForBoxesAndNewOffers) {
   c.back();
   waitUntilIdle();
   tap("pdPurchaseBtn");
-  EXPECT_EQ(c.toast(), "You have used all exchanges that you have earned.");
+  EXPECT_EQ(c.toast(), "You have used all exchanges that you earned today.");
 
   tap("refreshBtn");
   tap("refreshBtn");
@@ -321,7 +321,7 @@ TEST_F(PeakTest, AnExchangeGivesAllAffordableBoxes) {
   open(PeakSeries);
   tap("storeBtn");
   EXPECT_EQ(c.text("exchangePrice"), "x200");
-  EXPECT_EQ(c.text("exchangeTotal"), "now 3 for x600 in all");
+  EXPECT_EQ(c.text("exchangeTotal"), "now 3 for 600 points in total");
   tap("pdPurchaseBtn");
   EXPECT_EQ(points(), 120);
   EXPECT_EQ(ItemsMapModel.getNum(20010), 3);

@@ -107,7 +107,7 @@ TEST_F(ProfileTest, HiddenAndMissingTeamsCannotBeOpened) {
   EXPECT_EQ(c.text("playerPage/server"), "(Trial)");
   EXPECT_TRUE(c.isVisible("tabs/1/lock")) << c.tree();
   tap("tabs/1");
-  EXPECT_EQ(c.toast(), "This manager hides his team.");
+  EXPECT_EQ(c.toast(), "This manager's team is hidden.");
   tap("tabs/3");
   EXPECT_EQ(c.toast(), "This manager has no such team.");
   EXPECT_TRUE(c.isVisible("playerPage"));

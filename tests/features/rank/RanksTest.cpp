@@ -41,10 +41,10 @@ TEST_F(RankingsTest, TheGuildIdMarksThePlayersGuild) {
   EXPECT_EQ(c.text("ownCaption"), "You aren't on this list");
   tap("tabs/1");
   EXPECT_EQ(c.text("rows/0/name"), "Old Boys") << c.tree();
-  EXPECT_EQ(c.text("ownCaption"), "Your association is not ranked") << "the player has no guild";
+  EXPECT_EQ(c.text("ownCaption"), "Your association isn't ranked") << "the player has no guild";
   PlayerInfoModel().setGuild({{"gid", "5"}});
   tap("allServer");
-  EXPECT_EQ(c.text("ownCaption"), "Your association is not ranked") << "the other servers' list is empty";
+  EXPECT_EQ(c.text("ownCaption"), "Your association isn't ranked") << "the other servers' list is empty";
   tap("selfServer");
   EXPECT_EQ(c.text("ownCaption"), "Your association");
 }
@@ -81,7 +81,7 @@ TEST_F(RankingsTest, ReturningFromACardRestoresTheList) {
 
   server.once("friends/cardDetail", {.val = Value::record()});
   tap("rows/0/btnView");
-  EXPECT_EQ(c.text("content"), "This manager hides his teams.");
+  EXPECT_EQ(c.text("content"), "This manager's teams are hidden.");
 }
 
 }  // namespace

@@ -63,7 +63,7 @@ TEST_F(SettingsTest, RenamingTheClubCostsTheServersPrice) {
   EXPECT_EQ(c.toast(), "Please enter a name for your club.");
 
   rename("Sea Lions");
-  EXPECT_EQ(c.text("content"), "Your first change of name is free. Change it now?");
+  EXPECT_EQ(c.text("content"), "Your first name change is free. Change your name now?");
   c.tap("button2");
   EXPECT_EQ(PlayerInfoModel().getName(), "Sea Lions");
   server.on("player/setting", {.val = {{"changeName", 50}}});  // the page shows the price before the payment
@@ -91,7 +91,8 @@ TEST_F(SettingsTest, ASpecialKitCanBePutOnAndTakenOff) {
   ASSERT_TRUE(c.isVisible("btnSetTeamLogo")) << "back in the settings";
   EXPECT_TRUE(c.isVisible("TavelorSkinRibbon")) << "below them the home wears it, too";
   c.tap("btnSetTeamLogo");
-  EXPECT_EQ(c.text("content"), "You are wearing a special club set. Take it off in the settings first.");
+  EXPECT_EQ(c.text("content"),
+            "You are wearing a special club set. Take it off in the settings before you change this.");
   c.tap("button2");
 
   server.on("player/useSpecificTeam",

@@ -144,9 +144,9 @@ TEST_F(StoreTest, ADrawWithStepsOffersItsNextStep) {
   struct {
     const char *button, *question;
     double spent;
-  } const steps[] = {{"buyOne", "Take the first step of this recruitment for 1500 diamonds?", 1500},
-                     {"buyTen", "Take the second step of this recruitment for 1600 diamonds?", 3100},
-                     {"buyOne", "Take the last step of this recruitment for 1200 diamonds?", 4300}};
+  } const steps[] = {{"buyOne", "Recruit in step 1 for 1500 diamonds?", 1500},
+                     {"buyTen", "Recruit in step 2 for 1600 diamonds?", 3100},
+                     {"buyOne", "Recruit in the last step for 1200 diamonds?", 4300}};
   for (const auto& [button, question, spent] : steps) {
     EXPECT_NE(c.isVisible("buyOne"), c.isVisible("buyTen"));
     tap(button);
@@ -485,7 +485,7 @@ TEST_F(StoreTest, AnOfferReplacedAtMidnightIsNotCharged) {
   tap("scrollView/0/btnBuy");
   c.host().time.epoch += secondsPerDay;
   tap("button2");
-  EXPECT_EQ(c.toast(), "He is no longer on offer.");
+  EXPECT_EQ(c.toast(), "This player is no longer on offer.");
   EXPECT_EQ(requestCount("store/buyMystery"), 0);
   EXPECT_EQ(diamonds(), had);
 }

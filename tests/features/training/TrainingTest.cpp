@@ -135,7 +135,7 @@ TEST_F(TrainingTest, FullyTrainedCardsAreListedButCannotTrain) {
   EXPECT_TRUE(c.isVisible("maxSkillHint"));
   for (const char* button : {"train", "sweep"}) {
     tap(button);
-    EXPECT_EQ(c.toast(), "All his skills are at their current limit.");
+    EXPECT_EQ(c.toast(), "All skills of this player are at their current limit.");
   }
   EXPECT_EQ(requestCount("littleGame/sweep"), 0);
 }
@@ -190,7 +190,7 @@ TEST_F(NewTrainingTest, TrainingWithoutADrillUnlocksLater) {
   enter("theory");
   tap("scroll/0/btnClick");
   tap("sweep");
-  EXPECT_EQ(c.text("content"), "Training without a drill unlocks at squad level 16.") << c.tree();
+  EXPECT_EQ(c.text("content"), "You can skip drills from squad level 16.") << c.tree();
   EXPECT_EQ(requestCount("littleGame/sweep"), 0);
 }
 
@@ -238,7 +238,7 @@ TEST_F(QuizTest, AQuizTrainsTheCardAfterTenAnswers) {
   EXPECT_EQ(known(pcid), before + 2);
   EXPECT_EQ(known(pcid), levelsOf(club.ownCard(pcid)));
   tap("clickArea");
-  EXPECT_EQ(c.text("resultCount"), "Right answers: 9");
+  EXPECT_EQ(c.text("resultCount"), "Correct answers: 9");
   EXPECT_TRUE(c.isVisible("bigSuccess"));
   tap("btnBack");
   EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);

@@ -96,7 +96,7 @@ TEST_F(MarketTest, AChangedOfferIsNotCharged) {
     tap("players/0/btnBuy");
     server.once("transfer/info", {.val = {{"info", {{"cnt", 3}, {"cards", Value::list({now})}}}}});
     tap("button2");
-    EXPECT_EQ(c.toast(), "He is no longer on offer.");
+    EXPECT_EQ(c.toast(), "This player is no longer on offer.");
     EXPECT_EQ(c.text("players/0/name"), CardModel::catalogue(now["cid"]).getName());
     c.seconds(5);
   }

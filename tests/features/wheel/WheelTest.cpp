@@ -32,13 +32,13 @@ TEST_F(WheelTest, APrizeIsGrantedAfterThePlayerLeaves) {
     c.back();
     waitUntilIdle();
   }
-  EXPECT_EQ(c.text("txtRestTimes"), "Turns left: 0") << c.tree();
+  EXPECT_EQ(c.text("txtRestTimes"), "Spins left: 0") << c.tree();
   tap("btnStartWheel");
   EXPECT_EQ(requestCount("luckWheel/dial"), 5);
 
   club.info["vip"].set("lvl", 2);  // a higher VIP level gives more turns, as the dialog says
   open(Activities, "LuckWheel");
-  EXPECT_EQ(c.text("txtRestTimes"), "Turns left: 2");
+  EXPECT_EQ(c.text("txtRestTimes"), "Spins left: 2");
 }
 
 TEST_F(WheelTest, TheExactPriceIsEnoughForADraw) {

@@ -37,7 +37,7 @@ TEST_F(LadderMatch, ExplainsThatAWinOverALowerRankChangesNothing) {
   tap("rivals/0/btnChallenge");
   ASSERT_TRUE(playThrough(c, Ladder.path)) << c.tree();
   waitUntilIdle();
-  EXPECT_TRUE(c.hasText("Your rank stays as it is.")) << c.tree();
+  EXPECT_TRUE(c.hasText("yours stays the same.")) << c.tree();
 }
 
 TEST_F(LadderMatch, ExplainsTheResultEvenIfItsScreenCannotOpen) {
@@ -55,7 +55,7 @@ TEST_F(LadderMatch, ExplainsTheResultEvenIfItsScreenCannotOpen) {
     waitUntilIdle();
   };
   confirm();  // "busy"
-  EXPECT_TRUE(c.hasText("Your rank stays as it is.")) << c.tree();
+  EXPECT_TRUE(c.hasText("yours stays the same.")) << c.tree();
   confirm();
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
