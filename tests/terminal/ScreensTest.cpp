@@ -3,11 +3,13 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <fstream>
 #include <map>
 #include <set>
 
 #include "bots/AllScreens.h"
+#include "bots/Explorer.h"
 #include "bots/Pilot.h"
 #include "game/Screens.h"
 #include "game/pay/Price.h"
@@ -19,6 +21,8 @@
 #include "libs/Json.h"
 #include "libs/Text.h"
 #include "terminal/Labels.h"
+#include "terminal/Lists.h"
+#include "terminal/Touch.h"
 #include "terminal/TrialClient.h"
 #include "tessel/BaseCtrl.h"
 #include "trial/Folder.h"
@@ -26,22 +30,43 @@
 namespace club::terminal {
 namespace {
 
-// No button, table or task of the client opens these. Whoever adds a way to one takes its line away.
-constexpr const char* nothingLeadsTo[] = {
-    "ui/controllers/activity/content/SignTipCtrl",
-    "ui/controllers/cardDetail/BreakThroughCtrl",
-    "ui/controllers/cardDetail/CardDetailBaseInfoCtrl",
-    "ui/controllers/cardDetail/PlayerInstructionCtrl",
-    "ui/controllers/cardDetail/PlayerSkillCtrl",
-    "ui/controllers/cardDetail/PlayerUpgradeCtrl",
-    "ui/controllers/cardDetail/RebornCtrl",
-    "ui/controllers/formation/FormationSelectTeamPageCtrl",
-    "ui/controllers/home/BuyInfoBoardCtrl",  // but the next
-    "ui/controllers/home/OtherMenuCtrl",
-    "ui/controllers/login/CreateRoleCtrl",
-    "ui/controllers/login/RuleBoardCtrl",
-    "ui/controllers/login/SupportBoardCtrl",
-    "ui/controllers/store/ChargeConfirmCtrl",
+// Screens to which no touch leads from the home page of a grown club within some minutes, by the reason
+const std::map<std::string_view, std::vector<std::string_view>> unreachedScreens = {
+    {"no code opens it",
+     {"activity/content/SignTipCtrl", "cardDetail/BreakThroughCtrl", "cardDetail/CardDetailBaseInfoCtrl",
+      "cardDetail/PlayerInstructionCtrl", "cardDetail/PlayerSkillCtrl", "cardDetail/PlayerUpgradeCtrl",
+      "cardDetail/RebornCtrl", "cardIndex/QualitySearchCtrl", "cardIndex/SearchDlgCtrl",
+      "formation/FormationSelectTeamPageCtrl", "home/BuyInfoBoardCtrl", "home/OtherMenuCtrl",
+      "login/CreateRoleCtrl", "login/RuleBoardCtrl", "login/SupportBoardCtrl", "store/ChargeConfirmCtrl"}},
+    {"only a screen that no code opens leads there",
+     {"cardIndex/SelectSkillsDlgCtrl", "contactQXT/contactQXTCtrl"}},
+    {"other editions open it", {"activity/content/SevenDayLoginCtrl"}},
+    {"no reward contains an envelope", {"crusade/CrusadeMailDetailCtrl"}},
+    {"part of the login",
+     {"login/AccountCtrl", "login/LoginCtrl", "login/ServerListCtrl", "loginPlate/SignPlateCtrl",
+      "teamCreate/TeamLogoCreateCtrl", "teamCreate/TeamNameCtrl", "teamCreate/TeamUniformCtrl"}},
+    {"its event is on other days",
+     {"activity/content/BelatedGiftCtrl", "activity/content/worldBossActivity/ExchangeItemDetailCtrl",
+      "activity/content/worldBossActivity/NewYearExchangeCtrl"}},
+    {"an arena season takes hours",
+     {"arena/ArenaAllotTeamCtrl", "arena/ArenaRewardCtrl", "arena/schedule/ArenaOutPageCtrl",
+      "arena/schedule/ArenaOutSchedulePageCtrl", "arena/schedule/ArenaScheduleCtrl",
+      "arena/schedule/ArenaScheduleListCtrl", "arena/schedule/GroupPageCtrl",
+      "arena/schedule/PersonScheduleCtrl", "court/technologyHall/HomeCourtTechnologyCtrl"}},
+    {"for managers without an association",
+     {"guild/GuildCreateCtrl", "guild/GuildInvitationCtrl", "guild/GuildJoinCtrl"}},
+    {"an association war takes hours",
+     {"guild/guildWar/GuildBuffStoreCtrl", "guild/guildWar/GuildDataShowCtrl",
+      "guild/guildWar/GuildWarAttackCtrl", "guild/guildWar/GuildWarDefenceCtrl",
+      "guild/guildWar/GuildWarMyDataCtrl", "guild/guildWar/GuildWarRoundSettlementCtrl",
+      "guild/guildWar/GuildWarSettlementCtrl", "guild/guildWar/OurPartSeatsDetailCtrl",
+      "guild/guildWar/SelfDetailBattleCtrl"}},
+    {"needs several matches",
+     {"league/LeagueBuyChallengeTimesCtrl", "peak/PeakHistoryMainCtrl", "quest/ChapterClearedCtrl"}},
+    {"needs an item that the club lacks",
+     {"itemList/OptionRewardCtrl", "itemList/RedPacketDescCtrl", "settings/SpecialTeamCtrl"}},
+    {"for managers who have paid a lot", {"showgirl/ShowGirlCtrl", "store/HonorStoreCtrl"}},
+    {"needs a selected footballer", {"training/brain/BrainTrainingCtrl"}},
 };
 
 // Everybody understands these, though no text of the game happens to say them.
@@ -139,6 +164,105 @@ constexpr const char* wordsSayIt =
 // A page that is opened without what it is about asks the server for nothing in particular.
 bool isOfNothingGiven(const std::string& error) { return error.find(" lacks ") != error.npos; }
 
+// Starts at the home page and touches every button that a player can come to, each in a copy of the process.
+class Walk {
+ public:
+  // The names of all views that have shown
+  std::set<std::string> views() {
+    for (Ways ways{{"", {}}}; !ways.empty(); ways = newWays())
+      for (const auto& [way, buttons] : ways) explorer_.visit(Home.path, [&] { touchAll(way, buttons); });
+    return explorer_.noted("view");
+  }
+
+ private:
+  // The touches that lead to some buttons, by their keys, and the paths of these buttons
+  using Ways = std::map<std::string, std::set<std::string>>;
+
+  static constexpr double answered = 1.75;  // s
+  static constexpr int rowsTouched = 30;    // of each list
+  Explorer explorer_{50, PROJECT_DIR};
+  std::set<std::string> known_;  // paths of buttons
+
+  static std::string placeOf(const Choice& choice) { return screenName() + pathOf(*choice.view); }
+
+  static std::vector<Choice> touchable() {
+    showAllRows(stage().root());
+    std::vector<Choice> all = choicesOf(pageOf(stage().root()));
+    std::map<std::string, int> count;
+    std::erase_if(all, [&](const Choice& choice) {
+      return needsValue(*choice.view) || isStroke(choice) || ++count[placeOf(choice)] > rowsTouched;
+    });
+    return all;
+  }
+
+  void touch(const Choice& choice) {
+    use(choice, "");
+    explorer_.pilot.wait(answered);
+    noteViews(stage().root());
+    explorer_.pilot.finishPlay();
+  }
+
+  void touchAll(const std::string& way, const std::set<std::string>& buttons) {
+    for (const std::string& key : split(way, "\t")) {
+      const std::vector<Choice> all = touchable();
+      const auto next = std::ranges::find(all, key, &Choice::key);
+      if (next != all.end()) touch(*next);
+    }
+    if (way.empty()) note(way);
+    for (const Choice& choice : touchable())
+      if (buttons.contains(placeOf(choice)))
+        explorer_.runInCopy([&] {
+          touch(choice);
+          note(way + choice.key + '\t');
+        });
+  }
+
+  void note(const std::string& way) {
+    noteViews(stage().root());
+    for (const Choice& choice : touchable())
+      if (const std::string place = placeOf(choice); !known_.contains(place))
+        explorer_.note("button", place + '\t' + way);
+  }
+  void noteViews(const Node& node) {
+    if (!node.isShown()) return;
+    if (dynamic_cast<const View*>(&node)) explorer_.note("view", node.name);
+    for (const auto& child : node.children()) noteViews(*child);
+  }
+
+  // The shortest way to each new button
+  Ways newWays() {
+    std::map<std::string, std::string> shortest;
+    for (const std::string& line : explorer_.noted("button")) {
+      const size_t end = line.find('\t');
+      const std::string button = line.substr(0, end), way = line.substr(end + 1);
+      if (known_.contains(button)) continue;
+      const auto [found, isFirst] = shortest.try_emplace(button, way);
+      if (!isFirst && way.size() < found->second.size()) found->second = way;
+    }
+    Ways ways;
+    for (const auto& [button, way] : shortest) {
+      known_.insert(button);
+      ways[way].insert(button);
+    }
+    return ways;
+  }
+};
+
+TEST(Screens, AreReachedByTouchesOrListedWithAReason) {
+  Walk walk;
+  const std::set<std::string> shown = walk.views();
+  std::set<std::string> unreached;
+  for (const std::string& path : allScreens()) {
+    const std::string view = std::filesystem::path(modules().make<BaseCtrl>(path)->viewPath).stem();
+    if (!shown.contains(view)) unreached.insert(path);
+  }
+  for (const auto& [why, paths] : unreachedScreens)
+    for (const std::string_view path : paths)
+      EXPECT_EQ(unreached.erase("ui/controllers/" + std::string(path)), 1U)
+          << path << " is gone, or a touch leads there: take it off the list";
+  EXPECT_THAT(unreached, testing::IsEmpty()) << "No touch leads there. List the reason.";
+}
+
 TEST(Screens, OpenWithUnderstandableNames) {
   const std::set<std::string> known = vocabulary();
   Marks marks;
@@ -149,7 +273,6 @@ TEST(Screens, OpenWithUnderstandableNames) {
     Pilot pilot(client.host, [](const std::string&) {});
     pilot.logIn();
     const std::set<std::string> all = allScreens();
-    for (const char* path : nothingLeadsTo) EXPECT_TRUE(all.contains(path)) << path << " is gone";
     for (const std::string& path : all) {
       SCOPED_TRACE(path + " at level " + std::to_string(level));
       watch.errors.clear();

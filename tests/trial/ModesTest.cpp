@@ -257,6 +257,17 @@ TEST_F(TrialModes, WinsDropAllExchangeItems) {
   EXPECT_EQ(won.size(), tables()["ExchangeItem"].size());
 }
 
+TEST_F(TrialModes, TheSpecialTournamentPaysStarCharms) {
+  ask(server, "specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", 1}}));
+  for (const bool isWon : {false, true}) {
+    const double before = club.info["bs"].num();
+    EXPECT_EQ(ask(server, "specific/match", {{"matchId", "101"}}).refusal, "");
+    setNextResult(club, isWon ? 1 : 0, isWon ? 0 : 1);
+    EXPECT_EQ(ask(server, "match/match").refusal, "");
+    EXPECT_EQ(club.info["bs"].num() - before, isWon ? 1 : 0);
+  }
+}
+
 TEST_F(TrialModes, AttemptsAndEnergyLimitTheStory) {
   ask(server, "player");  // starts the day
   const Value stage = {{"qid", "Q101"}}, record = club.player["quest"]["list"]["Q101"];

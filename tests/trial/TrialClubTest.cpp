@@ -5,6 +5,7 @@
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "support/Client.h"
+#include "trial/SampleCard.h"
 #include "trial/TrialClub.h"
 
 namespace club {
@@ -54,6 +55,13 @@ TEST(TrialClub, LimitsACardsLevelByItsUpgrades) {
   EXPECT_EQ(star["skills"][2]["isOpen"], false);
   EXPECT_GT(star["eqsAttr"]["pass"].num(), 0);
   EXPECT_GT(star["upAttr"]["pass"].num(), 0);
+}
+
+TEST(TrialClub, HasAFootballerWhoCanWearItsBadges) {
+  Client c;
+  tables()["LevelLimit"]["medal"].set("playerLevel", 30);
+  for (int level = 30; level <= 60; ++level)
+    EXPECT_TRUE(std::ranges::any_of(TrialClub(level).player["cards"].elements(), isFullyGrown)) << level;
 }
 
 }  // namespace
