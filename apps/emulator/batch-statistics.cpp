@@ -8,8 +8,8 @@
 
 #include "emulator/Initializer.h"
 #include "emulator/harness/Console.h"
-#include "emulator/harness/Figures.h"
 #include "emulator/harness/Oddities.h"
+#include "emulator/harness/PrintTeams.h"
 #include "emulator/harness/Runs.h"
 #include "emulator/match/MatchSetup.h"
 

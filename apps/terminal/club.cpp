@@ -38,7 +38,7 @@ namespace {
 constexpr auto frameTime = std::chrono::milliseconds(33);
 
 // These signals end an automatic game at its next step, so that its temporary folder is deleted.
-constexpr std::array endings{SIGINT, SIGTERM, SIGHUP, SIGPIPE};
+constexpr std::array endSignals{SIGINT, SIGTERM, SIGHUP, SIGPIPE};
 volatile std::sig_atomic_t endedBy = 0;
 struct Ended {};
 
@@ -86,7 +86,7 @@ void read(CLI::App& program, int argc, char** argv, Wishes& wishes) {
 
 // Redirects standard output and standard error to the log. Writes each line immediately, because the program
 // may end at any time. Returns a new file for the screen.
-std::FILE* leaveOutputTo(const std::string& log) {
+std::FILE* redirectOutputTo(const std::string& log) {
   std::FILE* const screen = ::fdopen(::dup(STDOUT_FILENO), "w");
   ::unlink(log.c_str());  // other users may have access to the old log
   if (!screen || !std::freopen(log.c_str(), "w", stdout) || ::dup2(STDOUT_FILENO, STDERR_FILENO) < 0)
@@ -113,7 +113,7 @@ void take(const terminal::Keyboard::KeyEvent& typed, terminal::Keyboard& keyboar
 
 // Returns a warning if the club or the preferences can't be saved, for example on a full disk. Without the
 // preferences, a server doesn't recognise the player again.
-std::string whatIsNotSaved(const terminal::TrialClient& client) {
+std::string saveWarning(const terminal::TrialClient& client) {
   const std::string& why = client.host.preferences.saveProblem();
   if (!client.saveError.empty() || why.empty()) return client.saveError;
   return "Your login and your settings can't be saved: " + why + '.';
@@ -135,13 +135,13 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
     const terminal::Moment now = terminal::now();
     if (std::floor(now.running) > std::floor(last.running)) saveAgain(client);
     terminal::playFrame(host, std::exchange(last, now), now);
-    terminal.warn(whatIsNotSaved(client));
+    terminal.warn(saveWarning(client));
     terminal.draw(keyboard.partialLine());
     take(keyboard.next(), keyboard, terminal);
   }
 }
 
-std::string whereIsOld(const std::string& folder) {
+std::string archiveNotice(const std::string& folder) {
   if (isDamaged(Files(folder + "/game"))) return "Your old club is damaged, and kept in " + folder + '.';
   return "Your old game is kept: name the folder " + folder + " to play it.";
 }
@@ -150,23 +150,23 @@ int playByHand(Wishes wishes) {
   const terminal::GameFolder folder(wishes.folder.empty() ? terminal::defaultFolder(wishes.level)
                                                           : wishes.folder);
   const std::string old = wishes.beginsAgain ? folder.archiveGame() : "";
-  std::FILE* const screen = leaveOutputTo(folder.log);
+  std::FILE* const screen = redirectOutputTo(folder.log);
   wishes.options.folder = folder.game;
   wishes.options.seed = static_cast<uint64_t>(std::time(nullptr));
   terminal::TrialClient client(wishes.level, wishes.options, wishes.server, true);
   client.server.recordsRequests = false;
-  playByHand(client, screen, old.empty() ? client.problem : whereIsOld(old));
+  playByHand(client, screen, old.empty() ? client.problem : archiveNotice(old));
   if (wishes.server.empty()) client.save();
   if (!client.saveError.empty()) throw std::runtime_error(client.saveError + " What you did last is lost.");
   return 0;
 }
 
 int playByItself(Wishes wishes) {
-  for (const int each : endings) std::signal(each, [](int signal) { endedBy = signal; });
+  for (const int each : endSignals) std::signal(each, [](int signal) { endedBy = signal; });
   const Folder own;
   std::optional<terminal::GameFolder> forLog;
   if (!wishes.folder.empty()) forLog.emplace(wishes.folder);
-  std::FILE* const screen = leaveOutputTo(forLog ? forLog->log : own.path + "/log.txt");
+  std::FILE* const screen = redirectOutputTo(forLog ? forLog->log : own.path + "/log.txt");
   wishes.options.folder = own.path;
   terminal::TrialClient client(newcomer, wishes.options, wishes.server);
   const auto say = [&](const std::string& text) {

@@ -296,9 +296,9 @@ void Monkey::checkAccount() {
 void Monkey::checkMemory() {
   const size_t now = memoryInUse();
   if (++visitCount_ <= warmUpVisitCount)
-    maxHomeObjects_ = std::max(maxHomeObjects_, now);
-  else if (now > maxHomeObjects_ + memoryMargin)
-    fail("memory at home grew from " + std::to_string(maxHomeObjects_) + " to " + std::to_string(now) +
+    maxMemoryAtHome_ = std::max(maxMemoryAtHome_, now);
+  else if (now > maxMemoryAtHome_ + memoryMargin)
+    fail("memory at home grew from " + std::to_string(maxMemoryAtHome_) + " to " + std::to_string(now) +
          " bytes");
 }
 

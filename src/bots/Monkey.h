@@ -42,7 +42,7 @@ class Monkey {
   std::set<std::string> openedScreens_;
   std::vector<std::string> requests_;  // paths of requests that the server has received
   int visitCount_ = 0;                 // number of visits at home
-  size_t maxHomeObjects_ = 0;          // in bytes, during the first visits
+  size_t maxMemoryAtHome_ = 0;         // in bytes, during the first visits
   std::vector<std::string> recentActions_;
 
   bool oneIn(int many) { return chance_.integer(1, many) == 1; }

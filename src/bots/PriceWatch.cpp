@@ -42,7 +42,7 @@ Balances balances() {
   Balances all;
   for (const Currency& currency : currencies())
     if (!currency.isMedal || stored::ArenaInfo.get().isRecord())  // the arena's record contains the medals
-      all[currency.words] += balanceOf(currency.key);
+      all[currency.terminalName] += balanceOf(currency.key);
   for (const int id : tickets) all[GameItem::owned("item", id).getName()] = ItemsMapModel.getNum(id);
   return all;
 }

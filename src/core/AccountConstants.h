@@ -11,7 +11,7 @@ inline constexpr int savedLineUpCount = 3;
 inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
 
 // The error code of a request that is refused because the squad is full. The reply also pushes `cardFull`.
-inline constexpr int squadIsFullCode = 1101;
+inline constexpr int squadFullErrorCode = 1101;
 
 inline constexpr int energyPerPurchase = 60;  // energy from each purchase; an event may double this amount
 
@@ -23,7 +23,7 @@ inline constexpr int honourVipLevel = 14, diamondsPerHonourDiamond = 10;
 namespace GuildRole {
 inline constexpr int Leader = 1, ViceLeader = 2, Officer = 3, Member = 4;
 }
-inline constexpr int guildMembers = 40;  // maximum number of members
+inline constexpr int maxGuildMembers = 40;  // maximum number of members
 
 // Status of a reward that has to be earned
 namespace RewardStatus {

@@ -19,9 +19,10 @@ class Assignment {
 
  private:
   const Worth& worth_;
-  std::vector<bool> isFree_;   // by footballer
-  std::vector<long> won_;      // by position: the gain of the moves that take the position's footballer away
-  std::vector<size_t> taker_;  // by position: the new position of its footballer
+  std::vector<bool> isFree_;  // by footballer
+  std::vector<long>
+      gainOfFreeing_;  // by position: the gain of the moves that take the position's footballer away
+  std::vector<size_t> nextPosition_;  // by position: the new position of its footballer
 
   long worth(size_t index, size_t man) const { return man == nobody ? 0 : worth_[index][man]; }
 
@@ -36,13 +37,13 @@ class Assignment {
     const size_t next = manAt.size();
     manAt.push_back(nobody);
     findMoves(next);
-    const auto all = [this](size_t index) { return won_[index] + worth(index, bestFree(index)); };
+    const auto all = [this](size_t index) { return gainOfFreeing_[index] + worth(index, bestFree(index)); };
     size_t last = next;
     for (size_t index = next; index-- > 0;)
       if (all(index) > all(last)) last = index;
     size_t man = bestFree(last);
     if (man != nobody) isFree_[man] = false;
-    for (size_t index = last;; index = taker_[index]) {
+    for (size_t index = last;; index = nextPosition_[index]) {
       std::swap(man, manAt[index]);
       if (index == next) return;
     }
@@ -52,17 +53,17 @@ class Assignment {
     const auto gain = [this](size_t index, size_t other) {
       return worth(index, manAt[other]) - worth(other, manAt[other]);
     };
-    won_.assign(next + 1, 0);
-    taker_.assign(next + 1, next);
-    for (size_t other = 0; other < next; ++other) won_[other] = gain(next, other);
+    gainOfFreeing_.assign(next + 1, 0);
+    nextPosition_.assign(next + 1, next);
+    for (size_t other = 0; other < next; ++other) gainOfFreeing_[other] = gain(next, other);
     for (bool finds = true; finds;) {
       finds = false;
       for (size_t index = 0; index < next; ++index)
         for (size_t other = 0; other < next; ++other) {
-          const long won = won_[index] + gain(index, other);
-          if (won <= won_[other]) continue;
-          won_[other] = won;
-          taker_[other] = index;
+          const long won = gainOfFreeing_[index] + gain(index, other);
+          if (won <= gainOfFreeing_[other]) continue;
+          gainOfFreeing_[other] = won;
+          nextPosition_[other] = index;
           finds = true;
         }
     }

@@ -16,7 +16,7 @@ class Assets {
   void restore(std::string_view path) { missing_.erase(std::string(path)); }
 
   // Id of the voice pack whose sounds replace the game's own, or ""
-  std::string overlay;
+  std::string voicePack;
 
   double soundLength(const std::string& path) const;  // in seconds
   void setSoundLength(const std::string& path, double seconds) { soundLengths_[path] = seconds; }

@@ -114,7 +114,7 @@ struct Value::RecordNode : Node {
   std::span<Entry> entries() { return {first_, size_}; }
 
   uint32_t find(const Wanted& wanted) {
-    if (!(marks_ & wanted.mark())) return none;
+    if (!(keyHashBits_ & wanted.mark())) return none;
     if (size_ > searchable) {
       if (slots_.empty()) indexAll();
       return slots_[slotOf(wanted)];
@@ -127,7 +127,7 @@ struct Value::RecordNode : Node {
   void append(const Wanted& wanted, Value value) {
     if (size_ == room_) makeRoom();
     new (first_ + size_) Entry(wanted.value(), std::move(value));
-    marks_ |= wanted.mark();
+    keyHashBits_ |= wanted.mark();
     if ((size_ + 1) * 2 > slots_.size()) slots_.clear();
     if (!slots_.empty()) slots_[slotOf(wanted)] = size_;
     ++size_;
@@ -145,7 +145,7 @@ struct Value::RecordNode : Node {
   Entry* first_ = behind();
   uint32_t size_ = 0, room_;
   // One bit for each key's hash. If a key's bit isn't set, the record doesn't have the key.
-  uint64_t marks_ = 0;
+  uint64_t keyHashBits_ = 0;
   // Hash table with open addressing, at most half full; holds indexes of entries
   std::vector<uint32_t> slots_;
 

@@ -88,7 +88,7 @@ std::string cardWordsIn(const Image& part) {
 std::string currencyIn(std::string_view picture) {
   const auto shown =
       std::ranges::find_if(currencies(), [&](const Currency& each) { return picture.ends_with(each.icon); });
-  return shown == currencies().end() ? "" : shown->words;
+  return shown == currencies().end() ? "" : shown->terminalName;
 }
 
 }  // namespace club::terminal

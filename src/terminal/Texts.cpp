@@ -157,7 +157,7 @@ std::string currencyOf(const Text& figure) {
   if (hasChild(figure, counts) || isBeside(figure, counts)) return found;
   const auto* price = dynamic_cast<const Price*>(&figure);
   const Currency* currency = price ? club::currencyOf(price->currency) : nullptr;
-  return currency ? currency->words : "";
+  return currency ? currency->terminalName : "";
 }
 
 // Puts the words in the place of the #. Returns "" if the caption has none.

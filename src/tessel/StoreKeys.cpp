@@ -16,6 +16,6 @@ void onServerChanged(const Value& server) {
 
 void onHonorsChanged(const Value& honors) { send(Refresh_Player_Detail_Trophy, honors); }
 
-void onVoicePackChanged(const Value& pack) { assets().overlay = pack == "default" ? "" : pack.text(); }
+void onVoicePackChanged(const Value& pack) { assets().voicePack = pack == "default" ? "" : pack.text(); }
 
 }  // namespace club::stored

@@ -11,7 +11,7 @@ namespace {
 
 constexpr double longestAbsence = 35 * secondsPerDay;
 // A second jump of the date within this time doesn't start another day.
-constexpr double shortestVisit = 5 * secondsPerMinute;
+constexpr double minSecondsBetweenDateJumps = 5 * secondsPerMinute;
 
 double nowAt(double date, double lastDate, double lastNow) {
   const double day = localDayOf(date), lastDay = localDayOf(lastDate);
@@ -21,7 +21,7 @@ double nowAt(double date, double lastDate, double lastNow) {
   if (day == lastDay && (date >= lastDate || lastNow == lastDate))
     return std::max(lastNow, date + (lastNow - lastDate));
 
-  const double nextDay = startOfLocalDay(localDayOf(lastNow - shortestVisit) + 1);
+  const double nextDay = startOfLocalDay(localDayOf(lastNow - minSecondsBetweenDateJumps) + 1);
   const bool goesOn = lastDate < date && date <= lastDate + longestAbsence,
              isBelieved = goesOn || date <= lastNow + longestAbsence;
   if (isBelieved && date >= std::max(lastNow, nextDay)) return date;

@@ -107,7 +107,7 @@ void requireFreePlace(const TrialClub& club) {
   const bool isOnSale = club.modeState("mall")[offer]["cnt"].num() < more["timesLimit"].num(),
              isEnough = players < places + more["bagLimit"].num();
   throw Refused{
-      "Your squad is full.", squadIsFullCode, {{"cardFull", isOnSale && isEnough ? canGrow : cannotGrow}}};
+      "Your squad is full.", squadFullErrorCode, {{"cardFull", isOnSale && isEnough ? canGrow : cannotGrow}}};
 }
 
 void giveSingleThings(const TrialClub& club, const Value& contents, const Value& given) {

@@ -112,7 +112,7 @@ int seizuresIn(const War& war, int number, bool attacked, double seconds) {
 
 }  // namespace
 
-Value initialRanking(const TrialClub& club) {
+Value firstPlacesByLevel(const TrialClub& club) {
   const Value own = Value::record();
   for (const auto& [gid, war] : club.modeState("guildWars").entries())
     for (const auto& [level, times] : war["first"].entries())
@@ -156,7 +156,7 @@ int War::openLevel() const {
   return level;
 }
 
-bool War::hasWaitingReward() const {
+bool War::needsPlayer() const {
   if (phase() == Fighting) return roundRecord(round())["attacks"].num() < attacksARound && !isSeized();
   return (phase() == NotSigned || phase() == Over) && isGuildLeader(club);
 }

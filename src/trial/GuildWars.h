@@ -25,8 +25,8 @@ struct War {
   int round() const;    // 0 before the first round, `roundCount` + 1 after the last
   double left() const;  // seconds until the phase or the round ends
 
-  int openLevel() const;          // the highest unlocked level; first ranks at a level unlock the next level
-  bool hasWaitingReward() const;  // true if the player can attack or sign up
+  int openLevel() const;     // the highest unlocked level; first ranks at a level unlock the next level
+  bool needsPlayer() const;  // true if the player can attack or sign up
   void signUp(int level) const;
 
   Value roundRecord(int number) const;  // {seized, events, attacks, deployed, buffs}
@@ -54,6 +54,6 @@ struct War {
 };
 
 // Returns how often the player has finished a war in first place, by level
-Value initialRanking(const TrialClub& club);
+Value firstPlacesByLevel(const TrialClub& club);
 
 }  // namespace club

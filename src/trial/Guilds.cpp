@@ -20,7 +20,7 @@ constexpr struct {
 } names[] = {{10, "Lions of ", ""}, {25, "Wolves of ", ""}, {guildCount, "", " Owls"}};
 constexpr const char* notices[] = {"Sign in every day, please.", "We play the war to win.",
                                    "Newcomers are welcome here."};
-constexpr int strict = 30;  // minimum level of every fourth guild, unless a member has a lower level
+constexpr int strictMinLevel = 30;  // minimum level of every fourth guild, unless a member has a lower level
 constexpr size_t mostInLog = 100;
 
 Value guildsOf(const TrialClub& club) {
@@ -35,7 +35,7 @@ int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : in
 // shared members.
 Value membersOf(int guild) {
   constexpr int fewest = guildWar::postCount, firsts = managerCount - fewest + 1;
-  const int count = guild == 1 ? guildMembers : fewest + guild * 7 % (guildMembers - fewest),
+  const int count = guild == 1 ? maxGuildMembers : fewest + guild * 7 % (maxGuildMembers - fewest),
             first = 1 + guild * 3 % firsts;
   const Value members = Value::record();
   for (int index = 0; index < count; ++index)
@@ -70,7 +70,7 @@ Value bestWarOf(int guild) {
 }
 
 int minimumLevel(int guild, const Value& members) {
-  int level = guild % 4 == 0 ? strict : 1;
+  int level = guild % 4 == 0 ? strictMinLevel : 1;
   for (const auto& [pid, member] : members.entries()) level = std::min(level, levelOf(pid));
   return level;
 }

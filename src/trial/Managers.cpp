@@ -30,7 +30,7 @@ constexpr double strongest = 72;
 constexpr std::string_view prefix = "manager";
 
 // Returns 1 to 40 for the managers, higher numbers for their peers, and 0 for an unknown id.
-int placeOf(const Value& pid) {
+int indexOfManager(const Value& pid) {
   const std::string id = pid.text();
   return id.starts_with(prefix) ? Value(id.substr(prefix.size())).toint() : 0;
 }
@@ -39,12 +39,12 @@ int placeAmongForty(int index) { return 1 + (index + managerCount - 1) % manager
 
 // Returns the seconds since the last visit, or 0 for the player
 double awayFor(const Value& pid) {
-  const double place = placeOf(pid) > 0 ? placeAmongForty(placeOf(pid)) : 0;
+  const double place = indexOfManager(pid) > 0 ? placeAmongForty(indexOfManager(pid)) : 0;
   return 600 * place * place;
 }
 
 // Returns a manager's level as if levels had no limit.
-int ageOf(int index) {
+int uncappedLevelOf(int index) {
   const double way = 1 - (index - 1.0) / managerCount;
   return std::max(1, static_cast<int>(strongest * std::pow(way, 1.3)));
 }
@@ -52,7 +52,8 @@ int ageOf(int index) {
 // Adds former footballers to a club's collection. Managers with a higher level have more of them.
 void signFormerPlayers(const TrialClub& club, int index) {
   const auto cards = tables()["Card"].entriesInPlace();
-  const size_t count = static_cast<size_t>(2 * ageOf(placeAmongForty(index)) + 3 * index % 11), step = 7;
+  const size_t count = static_cast<size_t>(2 * uncappedLevelOf(placeAmongForty(index)) + 3 * index % 11),
+               step = 7;
   for (size_t i = 0; i < count; ++i)
     club.allSignedPlayers().set(cards[(static_cast<size_t>(index) + i * step) % cards.size()].key, true);
 }
@@ -65,7 +66,7 @@ std::string nameOf(int index) {
 }
 
 TrialClub founded(int index) {
-  const TrialClub club(ageOf(placeAmongForty(index)), index);
+  const TrialClub club(uncappedLevelOf(placeAmongForty(index)), index);
   std::vector<Value> crests;
   for (const auto& [crest, row] : tables()["InitTeam"].entries()) crests.push_back(crest);
   const auto at = static_cast<size_t>(index);
@@ -100,7 +101,9 @@ std::string peerOf(int index, int number) {
   return std::string(prefix) + std::to_string(index + number * managerCount);
 }
 
-int levelOf(const Value& pid) { return std::min(ageOf(placeAmongForty(placeOf(pid))), highestLevel); }
+int levelOf(const Value& pid) {
+  return std::min(uncappedLevelOf(placeAmongForty(indexOfManager(pid))), highestLevel);
+}
 
 bool isNameOfManager(const std::string& name) {
   const std::string wanted = lowerCase(trimAllSpaces(name));
@@ -110,7 +113,7 @@ bool isNameOfManager(const std::string& name) {
 }
 
 void requireManager(const Value& pid) {
-  const int index = placeOf(pid);
+  const int index = indexOfManager(pid);
   if (index < 1 || index > (1 + peersPerManager) * managerCount || pid != peerOf(index, 0))
     throw Refused{"This manager doesn't exist."};
 }
@@ -129,8 +132,8 @@ TrialClub clubOf(const Value& pid) {
   auto& clubs = service<Known>().clubs;
   if (const auto known = clubs.find(pid.text()); known != clubs.end()) return known->second;
   requireManager(pid);
-  const TrialClub club = founded(placeOf(pid));
-  if (placeOf(pid) <= managerCount) clubs.emplace(pid.text(), club);
+  const TrialClub club = founded(indexOfManager(pid));
+  if (indexOfManager(pid) <= managerCount) clubs.emplace(pid.text(), club);
   return club;
 }
 

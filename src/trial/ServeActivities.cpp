@@ -17,7 +17,7 @@ namespace {
 
 // A new club finds all activities active. Long activities have begun two days before, and short ones today.
 constexpr double begun = 2 * secondsPerDay;
-constexpr int shortOnes = 5;                        // maximum number of days
+constexpr int maxShortDays = 5;                     // maximum number of days
 constexpr int unseen = -2, waiting = 0, quiet = 1;  // marks of a tab
 constexpr double perActivity = 100;                 // reward ids that each activity can use
 
@@ -131,7 +131,7 @@ bool hasEarned(const Value& activity) {
 bool isNews(const TrialClub& club, const Value& kind) {
   const Value period = known(club)["periods"][kind];
   const double lasts = period["ends"].num() - period["begins"].num();
-  return !period["isFirst"].isTrue() || lasts <= shortOnes * secondsPerDay ||
+  return !period["isFirst"].isTrue() || lasts <= maxShortDays * secondsPerDay ||
          tables()["ActivitySort"][kind]["noobTag"] == 1;
 }
 
@@ -214,7 +214,7 @@ void beginInTime(const TrialClub& club) {
     const Value period = known(club)["periods"][activity.kind];
     if (period.isRecord()) end(club, activity, period, midnight);
     if (!period.isRecord()) {
-      begin(club, activity, activity.duration > shortOnes ? midnight - begun : midnight);
+      begin(club, activity, activity.duration > maxShortDays ? midnight - begun : midnight);
       known(club)["periods"][activity.kind].set("isFirst", true);
     } else if (midnight >= period["ends"].num() + activity.pause * secondsPerDay) {
       forget(club, activity.kind);

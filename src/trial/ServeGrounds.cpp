@@ -14,7 +14,7 @@ constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2
 
 struct Group {
   const char *name, *usual;      // `usual` is available from the start
-  const char* weakens;           // only the group's technologies have this column in `BuildingBase`
+  const char* effectColumn;      // only the group's technologies have this column in `BuildingBase`
   const char *match, *matchLvl;  // field names in a match
 };
 constexpr Group grass{"grass", "Common", "attrAffect", "grassTech", "grassTechLvl"},
@@ -93,7 +93,7 @@ Value finishAtOnce(const TrialClub& club) {
 
 Value choose(const TrialClub& club, const Group& group, const Value& body) {
   const Value type = body["type"], chosen = stateOf(club)["chosen"][body["matchType"]];
-  const bool belongs = type == group.usual || tables()["BuildingBase"][type][group.weakens].isList();
+  const bool belongs = type == group.usual || tables()["BuildingBase"][type][group.effectColumn].isList();
   if (!chosen.isRecord() || !belongs || !isUnlocked(club, type)) throw Refused{"You can't select this."};
   chosen.set(group.name, type);
   return Value::record();

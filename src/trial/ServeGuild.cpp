@@ -14,7 +14,7 @@
 namespace club {
 namespace {
 
-constexpr double untilLetIn = secondsPerMinute, untilNextName = 7 * secondsPerDay;
+constexpr double secondsUntilAccepted = secondsPerMinute, untilNextName = 7 * secondsPerDay;
 constexpr size_t recommended = 12;
 constexpr const char* applicants[] = {"manager12", "manager23", "manager34"};
 using namespace GuildRole;
@@ -51,13 +51,13 @@ Value mine(const GuildContext& context) {
   card.set("changeNameCoolDown", untilRenamed(context, guild) > 0);
   return {{"base", card},
           {"member", {{"_id", context.me()}, {"authority", ownRole(context.club)}}},
-          {"guildWarTip", War{context.club, context.server}.hasWaitingReward()}};
+          {"guildWarTip", War{context.club, context.server}.needsPlayer()}};
 }
 
 // ---- Into a guild ----
 
 void enter(const GuildContext& context, const Value& gid) {
-  if (findGuild(context.club, gid)["members"].size() >= guildMembers)
+  if (findGuild(context.club, gid)["members"].size() >= maxGuildMembers)
     throw Refused{"This association is full."};
   joinGuild(context.club, gid);
   context.note(
@@ -70,7 +70,7 @@ Value apply(const GuildContext& context, const Value& gid) {
   const Value guild = findGuild(context.club, gid);
   if (isInGuild(context.club)) throw Refused{"You are already in an association."};
   if (guild["minPlayerLvl"].num() > context.club.info["lvl"].num()) throw Refused{"Your level is too low."};
-  if (guild["members"].size() >= guildMembers) throw Refused{"This association is full."};
+  if (guild["members"].size() >= maxGuildMembers) throw Refused{"This association is full."};
   if (guild["requestAcceptType"].num() == 1)
     enter(context, gid);
   else if (applied(context).has(gid.text()))
@@ -83,7 +83,7 @@ Value apply(const GuildContext& context, const Value& gid) {
 void letIn(const GuildContext& context) {
   const Value waiting = applied(context).clone();
   for (const auto& [gid, since] : waiting.entries()) {
-    if (secondsSinceStarted(context.club, applied(context), gid.text()) < untilLetIn) continue;
+    if (secondsSinceStarted(context.club, applied(context), gid.text()) < secondsUntilAccepted) continue;
     if (!isInGuild(context.club)) enter(context, gid);
     applied(context).take(gid);
   }
@@ -146,7 +146,7 @@ void serveSearch(const GuildContext& context) {
   server.on("guild/autoInviteGuilds", [=](const Value&) -> Value {
     std::vector<Value> all = allGuilds(context.club);
     std::erase_if(all, [&](const Value& guild) {
-      return guild["autoInviteNewPlayer"].num() != 1 || guild["members"].size() >= guildMembers ||
+      return guild["autoInviteNewPlayer"].num() != 1 || guild["members"].size() >= maxGuildMembers ||
              guild["minPlayerLvl"].num() > context.club.info["lvl"].num();
     });
     all.resize(std::min<size_t>(all.size(), 3));
@@ -204,7 +204,7 @@ Value expel(const GuildContext& context, const Value& pid) {
 Value decide(const GuildContext& context, const Value& pid, bool accepts) {
   const Value guild = ownGuild(context.club);
   context.need("pass");
-  if (accepts && guild["members"].size() >= guildMembers) throw Refused{"Your association is full."};
+  if (accepts && guild["members"].size() >= maxGuildMembers) throw Refused{"Your association is full."};
   if (guild["requests"].take(pid.text()).isAbsent()) throw Refused{"This application no longer exists."};
   if (accepts) {
     guild["members"].set(pid.text(), {{"authority", Member}, {"cumulativeTotal", 0}});

@@ -49,7 +49,7 @@ Value infoOf(const TrialClub& club) {
 }
 
 // Updates the player's contribution of the last three days, which the rankings use.
-void countLately(const TrialClub& club) {
+void updateRecentContribution(const TrialClub& club) {
   if (!isInGuild(club)) return;
   const Value member = ownGuild(club)["members"][club.info["_id"].text()];
   double sum = 0;
@@ -63,7 +63,7 @@ void contribute(const TrialClub& club, const Value& member, double contribution)
   member.add("cumulativeTotal", contribution);
   days.add(Value(dayNumber(club)).text(), contribution);
   if (days.size() > daysCounted) days.take((*days.entries().begin()).key);
-  countLately(club);
+  updateRecentContribution(club);
 }
 
 Value sign(const TrialClub& club, int way) {
@@ -104,7 +104,7 @@ Value sendFromBag(const TrialClub& club, GameServer& server, const Value& body) 
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.beforeEach([=] { countLately(club); });
+  server.beforeEach([=] { updateRecentContribution(club); });
   server.on("guild/signInfo", [=](const Value&) { return infoOf(club); });
   server.on("guild/sign", [=](const Value& body) {
     return sign(club, requireInteger(body["id"], 1, 2, "You can't sign in this way."));

@@ -255,7 +255,7 @@ void payOnce(const War& war) {
 SERVE([](const TrialClub& club, GameServer& server) {
   const War war{club, server};
   server.beforeEach([=] { payOnce(war); });
-  server.counter("guildWar", [=] { return Value(isInGuild(club) && war.hasWaitingReward() ? 1 : 0); });
+  server.counter("guildWar", [=] { return Value(isInGuild(club) && war.needsPlayer() ? 1 : 0); });
   server.on("guildWar/info", [=](const Value&) {
     followLeaders(war);
     return infoOf(war);

@@ -82,7 +82,7 @@ Value progressIn(const TrialClub& club, const Value& players, const Value& chain
     case 1: return perfectChapters(club);
     case 2: return answeredLetters(club);
     case 11: return wonChallenges(club);
-    case 12: return initialRanking(club);
+    case 12: return firstPlacesByLevel(club);
     case 13: return players.size();
     case 22: return club.modeState("earned")["fp"].num();
     case 24: return daysPlayed(club);

@@ -141,7 +141,7 @@ void note(const LadderState& ladder, double now, const Value& rival, const Playe
 }
 
 // The manager below the player challenges the player.
-void attackHim(const LadderState& ladder) {
+void attackPlayer(const LadderState& ladder) {
   const int own = rankOf(ladder.order, ladder.ownPid());
   const Value rival = ladder.order[own];
   if (rival.isAbsent()) return;
@@ -167,7 +167,7 @@ void payUntilNow(const LadderState& ladder) {
     state.add("waiting", earnedAt(rankOf(ladder.order, ladder.ownPid())));
     const int payments = state.add("payments", 1).toint();
     letNeighboursPlay(ladder.order, ladder.ownPid(), payments);
-    if (payments % attackEvery == 0 && attacks++ < attacksWhileAway) attackHim(ladder);
+    if (payments % attackEvery == 0 && attacks++ < attacksWhileAway) attackPlayer(ladder);
     if (payments < paymentsOfSeason) continue;
     endSeason(ladder);
     // After a long absence, the player starts at the beginning of a season

@@ -27,7 +27,7 @@ struct EnterAlone : testing::Test {
     std::map<std::string, double> all;
     const Value player = explorer.client.remembered["player"];
     for (const Currency& currency : currencies())
-      if (currency.key != "sp") all[currency.words] = balanceOf(currency.key);
+      if (currency.key != "sp") all[currency.terminalName] = balanceOf(currency.key);
     for (const char* kind : {"item", "equips", "equipPieces"})
       for (const Value& goods : player[kind].items())
         all[kind + (' ' + goods["id"].text())] += goods["num"].num();

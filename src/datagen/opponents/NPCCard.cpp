@@ -84,7 +84,7 @@ Value makeNPCCard(World& world, Rng& rng) {
     const std::string& nation = nations.at(squad.country);
     const int firstLook = rng.integer(0, looksPerCountry - 1);
     for (int number = 1; number <= squadSize; ++number) {
-      const int starter = number <= starters ? number : positionsWithSubstitute[number - starters - 1];
+      const int starter = number <= starters ? number : positionsWithSubstitutes[number - starters - 1];
       const std::string position = letters[positions[starter - 1]].text();
       const std::string style = pick(rng, styles.at(position));
       const std::string surname = names.next(rng, nation);

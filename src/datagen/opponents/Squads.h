@@ -13,7 +13,7 @@ namespace club::datagen {
 
 inline constexpr int squadSize = 16;
 // Positions of the footballers 12 to 16
-inline constexpr std::array positionsWithSubstitute = {11, 9, 5, 3, 1};
+inline constexpr std::array positionsWithSubstitutes = {11, 9, 5, 3, 1};
 inline constexpr const char* secondTeamSuffix = "B";    // follows the squad's key
 inline constexpr const char* allStarsSuffix = "Stars";  // follows the country
 

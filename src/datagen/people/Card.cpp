@@ -76,7 +76,7 @@ Value gridOf(const Shares& shares, bool keeps) {
 }
 
 Value skillList(const Player& player, int quality, bool hasFriends) {
-  const bool chemistry = hasFriends && quality >= minChemistryQuality;
+  const bool chemistry = hasFriends && quality >= minQualityForChemistry;
   const int own = std::min(quality, mostSkills) - (chemistry ? 1 : 0);
   Value skills = listOf({player.skills.begin(), player.skills.begin() + own});
   if (chemistry) skills.push(chemistrySkillId(player.person.cardId(quality)));

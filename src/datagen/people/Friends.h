@@ -9,7 +9,7 @@
 
 namespace club::datagen {
 
-inline constexpr int minChemistryQuality = 3;
+inline constexpr int minQualityForChemistry = 3;
 
 struct FriendGroup {
   std::string name;

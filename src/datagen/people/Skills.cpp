@@ -84,7 +84,7 @@ std::string partnerOf(const FriendGroup& group, size_t owner, int quality) {
   for (size_t step = 1; step < group.people.size(); ++step) {
     const Person& other = *group.people[(owner + step) % group.people.size()];
     for (const int theirs : other.qualities)
-      if (theirs >= minChemistryQuality && std::abs(theirs - quality) < nearest) {
+      if (theirs >= minQualityForChemistry && std::abs(theirs - quality) < nearest) {
         nearest = std::abs(theirs - quality);
         best = other.cardId(theirs);
       }
@@ -153,7 +153,7 @@ Value makeSkills(World& world, Rng&) {
   for (const FriendGroup& group : friendGroups(world))
     for (size_t i = 0; i < group.people.size(); ++i)
       for (const int quality : group.people[i]->qualities) {
-        if (quality < minChemistryQuality) continue;
+        if (quality < minQualityForChemistry) continue;
         const Value card = cards[group.people[i]->cardId(quality)],
                     partner = cards[partnerOf(group, i, quality)];
         chemistry[chemistrySkillId(card["ID"].text())] = chemistryRow(card, partner, names.of(card, partner));

@@ -70,7 +70,7 @@ constexpr Row rows[formationCount] = {
 // clang-format on
 
 // Returns the mirrored role in the same line.
-constexpr int twinOf(int role) { return (lineOf(Role(role)) - 1) * 5 + 6 - placeInLine(Role(role)); }
+constexpr int mirroredRole(int role) { return (lineOf(Role(role)) - 1) * 5 + 6 - placeInLine(Role(role)); }
 
 constexpr Vec2 mirrored(Vec2 v) { return {-v.x, v.y}; }
 
@@ -100,7 +100,7 @@ constexpr auto find(const Table& table, int role, bool isWide) {
       if (row.key.role == role && row.key.isWide == asWide) return row;
     }
     for (const auto& row : table) {
-      if (row.key.role == twinOf(role) && row.key.isWide == asWide) return mirrored(row);
+      if (row.key.role == mirroredRole(role) && row.key.isWide == asWide) return mirrored(row);
     }
   }
   throw std::logic_error("a role has no row in the tables of places and areas");

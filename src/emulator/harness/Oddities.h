@@ -48,9 +48,9 @@ class OddityWatch {
   static std::size_t slot(const Athlete& athlete) { return static_cast<std::size_t>(athlete.onfieldId - 1); }
 
   void watchCarrier(const Athlete* carrier) {
-    openPlay_.carriedSince_ = carrier && carrier == openPlay_.carrier ? openPlay_.carriedSince_ + 1 : 0;
+    openPlay_.carriedFrames = carrier && carrier == openPlay_.carrier ? openPlay_.carriedFrames + 1 : 0;
     openPlay_.carrier = carrier;
-    counts_.longCarries += openPlay_.carriedSince_ == longCarry;
+    counts_.longCarries += openPlay_.carriedFrames == longCarry;
   }
 
   void watchPair(const Athlete& athlete, const Athlete& other) {
@@ -92,7 +92,7 @@ class OddityWatch {
   // State during open play
   struct Open {
     const Athlete* carrier = nullptr;
-    Time carriedSince_ = 0;
+    Time carriedFrames = 0;
     std::array<std::array<Time, playersOnPitch>, playersOnPitch> together{};
     std::array<Turning, playersOnPitch> turning{};
   } openPlay_;

@@ -22,7 +22,7 @@ constexpr Time frames(double seconds) {
 
 // Returns the duration of a flight or a run, which is at least one frame. Half a frame is rounded up, even if
 // a rounding error makes the value slightly too small.
-constexpr Time framesTaken(double seconds) {
+constexpr Time framesIn(double seconds) {
   const Time count = static_cast<Time>(seconds / TIME_STEP + 0.5 + num::eps);
   return count < 1 ? 1 : count;
 }

@@ -10,7 +10,8 @@
 namespace emulator {
 namespace {
 
-constexpr double misfit = 0.5;  // factor on all abilities in a role that the athlete isn't trained for
+constexpr double untrainedRoleFactor =
+    0.5;  // factor on all abilities in a role that the athlete isn't trained for
 
 // The home ground's grass lowers these abilities of the visitors. Goalkeeping isn't affected.
 constexpr double Abilities::* grassAbilities[] = {&Abilities::dribble, &Abilities::pass, &Abilities::shoot,
@@ -35,7 +36,8 @@ EffectiveAbilities calcAbilities(const Athlete& athlete) {
     const Abilities& coach = athlete.team->staff.coach[position];
     const double trainer = athlete.team->staff.trainer[position];
     for (const auto ability : allAbilities) {
-      result.*ability *= (1 + skill.bonus.*ability + coach.*ability + trainer) * (isAdept ? 1 : misfit);
+      result.*ability *=
+          (1 + skill.bonus.*ability + coach.*ability + trainer) * (isAdept ? 1 : untrainedRoleFactor);
     }
   }
   for (const Buff& buff : skill.buffs) {

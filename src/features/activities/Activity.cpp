@@ -18,7 +18,8 @@ inline constexpr StoreKey Activities{"keyActivity"};
 namespace club::activities {
 namespace {
 
-constexpr const char* came = "came";  // field with the time of the record's arrival, by the client's clock
+constexpr const char* arrivedAt =
+    "came";  // field with the time of the record's arrival, by the client's clock
 
 // If the reply to one of these requests has no `contents`, the player hasn't received the reward.
 constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,
@@ -31,7 +32,7 @@ struct Reloading {
 // If the activity is known, updates its existing record, so that all its `Activity` objects see the new
 // content.
 Value renewed(const Value& record) {
-  record.set(came, club::endAfter(0));
+  record.set(arrivedAt, club::endAfter(0));
   for (const Activity& known : all())
     if (known.kind() == Activity{record}.kind() && known.id() == Activity{record}.id()) {
       refill(known.record, record);
@@ -84,11 +85,11 @@ std::string Activity::period(std::string (*written)(const Value&)) const {
 }
 
 Value Activity::endAt(const char* secondsLeft) const { return timeAfter(record[secondsLeft].num()); }
-Value Activity::timeAfter(double seconds) const { return record[came].num() + seconds; }
+Value Activity::timeAfter(double seconds) const { return record[arrivedAt].num() + seconds; }
 
 double Activity::now() const {
   const Value reply = record["serverTime"];
-  return reply.isAbsent() ? gameClock().epoch : reply.num() + gameClock().unscaled - record[came].num();
+  return reply.isAbsent() ? gameClock().epoch : reply.num() + gameClock().unscaled - record[arrivedAt].num();
 }
 
 void take(const Value& list) {

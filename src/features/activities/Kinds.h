@@ -44,7 +44,7 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
 
 // Changes after which the client requests the record again. `Recharges`: the player's diamonds change.
 // `Spending`: diamonds, black diamonds or money change.
-enum class Follows { Nothing, Recharges, Spending };
+enum class Follows { Nothing, Diamonds, Spending };
 
 struct ActivityKind {
   std::string_view name;  // the server's name
@@ -65,13 +65,13 @@ inline constexpr ActivityKind activityKinds[] = {
     {"BelatedGift", "", pages::BelatedGift, Follows::Spending},
     {"TimeLimitGiftBag", "", pages::GiftBoxes, Follows::Spending},
     {"RewardDouble", "", pages::RewardDouble, Follows::Spending},
-    {"GrowthPlan", "", pages::GrowthPlan, Follows::Recharges},
-    {"GrowthPlanLevel", "growth_plan", pages::GrowthPlan, Follows::Recharges},
+    {"GrowthPlan", "", pages::GrowthPlan, Follows::Diamonds},
+    {"GrowthPlanLevel", "growth_plan", pages::GrowthPlan, Follows::Diamonds},
 
     {"FirstPay", "first_pay", pages::Notice},
     {"FirstPayReset", "", pages::Notice},
     {"NewFirstPayReset", "", pages::Notice},
-    {"CumulativePay", "cumulative_pay", pages::RewardList, Follows::Recharges},
+    {"CumulativePay", "cumulative_pay", pages::RewardList, Follows::Diamonds},
     {"SerialPay", "serial_pay", pages::SerialPay, Follows::Spending},
     {"MultiSerialPay", "", pages::MultiSerialPay, Follows::Spending},
     {"ServerPay", "", pages::ServerPay},
@@ -83,7 +83,7 @@ inline constexpr ActivityKind activityKinds[] = {
     {"TimeLimitLetter", "", pages::PlayerLetters},
     {"LuckWheel", "", pages::LuckyWheel},
     {"TimeLimitSnatch", "", pages::Snatch},
-    {"TimeLimitVisit", "", pages::Explore, Follows::Recharges},
+    {"TimeLimitVisit", "", pages::Explore, Follows::Diamonds},
     {"LuckyDraw", "", pages::LuckyDraw},
     {"QuizLottery", "", pages::Quiz},
     {"WorldBoss", "", pages::WorldBoss, Follows::Spending},

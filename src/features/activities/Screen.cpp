@@ -128,7 +128,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     });
     for (const auto& spending : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
       whileShown.on(spending, [this] { follow(Follows::Spending); });
-    whileShown.on(ConsumeDiamond, [this] { follow(Follows::Recharges); });
+    whileShown.on(ConsumeDiamond, [this] { follow(Follows::Diamonds); });
     whileShown.on(Charge_Success, [] { reload(); });  // several activities count recharges
   }
   void onExitScene() override { pages.leave(); }

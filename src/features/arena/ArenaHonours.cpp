@@ -20,7 +20,7 @@ namespace {
 
 constexpr int all = 0;  // the page of all tournaments; other pages use the tournament's number
 constexpr const char* pages[] = {"total", zones[0].key, zones[1].key, zones[2].key, zones[3].key};
-constexpr RewardOptions boxes{.box = {.numFont = 11}};
+constexpr RewardOptions boxes{.box = {.countFontSize = 11}};
 
 std::vector<Value> honoursOf(int page) {
   std::vector<Value> rows;

@@ -39,7 +39,7 @@ team::LineUpRules rulesOf(const Zone& zone) {
       .clearQuestion = "clear_formation_content",
       .title = zone.name(),
       .condition = trans("arena_" + std::string(zone.key) + "_condition"),
-      .keeps = Season().own["zone"] == zone.key ? "clear_fail" : ""};
+      .clearProblem = Season().own["zone"] == zone.key ? "clear_fail" : ""};
 }
 
 Task<> editTeam(std::string key) {

@@ -102,7 +102,7 @@ Task<> Advance::upgrade() {
   } else {
     const Value before = card.record.clone();  // copies the record, because the reply changes it in place
     {
-      const CardWithoutAnimation still;
+      const CardDisplayPause still;
       const Reply upgraded = co_await req::cardUpgrade(card.getPcid());
       if (!upgraded.success) co_return;
       co_await play(before);

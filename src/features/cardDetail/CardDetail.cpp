@@ -124,7 +124,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     for (const auto& event : {PlayerCardsMapModel_ResetCardModel, PlayerCardsMapModel_ResetCardSkillData,
                               PlayerCardsMapModel_ResetCardLevelData})
       whileShown.on(event, [this] { showChange(); });
-    whileShown.on(CardAnimationStarted, [this] { showChange(); });
+    whileShown.on(CardDisplayResumed, [this] { showChange(); });
     whileShown.on(ReplacesCard, [this](const Target& dialog) { run(showBeside(dialog)); });
   }
   void onExitScene() override {
@@ -152,7 +152,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   // ---- Display ----
 
   void showChange() {
-    if (!CardWithoutAnimation::holds() && card().exists()) showCard();
+    if (!CardDisplayPause::holds() && card().exists()) showCard();
   }
 
   void showCard() {

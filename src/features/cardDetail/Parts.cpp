@@ -26,14 +26,14 @@ int upgradesFromMaterial(const CardModel& card) {
   return ascends == 0 ? 0 : getNeedUpgradeLevelByAscendTimes(ascends + 1);
 }
 
-CardWithoutAnimation::CardWithoutAnimation() { ++service<Holders>().count; }
-CardWithoutAnimation::~CardWithoutAnimation() {
+CardDisplayPause::CardDisplayPause() { ++service<Holders>().count; }
+CardDisplayPause::~CardDisplayPause() {
   --service<Holders>().count;
   launch([]() -> Task<> {
     co_await nextFrame();
-    if (!holds()) announce(CardAnimationStarted);
+    if (!holds()) announce(CardDisplayResumed);
   });
 }
-bool CardWithoutAnimation::holds() { return service<Holders>().count > 0; }
+bool CardDisplayPause::holds() { return service<Holders>().count > 0; }
 
 }  // namespace club::cardDetail

@@ -42,14 +42,14 @@ int upgradesFromMaterial(const CardModel& card);
 
 // While an object of this class exists, the screen still shows the card's old state, so that an animation can
 // show the changes step by step.
-class CardWithoutAnimation {
+class CardDisplayPause {
  public:
-  CardWithoutAnimation();
-  CardWithoutAnimation(const CardWithoutAnimation&) = delete;
-  ~CardWithoutAnimation();
+  CardDisplayPause();
+  CardDisplayPause(const CardDisplayPause&) = delete;
+  ~CardDisplayPause();
   static bool holds();
 };
-// Sent one frame after the last `CardWithoutAnimation` has been destroyed
-inline constexpr Event<> CardAnimationStarted{"CardDetail_Moves"};
+// Sent one frame after the last `CardDisplayPause` has been destroyed
+inline constexpr Event<> CardDisplayResumed{"CardDetail_Moves"};
 
 }  // namespace club::cardDetail

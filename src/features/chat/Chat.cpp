@@ -110,11 +110,11 @@ struct ChatCtrl : CtrlOf<ChatView> {
  private:
   ChatModel talk;
   Conversation now, onShow{0};
-  bool choosesPartner = false;  // selects the first partner as soon as there is one
-  bool hasSent = false;         // the player has just sent a message, so the list scrolls to its end
-  size_t newsBelow = 0;         // new messages below the visible part of the list
-  std::vector<Saying> unheard;  // messages without a reply; later messages show whether they arrived
-  Value writesAgain;            // when the player may write in the world channel again
+  bool choosesPartner = false;      // selects the first partner as soon as there is one
+  bool hasSent = false;             // the player has just sent a message, so the list scrolls to its end
+  size_t newsBelow = 0;             // new messages below the visible part of the list
+  std::vector<Saying> unconfirmed;  // messages without a reply; later messages show whether they arrived
+  Value writesAgain;                // when the player may write in the world channel again
   TaskHandle sends[4];  // one message at a time in each channel, so that a second tap doesn't pay twice
 
   Task<> listen();
@@ -222,7 +222,7 @@ size_t ChatCtrl::timesSaid(const Conversation& to, const std::string& words) con
 
 void ChatCtrl::take(const Value& reply) {
   talk.take(reply, now);
-  std::erase_if(unheard, [this](const Saying& said) {
+  std::erase_if(unconfirmed, [this](const Saying& said) {
     if (timesSaid(said.to, said.words) <= said.saidBefore) return false;
     if (said.isPaid) deduct({{"num", Prices::message}}, said.requestNumber);
     receive(said);
@@ -366,8 +366,8 @@ Task<> ChatCtrl::send() {
   const Conversation to = now;
   if (!maySend(words) || !co_await knowsPrice()) co_return;
   const auto isThis = [&](const Saying& said) { return said.to == to && said.words == words; };
-  if (std::ranges::any_of(unheard, isThis)) {  // the message may have arrived although its reply was lost
-    if (!co_await receive(talk.ask()) || std::erase_if(unheard, isThis) == 0) co_return;
+  if (std::ranges::any_of(unconfirmed, isThis)) {  // the message may have arrived although its reply was lost
+    if (!co_await receive(talk.ask()) || std::erase_if(unconfirmed, isThis) == 0) co_return;
   }
   const bool isPaid = to.channel == World && talk.freeMessageCount() <= 0;
   if (isPaid && !co_await confirmed("chat_sendTitle", trans("chat_sendContent", Prices::message))) co_return;
@@ -375,7 +375,7 @@ Task<> ChatCtrl::send() {
   const Reply sent = co_await insisting(sending(to, words));
   if (!sent.success) {
     said.requestNumber = sent.seq;
-    unheard.push_back(said);
+    unconfirmed.push_back(said);
     showToast(sent.msg);
     co_return;
   }

@@ -19,7 +19,7 @@ std::string descriptionOf(const Value& type, int level) {
   const std::string amount = " <color=red>" + effectText(effect) + "</color>";
   if (effect.skills.isAbsent()) return text + amount;
   const auto parts = split(text, "#");
-  return parts[0] + " <color=#66bcf2>" + matchKindNames(effect) + "</color>" +
+  return parts[0] + " <color=#66bcf2>" + weakenedNames(effect) + "</color>" +
          (parts.size() > 1 ? parts[1] : "") + amount;
 }
 

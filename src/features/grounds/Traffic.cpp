@@ -44,15 +44,15 @@ std::vector<const Crossing*> deadEnds() {
 }  // namespace
 
 void Car::update() {
-  distance_ += gameClock().unscaledDelta;
-  while (legs_.empty() || distance_ >= legs_.back().seconds) {
+  elapsed_ += gameClock().unscaledDelta;
+  while (legs_.empty() || elapsed_ >= legs_.back().seconds) {
     if (!legs_.empty()) {
-      distance_ -= legs_.back().seconds;
+      elapsed_ -= legs_.back().seconds;
       legs_.pop_back();
     }
     if (legs_.empty()) plan();
   }
-  legs_.back().move(distance_ / legs_.back().seconds);
+  legs_.back().move(elapsed_ / legs_.back().seconds);
 }
 
 void Car::plan() {

@@ -79,7 +79,7 @@ std::string roleName(const Value& authority) {
 }
 
 std::string Guild::memberCountText() const {
-  return std::to_string(members()) + '/' + std::to_string(guildMembers);
+  return std::to_string(members()) + '/' + std::to_string(maxGuildMembers);
 }
 
 std::string Guild::joinRuleText() const {

@@ -85,7 +85,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
 
   // The player can apply again to a guild that accepts everybody.
   void showChosen(const Guild& guild) {
-    const bool isOpen = guild.members() < guildMembers &&
+    const bool isOpen = guild.members() < maxGuildMembers &&
                         guild.lowestLevel().num() <= PlayerInfoModel().getLevel(),
                hasApplied = !guild.acceptsEveryone() && applied.contains(guild.id().text());
     view->notice->setUserText(guild.notice());

@@ -26,13 +26,13 @@ namespace club::home {
 namespace {
 
 struct Mode {
-  Lead leadsTo;                    // with the name of the mode's box
-  int limit;                       // `ID` in `LevelLimit`; 0 if the mode is always unlocked
-  Counters waits;                  // red dots on the mode and on the start button
-  std::function<bool()> waitsToo;  // red dot only on the mode
+  Lead leadsTo;                      // with the name of the mode's box
+  int limit;                         // `ID` in `LevelLimit`; 0 if the mode is always unlocked
+  Counters redDots;                  // red dots on the mode and on the start button
+  std::function<bool()> modeRedDot;  // red dot only on the mode
   const char* jingle = "";
 
-  bool isMarked() const { return waits() || (waitsToo && waitsToo()); }
+  bool isMarked() const { return redDots() || (modeRedDot && modeRedDot()); }
 };
 
 constexpr Way<void()> EnterPeak{"ui/controllers/peak/PeakEntrance"};
@@ -164,7 +164,7 @@ ICON_LABELS({"StartGame/flash", ""}, {"StartGame/title", ""});
 namespace club {
 
 bool hasWaitingMode() {
-  return std::ranges::any_of(home::modesThere(), [](const home::Mode& mode) { return mode.waits(); });
+  return std::ranges::any_of(home::modesThere(), [](const home::Mode& mode) { return mode.redDots(); });
 }
 
 }  // namespace club

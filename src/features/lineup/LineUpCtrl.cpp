@@ -84,7 +84,7 @@ void LineUpCtrl::refresh() {
   if (const auto given = savedStateOr(LineUp.read(args)).as<LineUpEdit>())
     edit = given;  // the draft of the caller, or the saved draft of this screen
   if (!edit) edit = std::make_shared<LineUpEdit>();
-  if (!edit->changed()) edit->follow();  // the player may have saved the team on another screen
+  if (!edit->changed()) edit->reload();  // the player may have saved the team on another screen
   view->switchFormationGroup->show(edit->rules.hasSeveralTeams);
   view->teamBtnText->show(edit->rules.hasSeveralTeams);
   view->automaticBtn->show(edit->rules.recommends);
@@ -285,8 +285,8 @@ Task<> LineUpCtrl::clear() {
     co_return;
   }
   if (!co_await confirmed("clear_formation_title", edit->rules.clearQuestion)) co_return;
-  if (!edit->rules.keeps.empty()) {
-    showToast(edit->rules.keeps);
+  if (!edit->rules.clearProblem.empty()) {
+    showToast(edit->rules.clearProblem);
     co_return;
   }
   const Reply cleared = co_await edit->rules.clear(teamId, edit->rules.teamType);

@@ -39,7 +39,7 @@ const LoadingScene::Step LoadingScene::steps[] = {
      }},
     {"ver",
      [](LoadingScene& scene, const Value& version) {
-       scene.hasDeclined_ |= version.num() < 0;
+       scene.restartsOnlyOnce_ |= version.num() < 0;
        scene.write(*scene.txtTitle,
                    scene.txtTitle->text() + comma + trans("version") + colon + version.text());
      }},
@@ -125,7 +125,7 @@ void LoadingScene::animateProgress() {
 
 void LoadingScene::finish(bool changed) {
   if (!changed) return continueStartup();
-  if (hasDeclined_) {
+  if (restartsOnlyOnce_) {
     config().ignoreUpdateRestart = !config().ignoreUpdateRestart;
     return config().ignoreUpdateRestart ? restart() : continueStartup();
   }

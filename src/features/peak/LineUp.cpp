@@ -56,7 +56,7 @@ Value lineUpEdit(int team) {
     return !taken.contains(card.getCid().text());
   };
   const int otherTeams = teams - Peak().own().ready() - (saved.isRecord() ? 0 : 1);
-  const CardPool pool{.mayPlay = mayPlay, .teamsToFill = otherTeams};
+  const CardPool pool{.mayPlay = mayPlay, .otherTeamCount = otherTeams};
   return std::make_shared<team::LineUpEdit>(model, pool, rulesOf(team));
 }
 

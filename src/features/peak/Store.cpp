@@ -129,7 +129,7 @@ struct StoreView : DialogView {
 
 struct StoreCtrl : CtrlOf<StoreView> {
   Value shop{{"renews", endAfter(minRetryDelay)}};
-  bool isTold = false;  // whether the server has sent the prices; until then, nothing is for sale
+  bool hasPrices = false;  // whether the server has sent the prices; until then, nothing is for sale
   Pause pause{minRetryDelay};
   TaskHandle renewal;
 
@@ -139,7 +139,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     for (const auto& [button, sell] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},
                                        {&*view->exchangeBtn, &StoreCtrl::exchangeBoxes},
                                        {&*view->refreshBtn, &StoreCtrl::renew}})
-      button->onClick([this, sell] { run(isTold ? (this->*sell)() : reload()); });
+      button->onClick([this, sell] { run(hasPrices ? (this->*sell)() : reload()); });
   }
   void refresh() override {
     view->showPoints(box());
@@ -154,7 +154,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   void take(const Reply& told) {
     if (told.success) {
       shop = told.val;
-      isTold = true;
+      hasPrices = true;
     }
     const double untilAsked = pause.after(told), left = told.success ? shop["nextAutoRefreshTime"].num() : 0;
     shop.set("renews", endAfter(std::max(left, untilAsked)));
@@ -164,7 +164,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     show();
   }
   void show() {
-    if (isTold) {
+    if (hasPrices) {
       view->showBox(box());
       view->showPoints(box());
       showOffers();
@@ -219,7 +219,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     const Reply sold =
         co_await purchase(sale, [](int count) { return req::peakExchangeMysteryBox(diamonds, count); });
     if (!sold.success) co_return;
-    isTold = false;  // the old price is invalid, because the next box costs more
+    hasPrices = false;  // the old price is invalid, because the next box costs more
     take(co_await req::peakShop());
     show();
   }

@@ -11,7 +11,7 @@ namespace club::peak {
 namespace {
 
 // Height of a card in pixels, and seconds for swapping two cards
-constexpr double height = 150, glides = 0.3;
+constexpr double height = 150, swapTime = 0.3;
 
 }  // namespace
 
@@ -58,7 +58,7 @@ void TeamCards::move(const TeamCard& card, int way) {
 Task<> TeamCards::glide(size_t index, size_t other) {
   const auto goTo = [this](size_t spot) {
     TeamCard& card = *cards_[spot];
-    return tween(card, glides, Ease::InOutQuad).to(card.position.y, positions_[spot].y);
+    return tween(card, swapTime, Ease::InOutQuad).to(card.position.y, positions_[spot].y);
   };
   const Tween one = goTo(index);
   co_await goTo(other);

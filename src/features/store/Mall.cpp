@@ -45,7 +45,7 @@ struct Item {
             .limitType = row["limitType"].toint(),
             .limit = limit(),
             .bought = bought(),
-            .pack = row["name"].text()};
+            .mallPackName = row["name"].text()};
   }
 };
 

@@ -26,7 +26,7 @@ Value slotRow(size_t slot) { return tables()["QuestMap"]["Q10" + std::to_string(
 // ---- A stage ----
 
 void StageBox::initView(const Stage& stage) {
-  const bool isOpen = stage.isOpen(), isShut = stage == opening(), isSelected = stage == selected();
+  const bool isOpen = stage.isOpen(), isShut = stage == unlockingStage(), isSelected = stage == selected();
   if (isShut)
     lockedStage_ = stage;
   else if (lockedStage_ != stage)
@@ -66,7 +66,7 @@ void StageBox::showPictures(const Stage& stage, bool isOpen, bool isGrey) {
     cup->sprite = getQuestCupCircleIcon(stage.row()["questNature"]);
   teamLogoGray->show(isGrey);
   cupGray->show(isGrey);
-  const bool isWaiting = stage == opening();
+  const bool isWaiting = stage == unlockingStage();
   teamLogo->show(!isWaiting);
   cupImg->show(!isWaiting);
 }

@@ -141,7 +141,7 @@ namespace {
 struct Travels {
   Stage usual, visited;  // the selected stage outside and during a visit
   Visit visit;
-  Stage opening;
+  Stage unlockingStage;
   bool lettersWait = false;
 };
 Travels& travels() { return service<Travels>(); }
@@ -168,8 +168,8 @@ Stage nearest(const Stage& shut) { return shut.chapter().isOpen() ? shut.chapter
 const Visit& visit() { return travels().visit; }
 Stage selected() { return isVisiting() ? travels().visited : travels().usual; }
 void select(const Stage& stage) { (isVisiting() ? travels().visited : travels().usual) = stage; }
-Stage opening() { return travels().opening; }
-void finishUnlock() { travels().opening = {}; }
+Stage unlockingStage() { return travels().unlockingStage; }
+void finishUnlock() { travels().unlockingStage = {}; }
 bool& hasWaitingLetters() { return travels().lettersWait; }
 
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment) {
@@ -212,7 +212,7 @@ void keepFrontierSelected(const std::function<void()>& change) {
   change();
   if (frontier() == before) return;
   select(frontier());
-  travels().opening = frontier();
+  travels().unlockingStage = frontier();
   hasWaitingLetters() = true;
 }
 

@@ -98,7 +98,7 @@ void leaveMapForHome();  // the map will open at the frontier
 // Runs `change`, which may unlock a stage, and selects the new frontier. The map shows the unlocked stage as
 // locked until all messages about it have been shown.
 void keepFrontierSelected(const std::function<void()>& change);
-Stage opening();
+Stage unlockingStage();
 void finishUnlock();
 bool& hasWaitingLetters();  // a stage was unlocked since the player last opened the letters
 

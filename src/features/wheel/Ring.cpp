@@ -13,7 +13,7 @@ namespace {
 constexpr size_t laps = 3;  // minimum number of laps
 // Steps per second, and the seconds until the top speed
 constexpr double slowest = 10, fastest = 30, speedUp = 0.5;
-constexpr double rests = 1;  // seconds on each prize
+constexpr double timeOnPrize = 1;  // seconds on each prize
 
 double pauseAfter(double seconds) {
   const double part = std::min(1.0, seconds / speedUp);
@@ -47,7 +47,7 @@ Task<> Ring::chase(Deferred<Drawn> drawn) {
       light(step);
     } while (step++ % slots_.size() != slot);
     slots_[slot]->animator->play("LuckWheelShiningAnimation");
-    co_await seconds(rests);
+    co_await seconds(timeOnPrize);
   }
 }
 

@@ -18,9 +18,9 @@ constexpr double percent = 100;
 
 const char* titleOf(BossStatus::Pool pool) {
   switch (pool) {
-    case BossStatus::Will: return "worldBossActivity_redPack_title_1";
-    case BossStatus::Proceed: return "worldBossActivity_redPack_title_3";
-    case BossStatus::Over: return "worldBossActivity_redPack_title_2";
+    case BossStatus::OpensSoon: return "worldBossActivity_redPack_title_1";
+    case BossStatus::Open: return "worldBossActivity_redPack_title_3";
+    case BossStatus::Grabbed: return "worldBossActivity_redPack_title_2";
     default: return "worldBossActivity_redPack_closed";
   }
 }
@@ -44,27 +44,27 @@ void DiamondPoolView::initView(const BossStatus& standing) {
   const Value& record = standing.record;
   title->set(trans(titleOf(pool)));
   amount->set("  X" + Value(standing.diamonds()).text());
-  detail->set(pool == BossStatus::Will
+  detail->set(pool == BossStatus::OpensSoon
                   ? trans("worldBossActivity_redPack_detail_tip_1", record["matchCount"])
                   : trans("worldBossActivity_redPack_detail_tip_2", record["serverDiamond"].text() + "    ",
                           standing.serverShare() / percent));
-  tip->set(pool == BossStatus::Will ? trans("worldBossActivity_redPack_tip_1") : "");
+  tip->set(pool == BossStatus::OpensSoon ? trans("worldBossActivity_redPack_tip_1") : "");
   timeTip->set("");
-  tipImage->show(pool == BossStatus::Will);
-  grabbed->show(pool == BossStatus::Over);
-  btnGrab->show(pool == BossStatus::Will || pool == BossStatus::Proceed);
-  btnGrab->onPointEventHandle(pool == BossStatus::Proceed);
+  tipImage->show(pool == BossStatus::OpensSoon);
+  grabbed->show(pool == BossStatus::Grabbed);
+  btnGrab->show(pool == BossStatus::OpensSoon || pool == BossStatus::Open);
+  btnGrab->onPointEventHandle(pool == BossStatus::Open);
   grabText->set(trans("transfort_noemal_rob_1"));
-  startCountdown(record[pool == BossStatus::Will ? "grabRemainTime" : "grabEndRemainTime"], pool);
+  startCountdown(record[pool == BossStatus::OpensSoon ? "grabRemainTime" : "grabEndRemainTime"], pool);
 }
 
 void DiamondPoolView::startCountdown(const Value& secondsLeft, BossStatus::Pool pool) {
   countdown_.stop();
-  if (pool != BossStatus::Will && pool != BossStatus::Proceed) return;
+  if (pool != BossStatus::OpensSoon && pool != BossStatus::Open) return;
   countdown_ = run([this, end = endAfter(std::max(secondsLeft.num(), minRetryDelay)), pool]() -> Task<> {
     co_await countDown(end, [this, pool](double left) {
       const std::string clock = formatTimeClock(left, secondsPerHour);
-      if (pool == BossStatus::Will)
+      if (pool == BossStatus::OpensSoon)
         grabText->set(trans("worldBossActivity_redPack_onRcv", clock));
       else
         timeTip->set(trans("worldBossActivity_redPack_tip_2", clock));

@@ -34,15 +34,15 @@ double BossStatus::price(const Value& prices) const {
 }
 
 BossStatus::Pool BossStatus::pool() const {
-  if (record["grabDiamond"].num() > 0) return Over;
-  if (record.has("grabRemainTime")) return Will;
-  return record.has("grabEndRemainTime") ? Proceed : Closed;
+  if (record["grabDiamond"].num() > 0) return Grabbed;
+  if (record.has("grabRemainTime")) return OpensSoon;
+  return record.has("grabEndRemainTime") ? Open : Closed;
 }
 
 double BossStatus::diamonds() const {
-  if (pool() == Over) return record["grabDiamond"].num();
+  if (pool() == Grabbed) return record["grabDiamond"].num();
   const double held = record["serverDiamond"].num();
-  return pool() == Will ? held : std::ceil(held * serverShare() / percent);
+  return pool() == OpensSoon ? held : std::ceil(held * serverShare() / percent);
 }
 double BossStatus::serverShare() const { return poolShare(serverRankTable, record["serverRank"]); }
 double BossStatus::ownShare() const { return poolShare(managerRankTable, record["playerRank"]); }

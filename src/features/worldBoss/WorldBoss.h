@@ -27,8 +27,7 @@ struct BossStatus {
   double price(const Value& prices) const;  // price of the next match if no free matches are left
   bool canChallenge() const { return !record["isGrabTime"].isTrue(); }
 
-  // Closed, opening soon, open, already grabbed
-  enum Pool { Closed, Will, Proceed, Over };
+  enum Pool { Closed, OpensSoon, Open, Grabbed };
   Pool pool() const;
   double diamonds() const;  // diamonds in the pool, or the player's share
   double serverShare() const;

@@ -19,7 +19,7 @@ Task<Retry> sayNothing(Reply) { co_return Retry::No; }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.event["cardFull"] = refuseCards;
-  on.failure[squadIsFullCode] = sayNothing;
+  on.failure[squadFullErrorCode] = sayNothing;
 });
 
 }  // namespace

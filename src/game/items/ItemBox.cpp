@@ -68,10 +68,10 @@ void ItemBox::showCount(const GameItem& item, const ItemBoxOptions& options) {
   const bool hasCount = item.kind != "paster" && item.kind != "envelope";
   addNum->show(isCard ? item.count > 0 : options.count && hasCount);
   addNumText->set("x" + (isPlain ? Value(item.count).text() : formatNumWithUnit(item.count)));
-  initialFontSize_ = options.numFont > 0 ? options.numFont
-                     : isCard            ? cardFont(addNum->size.y)
-                     : isPlain           ? usualFont
-                                         : 0;
+  initialFontSize_ = options.countFontSize > 0 ? options.countFontSize
+                     : isCard                  ? cardFont(addNum->size.y)
+                     : isPlain                 ? usualFont
+                                               : 0;
   fitCountText();
 }
 

@@ -20,7 +20,7 @@ struct ItemBoxOptions {
   bool level = true;   // shows the level of a card
   // The colours have an effect only if both are set.
   std::optional<Color> nameColor = {}, nameShadowColor = {};
-  double numFont = 0;  // font size of the quantity; 0: depends on the size of the box
+  double countFontSize = 0;  // font size of the quantity; 0: depends on the size of the box
 };
 
 struct ItemLook;

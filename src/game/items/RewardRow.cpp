@@ -30,7 +30,7 @@ ItemBoxOptions optionsFor(const GameItem& item, ItemBoxOptions options) {
   if (isOneOf("coupon")) options.name = options.count = true;
   if (isOneOf("coupon", "envelope")) options.detail = true;
   if (isOneOf("coupon", "envelope", "card")) options.nameColor = {};
-  if (isOneOf("coupon", "envelope", "card", "eqs", "equipPiece")) options.numFont = 0;
+  if (isOneOf("coupon", "envelope", "card", "eqs", "equipPiece")) options.countFontSize = 0;
   return options;
 }
 

@@ -36,7 +36,8 @@ std::vector<Value> each(const Value& oneOrList) {
 struct Payment {
   std::string currency;
   double spent, left;
-  bool isTold = true;  // true if the server has sent `left`, false if the client has calculated `left`
+  bool isSentByServer =
+      true;  // true if the server has sent `left`, false if the client has calculated `left`
 };
 
 Payment charged(const std::string& currency, double amount) {
@@ -46,7 +47,7 @@ Payment charged(const std::string& currency, double amount) {
 // For each currency, the first request whose cost the known balance doesn't include yet. This prevents late
 // replies from being deducted twice, and from restoring an old balance.
 struct KnownBalances {
-  std::map<std::string, int, std::less<>> firstMissing;
+  std::map<std::string, int, std::less<>> firstRequestNotIncluded;
 };
 
 bool isOfThings(const Value& cost) {
@@ -94,7 +95,7 @@ void deductAll(const Reply& reply) {
   std::vector<Value> costs{reply.val["cost"]};
   for (const CostElsewhere& row : registered<CostElsewhere>()) {
     if (row.path != reply.path) continue;
-    if (row.replacesCost) costs.clear();
+    if (row.ignoresReplyCost) costs.clear();
     costs.push_back(row.costOf(reply));
   }
   for (const Value& cost : costs) deduct(cost, reply.seq);
@@ -108,13 +109,13 @@ COSTS({req::matchOver.path,
 }  // namespace
 
 void deduct(const Value& cost, int requestNumber) {
-  auto& firstMissing = service<KnownBalances>().firstMissing;
-  const auto before = firstMissing;  // copied, so that all records of this cost are deducted
+  auto& firstRequestNotIncluded = service<KnownBalances>().firstRequestNotIncluded;
+  const auto before = firstRequestNotIncluded;  // copied, so that all records of this cost are deducted
   for (const Value& one : each(cost)) {
-    for (const auto& [currency, spent, left, isTold] : paymentsIn(one)) {
+    for (const auto& [currency, spent, left, isSentByServer] : paymentsIn(one)) {
       const auto known = before.find(currency);
       if (known != before.end() && requestNumber < known->second) continue;
-      if (isTold) firstMissing[currency] = requestNumber;
+      if (isSentByServer) firstRequestNotIncluded[currency] = requestNumber;
       setBalance(currency, left);
     }
     takeThings(one);
@@ -122,7 +123,7 @@ void deduct(const Value& cost, int requestNumber) {
 }
 
 void setKnownBalance(std::string_view currency, double left) {
-  service<KnownBalances>().firstMissing[std::string(currency)] = api().lastNumber() + 1;
+  service<KnownBalances>().firstRequestNotIncluded[std::string(currency)] = api().lastNumber() + 1;
   setBalance(currency, left);
 }
 

@@ -18,7 +18,7 @@ namespace club {
 struct CostElsewhere {
   std::string_view path;
   Value (*costOf)(const Reply&);
-  bool replacesCost = false;  // true: ignores the reply's `cost`, which has another meaning
+  bool ignoresReplyCost = false;  // true: ignores the reply's `cost`, which has another meaning
 };
 
 // Deducts the cost of a request whose reply was lost, after another reply has shown that the server carried

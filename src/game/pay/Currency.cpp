@@ -8,8 +8,9 @@
 namespace club {
 namespace {
 
-constexpr Currency medal(std::string_view key, const char* words, const char* icon, const char* shortage) {
-  return {.key = key, .words = words, .icon = icon, .shortage = shortage, .isMedal = true};
+constexpr Currency medal(std::string_view key, const char* terminalName, const char* icon,
+                         const char* shortage) {
+  return {.key = key, .terminalName = terminalName, .icon = icon, .shortage = shortage, .isMedal = true};
 }
 
 constexpr Currency all[] = {

@@ -98,7 +98,7 @@ class ItemPurchaseView : public DialogView {
 ItemPurchaseView::ItemPurchaseView() {
   multiPurchaseContent->changed = [this](int number) { showTotal(number); };
   multiPurchaseContent->onMaxReached = [this] {
-    showToast(isLimited() || offer_.pack.empty() ? "can_buy_is_full" : "diamondNotEnough");
+    showToast(isLimited() || offer_.mallPackName.empty() ? "can_buy_is_full" : "diamondNotEnough");
   };
   lawBtn->onClick([] { openWebPage("moneyLaw"); });
 }
@@ -119,9 +119,9 @@ void ItemPurchaseView::initView(const ForSale& offer) {
 void ItemPurchaseView::count(const Layout& layout) {
   const int payable =
       static_cast<int>(std::min<double>(maxPurchaseCount, balanceOf(offer_.currency) / offer_.price));
-  const int most = isLimited()           ? offer_.left()
-                   : offer_.pack.empty() ? maxPurchaseCount
-                                         : std::max(1, payable);
+  const int most = isLimited()                   ? offer_.left()
+                   : offer_.mallPackName.empty() ? maxPurchaseCount
+                                                 : std::max(1, payable);
   multiPurchaseContent->between(1, most);
   multiPurchaseContent->set(1);
   multiPurchaseContent->show(layout.counts);
@@ -129,14 +129,14 @@ void ItemPurchaseView::count(const Layout& layout) {
 }
 
 void ItemPurchaseView::showGoods() {
-  const bool isPack = !offer_.pack.empty();
+  const bool isPack = !offer_.mallPackName.empty();
   showRewards(*itemArea, offer_.contents, {.box = {.name = isPack, .count = isPack, .detail = isPack}});
   lawBtn->show(isPack);
   giftboxArea->clearChildren();
   const std::vector<GameItem> goods = rewardsIn(offer_.contents, {});
   if (goods.empty()) return;
   const GameItem& item = goods.back();
-  itemNameTxt->set(isPack ? offer_.pack : unitOf(item));
+  itemNameTxt->set(isPack ? offer_.mallPackName : unitOf(item));
   tipTxt->set(item.getContentTip());
   if (giftboxContent->isShown())
     for (const Value& content : item.getItemContent()) addRewards(*giftboxArea, content["contents"]);
@@ -228,7 +228,7 @@ Task<> sell(ForSale offer, std::function<Request(int)> request, Deferred<Reply> 
     co_return sold.give({});
   }
   const int count = co_await ask(Purchase, offer);
-  sold.give(count > 0 ? co_await bought(request(count), !offer.pack.empty()) : Reply{});
+  sold.give(count > 0 ? co_await bought(request(count), !offer.mallPackName.empty()) : Reply{});
 }
 
 }  // namespace

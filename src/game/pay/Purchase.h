@@ -29,7 +29,7 @@ struct ForSale {
   int limitType = LimitType::NoLimit, limit = 0, bought = 0;
   // The name of a pack in the mall; "" for all other goods. For a pack, the dialog shows all contents and
   // limits the number to what the player can afford, and a toast confirms the purchase.
-  std::string pack = {};
+  std::string mallPackName = {};
 
   int left() const { return limit - bought; }
   operator Value() const;

@@ -26,7 +26,7 @@ constexpr struct {
 Value flags() {
   const Value list = Value::list();
   for (const std::string& flag : host().options().flags) list.push(flag);
-  if (!assets().overlay.empty()) list.push(assets().overlay);
+  if (!assets().voicePack.empty()) list.push(assets().voicePack);
   return list;
 }
 

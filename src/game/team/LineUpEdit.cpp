@@ -53,12 +53,12 @@ LineUpEdit::LineUpEdit(PlayerTeamsModel teams, CardPool cards, LineUpRules lineU
 
 void LineUpEdit::load(int teamId) {
   team = saved.getTeam(teamId).clone();
-  follow();
+  reload();
   positionFilter.clear();
   updateCandidates();
 }
 
-void LineUpEdit::follow() {
+void LineUpEdit::reload() {
   team = saved.getTeam(team["tid"].toint()).clone();
   savedTeams_ = team.clone();
   keyPlayersFor_ = team["init"].clone();

@@ -33,7 +33,7 @@ struct LineUpRules {
   bool hasSeveralTeams = false;      // the teams are on tabs, and one of them plays
   bool recommends = true;            // offers to choose the cards automatically
   std::string title{}, condition{};  // the purpose of the line-up, and the condition for its cards
-  std::string keeps{};               // key of the reason why the line-up can't be cleared now; "" if it can
+  std::string clearProblem{};        // key of the reason why the line-up can't be cleared now; "" if it can
 };
 extern const LineUpRules accountRules;
 
@@ -57,7 +57,7 @@ class LineUpEdit : public Shared {
   int selectedType = 0;  // see `PlayerTeamsModel`
 
   void load(int teamId);  // loads the saved team and drops all changes
-  void follow();          // reloads the saved team, which another screen may have changed
+  void reload();          // reloads the saved team, which another screen may have changed
   bool changed() const;
   std::string problem() const;       // key of the reason why the line-up can't be saved, or ""
   std::string clearRefusal() const;  // key of the reason why the line-up can't be cleared, or ""

@@ -205,7 +205,7 @@ WaitPlayers getWaitPlayersData(const Value& team, SortType by, const CardPool& p
 Value getRecommendTeam(const Value& formationID, const CardPool& pool) {
   Proposal team(formationID, pool);
   team.seatStarters();
-  team.leaveStartersFor(pool.teamsToFill);
+  team.leaveStartersFor(pool.otherTeamCount);
   team.bringPartnersForward();
   for (const int slot : benchSlots) team.seatOnBench(slot);
   return {{"formationID", formationID}, {"init", team.init}, {"rep", team.rep}};

@@ -13,7 +13,7 @@ struct CardPool {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
   // Cards with higher values come first, in every order.
   std::function<double(const CardModel&)> first = nullptr;
-  int teamsToFill = 0;  // number of other teams whose starters are reserved before the bench is filled
+  int otherTeamCount = 0;  // number of other teams whose starters are reserved before the bench is filled
 
   std::vector<CardModel> cards(const Value& team = {}) const;  // the cards that may play in this team
 };

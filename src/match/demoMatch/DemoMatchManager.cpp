@@ -215,7 +215,7 @@ void DemoMatchManager::shot(const Action& action) {
   if (action.slot.isOwn())
     run(shoot(action));
   else
-    moveOpponentsAside(planned_);
+    scoreForOpponent(planned_);
 }
 
 Task<> DemoMatchManager::shoot(Action action) {
@@ -275,7 +275,7 @@ void DemoMatchManager::answer(Ask asked) {
 }
 
 // Opponents always score. The script defines the height, speed and curve of their shots.
-void DemoMatchManager::moveOpponentsAside(Shot shot) {
+void DemoMatchManager::scoreForOpponent(Shot shot) {
   const Value plan = scene_["shot"];
   const Vec3 ball = shot.startPosition;
   shot.targetPosition.y = plan["height"].num();

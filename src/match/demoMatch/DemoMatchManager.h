@@ -92,7 +92,7 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   Task<playback::Shot> aim(playback::Action action);
   Task<> choose(playback::Action action);
   void strike(const ScriptedShot& scripted);
-  void moveOpponentsAside(playback::Shot shot);
+  void scoreForOpponent(playback::Shot shot);
 };
 
 }  // namespace club::demoMatch

@@ -14,10 +14,10 @@ BothTeams::BothTeams(const MatchInfoModel& info) {
 
 void setTeamName(Text& text, const Value& name) {
   // Longer names, in bytes, become narrower, but not below the scale `narrowest`
-  constexpr double roomFor = 20, narrowest = 0.8;
+  constexpr double longestFittingName = 20, narrowest = 0.8;
   text.setUserText(name);
   const auto length = static_cast<double>(text.text().size());
-  text.scale.x = length > roomFor ? std::max(roomFor / length, narrowest) : 1;
+  text.scale.x = length > longestFittingName ? std::max(longestFittingName / length, narrowest) : 1;
 }
 
 }  // namespace club::match

@@ -662,7 +662,7 @@ TEST_F(StoryMapTest, ASweepCanUnlockAChapter) {
   ASSERT_EQ(frontier().id, "Q108");
   c.tap("sweepOnce");
   c.seconds(1);
-  EXPECT_EQ(opening().id, "Q201");
+  EXPECT_EQ(unlockingStage().id, "Q201");
   EXPECT_EQ(hear(), 0);
   for (int notices = 0; notices < 9 && !c.has("btnContinue"); ++notices) {
     c.back();

@@ -153,7 +153,7 @@ TEST_F(GameItemTest, TheNumberIsLargerInALargerBox) {
   c.frames(2);
   EXPECT_EQ(box->addNumText->fontSize, 16);
   EXPECT_EQ(large->addNumText->fontSize, 18);
-  large->initView(item, {.numFont = 11});
+  large->initView(item, {.countFontSize = 11});
   c.frames(2);
   EXPECT_EQ(large->addNumText->fontSize, 11);
   box->addNum->size.y = 30;

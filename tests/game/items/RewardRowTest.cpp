@@ -85,7 +85,7 @@ TEST(RewardOptions, KeepsTheColorsOfCards) {
   const auto row = c.open<Row>();
   const Color red{1, 0, 0};
   showRewards(*row->rewards, {{"card", goods("Ardoisier4")}, {"item", goods(1001)}, {"eqs", goods("1101")}},
-              {.box = {.nameColor = red, .nameShadowColor = red, .numFont = 11}});
+              {.box = {.nameColor = red, .nameShadowColor = red, .countFontSize = 11}});
   c.frames(2);
   const auto text = [&](const char* path) { return std::dynamic_pointer_cast<Text>(c.find(path)); };
   EXPECT_NE(text("rewards/0/name")->color, red);

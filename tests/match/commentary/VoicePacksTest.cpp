@@ -62,7 +62,7 @@ TEST_F(VoicePacks, CanBeDownloadedSelectedAndHeard) {
   c.tap("scorllContent/1/btnUse");
   EXPECT_TRUE(c.isVisible("scorllContent/1/inUseLabel"));
   EXPECT_TRUE(c.isVisible("scorllContent/0/btnUse"));
-  EXPECT_EQ(assets().overlay, tarquell);
+  EXPECT_EQ(assets().voicePack, tarquell);
   c.tap("close");
   EXPECT_EQ(audio().getPlayer("commentTest")->clip,
             "Assets/MorvaneRes/Game/Audio/commentTarquell/TQLTest.mp3");

@@ -16,7 +16,7 @@ constexpr double tackledFrom = 120 * num::degree;  // from the dribbler's facing
 
 // Maximum distance between foot and ball, and maximum turn of the defender at the start
 struct Limits {
-  double missedBy;   // m^2
+  double sqrMiss;    // m^2
   double cosOfTurn;  // cosine of the maximum turn towards the ball, to either side
 };
 constexpr Limits stealing{1.5, 0}, slidingBySkill{4, 0}, fouling{1, 0.5};  // turns of 90, 90 and 60 degrees
@@ -26,7 +26,7 @@ struct Tackle {
   const Clip* clip = nullptr;
   Time time = 0;  // until the touch
   Vec2 touch{};
-  double missedBy = 0;  // squared distance to the ball, in m^2
+  double sqrMiss = 0;  // squared distance to the ball, in m^2
 };
 
 Vec2 reachOf(const Athlete& defender, const Clip& clip) {
@@ -43,7 +43,7 @@ std::optional<Tackle> tackle(const Athlete& defender, const Clip& clip, Time tim
   return Tackle{.clip = &clip,
                 .time = time,
                 .touch = defender.position + way * (length / distance),
-                .missedBy = missed * missed};
+                .sqrMiss = missed * missed};
 }
 
 ClipStart startOf(const Athlete& defender, const Tackle& tackle) {
@@ -70,9 +70,9 @@ std::optional<StealCandidate> findSteal(const Dribble& dribble, Athlete& defende
   for (const ClipId id : taggedClips(clips)) {
     const Time time = dribble.touchTime(clip(id));
     if (const auto steal = tackle(defender, clip(id), time, dribble.ball(time), limits))
-      best.offer(*steal, -steal->missedBy);
+      best.offer(*steal, -steal->sqrMiss);
   }
-  if (!best.chosen || num::gt(best.chosen->missedBy, limits.missedBy)) return {};
+  if (!best.chosen || num::gt(best.chosen->sqrMiss, limits.sqrMiss)) return {};
   const Tackle& steal = *best.chosen;
   return StealCandidate{.dribbleTimeBeforeStolen = steal.time,
                         .stealPosition = steal.touch,
@@ -93,7 +93,7 @@ std::optional<FoulCandidate> findFoul(const Dribble& dribble, Athlete& defender,
   for (const ClipId id : taggedClips(clips)) {
     const Time time = dribble.touchTime(clip(id));
     const auto foul = tackle(defender, clip(id), time, dribble.ball(time, foulAheadOfBall), fouling);
-    if (foul && num::lt(foul->missedBy, fouling.missedBy) &&
+    if (foul && num::lt(foul->sqrMiss, fouling.sqrMiss) &&
         restartAfterFoul(foul->touch, sign(dribble.dribbler))) {
       fitting.push_back(*foul);
     }

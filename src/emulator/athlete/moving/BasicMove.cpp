@@ -68,8 +68,8 @@ double speedOf(const MoveStyle& style, double distance, double asked) {
 // ---- Which movement ----
 
 constexpr double turnSpeed = 2, standSpeed = 0.5;  // m/s
-constexpr double dizzy = 0.5;      // rad; after a larger turn, an athlete turns back the other way
-constexpr double slowestMove = 1;  // athletes with a lower speed stand
+constexpr double turnBackAngle = 0.5;  // rad; after a larger turn, an athlete turns back the other way
+constexpr double slowestMove = 1;      // athletes with a lower speed stand
 constexpr double sprint = 5, fastestStart = 3;
 const Turns startsAhead = Turns::between(-60 * num::degree, 60 * num::degree);
 constexpr double lookBackSpeed = 5.5;  // maximum speed without looking ahead
@@ -85,14 +85,15 @@ struct Movement {
 
 // A half turn to the left has the same result as a half turn to the right. Prefers the direction that undoes
 // the last turn, so that athletes don't spin when the play changes sides.
-const TurnRow& unwinding(const Athlete& athlete, const TurnRow& row) {
+const TurnRow& withUndoneTurn(const Athlete& athlete, const TurnRow& row) {
   const bool isHalf = std::abs(row.angle) == num::pi;
-  if (!isHalf || std::abs(athlete.recentTurn) < dizzy || athlete.recentTurn * row.angle < 0) return row;
+  if (!isHalf || std::abs(athlete.recentTurn) < turnBackAngle || athlete.recentTurn * row.angle < 0)
+    return row;
   return *std::ranges::find(turnAnimationConfig(), -row.angle, &TurnRow::angle);
 }
 
 Movement turnBy(const Athlete& athlete, const TurnRow& fitting, Vec2 toward) {
-  const TurnRow& row = unwinding(athlete, fitting);
+  const TurnRow& row = withUndoneTurn(athlete, fitting);
   const double owed = std::remainder(sangle(athlete.bodyDirection, toward) - row.angle, 2 * num::pi);
   return {&clip(row.clip), row.moveType, turnSpeed, row.angle, owed};
 }

@@ -61,7 +61,7 @@ struct Opponent {
 };
 
 // Returns the largest bonus that the team's tactics can give a pass, apart from the bonus for rolling passes.
-double mostByOrders(const Tactics& told) {
+double largestTacticsBonus(const Tactics& told) {
   const double emphasis =
       std::max(tactics::sidePass[told.attackEmphasis], tactics::centerPass[told.attackEmphasis]);
   const double type = std::max({tactics::HighToF[told.passTactic], tactics::HighToOthers[told.passTactic],
@@ -81,7 +81,7 @@ struct Scene {
   bool isNearGoal = isCloserThan(from, enemyGoal(passer), nearGoal);
   double rolling =
       field::isInRollingArea(from, sign) ? tactics::rolling[passer.team->tactics.attackRhythm] : 1;
-  double byOrders = mostByOrders(passer.team->tactics) * std::max(rolling, 1.0);
+  double maxTacticsFactor = largestTacticsBonus(passer.team->tactics) * std::max(rolling, 1.0);
   bool isQuick = passer.decision.isInterceptOrStealBallNoCounterAttack;  // the passer has just won the ball
   PassLine passLine = field::isInEnemyArea(from, sign) ? inEnemyHalf : inOwnHalf;
   Time untilKick = timeUntilKick(passer);
@@ -180,7 +180,7 @@ bool isOpponentThereFirst(const Scene& scene, const Option& option) {
 }
 
 // Returns the share of the score that remains after the risk from opponents near the point.
-double calmAt(const Scene& scene, const Option& option, Time flight) {
+double shareAfterOpponents(const Scene& scene, const Option& option, Time flight) {
   const double sqrReach = sqr((seconds(flight) + 0.1) * opponentSpeed);
   double calm = 1;
   for (const Opponent& opponent : scene.opponents) {
@@ -259,7 +259,7 @@ double worthOf(const Scene& scene, const Receiver& receiver, const Option& optio
 // Returns the minimum advance towards the goal with which a pass can beat the score, assuming no opponents.
 double advanceToBeat(const Scene& scene, const Receiver& receiver, double score) {
   if (score < 0 || scene.isQuick) return -std::numeric_limits<double>::infinity();
-  const double factor = score / (scene.byOrders * (receiver.runsForward ? runnerFactor : 1));
+  const double factor = score / (scene.maxTacticsFactor * (receiver.runsForward ? runnerFactor : 1));
   return (factor - 1) / (scene.isNearGoal && factor > 1 ? worthEachNearGoal : worthEach);
 }
 
@@ -282,7 +282,7 @@ double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, dou
   if (!option.isHeader && mostWorth <= toBeat && toBeat >= 0) return toBeat;
   const Time flight = flightTime(scene.passer, receiver.athlete, option.point, option.type);
   const double worth = mostWorth * (option.isHeader ? headerFactor(receiver.athlete, option.target())
-                                                    : calmAt(scene, option, flight));
+                                                    : shareAfterOpponents(scene, option, flight));
   if (worth <= toBeat && avoid::unreasonable <= toBeat) return toBeat;
   if (!arrivesInTime(scene.passer, receiver.athlete, option.point, option.type, scene.untilKick, flight))
     return avoid::speedNotSatisfied;

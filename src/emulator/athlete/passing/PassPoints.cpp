@@ -125,7 +125,7 @@ bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const Candida
   const Vec2 target = point.targetPosition, run = target - receiver.position;
   const double distance = magnitude(run);
   const double speed = point.isLeadPass ? leadTopSpeed : runSpeed(run, passer.position - target);
-  const Time needed = framesTaken(distance / speed);
+  const Time needed = framesIn(distance / speed);
   Time besidesFlight = untilKick - catchLead(passer, target, type);
   if (flight + besidesFlight < needed) return false;  // the usual case, in which the turn needn't be computed
   besidesFlight -= frames(getCatchTurnTime(receiver, point.isLeadPass ? target : passer.position));
@@ -135,7 +135,7 @@ bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const Candida
   // The receiver must not have to wait for the fastest possible pass.
   const Time hardest = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
                                           dist(ball(passer).position, target));
-  return hardest + besidesFlight <= framesTaken(distance / runSpeedToLeadPass);
+  return hardest + besidesFlight <= framesIn(distance / runSpeedToLeadPass);
 }
 
 }  // namespace emulator

@@ -65,7 +65,7 @@ void waitForBall(Athlete& goalkeeper, Meeting& meeting, double duration) {
   meeting.touchTime += wait.time;
 }
 
-Vec2 spotToTouchFrom(const Athlete& goalkeeper, const Meeting& meeting) {
+Vec2 positionForTouch(const Athlete& goalkeeper, const Meeting& meeting) {
   return meeting.ball.position - vyrotate(meeting.dive.firstTouchBallPosition, goalkeeper.bodyDirection);
 }
 
@@ -81,11 +81,11 @@ void meetBall(Athlete& goalkeeper, Meeting& meeting) {
                                                   touchTime, path.duration);
   meeting.ball.height =
       predictBallPositionHeight(meeting.share, path.duration, path.startHeight, path.targetHeight);
-  goalkeeper.position = spotToTouchFrom(goalkeeper, meeting);
+  goalkeeper.position = positionForTouch(goalkeeper, meeting);
 }
 
-void comeTooLate(Athlete& goalkeeper, Meeting& meeting) {
-  const Vec2 spot = spotToTouchFrom(goalkeeper, meeting);
+void arriveTooLate(Athlete& goalkeeper, Meeting& meeting) {
+  const Vec2 spot = positionForTouch(goalkeeper, meeting);
   if (num::lt((goalkeeper.position.x - spot.x) * (goalkeeper.position.x - meeting.ball.position.x), 0))
     goalkeeper.position = spot;
   if (num::ge(meeting.ballTime(), meeting.reachTime()))
@@ -131,7 +131,7 @@ void selectSaveAnimation(Athlete& goalkeeper, const ShootAction& shot, double st
   if (isStopped(shot.shootResult)) {
     meetBall(goalkeeper, meeting);
   } else if (shot.shootResult == ShootResult::goal) {
-    comeTooLate(goalkeeper, meeting);
+    arriveTooLate(goalkeeper, meeting);
   } else {
     meeting.touchTime = std::max(1, frames(path.duration));
   }

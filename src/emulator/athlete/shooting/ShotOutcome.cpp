@@ -157,7 +157,7 @@ void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
 }
 
 // Returns true if the result is already determined.
-bool isSettled(const Match& match, const Aim& aim, ShootAction& shot) {
+bool isResultFixed(const Match& match, const Aim& aim, ShootAction& shot) {
   if (const auto forced = forcedResult(match)) {
     setResult(shot, *forced);
     return true;
@@ -177,7 +177,7 @@ void assessShoot(Athlete& athlete) {
   const ShotFlight flight = flightOf(athlete);
   ShootAction shot = planShot(athlete, *chosen, aim, flight);
   shot.isPreShoot = true;
-  if (!isSettled(*athlete.match, aim, shot)) assess(athlete, shot, flight);
+  if (!isResultFixed(*athlete.match, aim, shot)) assess(athlete, shot, flight);
   athlete.decision.chosenDPSAction = shot;
   athlete.outputs.action = shot;
 }
@@ -194,7 +194,7 @@ void touchShoot(Athlete& athlete, const TouchShot& touch) {
                 .isHigh = touch.isHigh};
   ShootAction shot = planShot(athlete, *assessed, aim, flight);
   drawTouchBonus(athlete, shot);
-  if (!isSettled(*athlete.match, aim, shot)) {
+  if (!isResultFixed(*athlete.match, aim, shot)) {
     if (drawMiss(athlete, shot, flight)) {
       drawSave(athlete, shot);
     } else {

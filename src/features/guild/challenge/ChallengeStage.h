@@ -40,9 +40,9 @@ std::vector<ChallengeStage> stagesOf(const Value& info);  // from the reply to `
 inline constexpr Scene<void(ChallengeStage stage, int difficulty)> EnterStage{
     "ui/controllers/guild/GuildChallengeEnterCtrl"};
 
-// Shows the rewards of a difficulty. With `isFirstClear`, shows only the first kind of reward, and the
+// Shows the rewards of a difficulty. With `onlyFirst`, shows only the first kind of reward, and the
 // equipment.
-void showPrizes(Node& parent, const Value& row, bool isFirstClear = false);
+void showPrizes(Node& parent, const Value& row, bool onlyFirst = false);
 
 // Run these tasks without an owner, so that the rewards arrive even if the screen closes.
 Task<> play(ChallengeStage stage, int difficulty);

@@ -11,9 +11,9 @@ namespace {
 
 constexpr double recordingLength = 5;  // in seconds, for replays
 constexpr double extraDistance = 15;   // in metres; athletes who are nearer to the scene would be in the way
-constexpr Vec3 exitCorner{-40, 0, -60};         // where the athletes leave the pitch
-constexpr Slot substitutionDownPlayer{10};      // stands in for the athlete who goes off
-constexpr Slot otherSubstitutionDownPlayer{9};  // stands in if the first slot belongs to the substitute
+constexpr Vec3 exitCorner{-40, 0, -60};  // where the athletes leave the pitch
+constexpr Slot standIn{10};              // stands in for the athlete who goes off
+constexpr Slot otherStandIn{9};          // stands in if the first slot belongs to the substitute
 
 // Pauses in seconds, for stoppages without a cut scene
 constexpr std::pair<MatchEventType, double> shortStops[] = {
@@ -237,8 +237,8 @@ std::vector<Slot> DeadBallTimeManager::castOf(const Act& act, const CutScene& sc
     return slot ? slot : standIn;
   };
   const CastList given{.hero = act.hero ? act.hero(situation_) : Slot{},
-                       .upper = tallerPlayer_,
-                       .downer = shorterPlayer_,
+                       .upper = tallerAthlete_,
+                       .downer = shorterAthlete_,
                        .playerCaptain = captain(info_->getPlayerTeamData(), ownGoalkeeper),
                        .opponentCaptain = captain(info_->getOpponentTeamData(), opponentGoalkeeper)};
   std::optional<Vec3> nextTo;
@@ -372,11 +372,10 @@ bool DeadBallTimeManager::substitute(const KeyFrame& next) {
   const bool isAfterBreak = situation_.previousEvent == MatchEventType::NontimedKickOff;
   if (playback_.isInFastForward() || isAfterBreak || std::ranges::count(places, ownGoalkeeper)) return false;
 
-  tallerPlayer_ = places.front();
-  shorterPlayer_ =
-      tallerPlayer_ == substitutionDownPlayer ? otherSubstitutionDownPlayer : substitutionDownPlayer;
-  dress(tallerPlayer_, on.front());
-  dress(shorterPlayer_, off.front());
+  tallerAthlete_ = places.front();
+  shorterAthlete_ = tallerAthlete_ == standIn ? otherStandIn : standIn;
+  dress(tallerAthlete_, on.front());
+  dress(shorterAthlete_, off.front());
   return play({&substitutionAct, 1});
 }
 

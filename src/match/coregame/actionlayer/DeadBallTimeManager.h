@@ -56,8 +56,8 @@ class DeadBallTimeManager : public playback::MatchListener {
   bool startsMidMatch_;
   bool inPenaltyShootOut_ = false;  // true as soon as the first kick begins
   bool hasEqualHeights_ = false;
-  playback::Slot tallerPlayer_, shorterPlayer_;   // characters in the scene of a substitution
-  std::map<playback::AthleteId, int> positions_;  // of the player's team, at the last restart
+  playback::Slot tallerAthlete_, shorterAthlete_;  // characters in the scene of a substitution
+  std::map<playback::AthleteId, int> positions_;   // of the player's team, at the last restart
 
   void setPositions(const playback::MatchFrame* restart);
 

@@ -73,7 +73,7 @@ bool isHurried(Facts now) { return thrower(now).isOwn() ? now.isPlayerBehind() :
 bool isOwnShot(Facts now) { return now.inShooting && now.shooter.isOwn(); }
 bool isOpponentShot(Facts now) { return now.inShooting && now.shooter.isOpponent(); }
 bool isMissedChance(Facts now) { return isOwnShot(now) && now.goalProbability > bigChance; }
-bool isOwnGoalWhileBehind(Facts now) { return isOwnShot(now) && now.isPlayerBehind(); }
+bool isGoalWhileBehind(Facts now) { return isOwnShot(now) && now.isPlayerBehind(); }
 bool isOpponentSetPiece(Facts now) {
   return isOpponentShot(now) &&
          (now.shootCauseEvent == PenaltyKick || now.shootCauseEvent == CenterDirectFreeKick);
@@ -128,7 +128,7 @@ const Occasion stops[] = {
     {GameOver, isBehind, {{"OverExitLose", at<-20, -25>}, {"OverExitLoseStep2", at<-20, -25>}}},
     {PenaltyShootOutKick, isFirstKick, {{"PenaltyShootOutStretch", at<-25, 0>}}},
 
-    {TimedKickOff, isOwnGoalWhileBehind, {{"GoalPickupBall", goalOfShooter, NextToHero, shooter, extras}}},
+    {TimedKickOff, isGoalWhileBehind, {{"GoalPickupBall", goalOfShooter, NextToHero, shooter, extras}}},
     {TimedKickOff,
      isOwnShot,
      {{"Goal", celebrateCorner, NextToHero, shooter, extras},
