@@ -52,10 +52,12 @@ bool isLight(uint32_t color) {
 }
 
 std::string codeOf(uint32_t sign) {
-  if (sign >= inks && sign < places) return terminalFeatures.hasColors ? format("38;5;%u", sign - inks) : "";
+  // Not `format`, which would take a third of the time of drawing a match
+  if (sign >= inks && sign < places)
+    return terminalFeatures.hasColors ? "38;5;" + std::to_string(sign - inks) : "";
   if (sign >= papers && sign < inks)
     return terminalFeatures.hasColors
-               ? format("1;%d;48;5;%u", isLight(sign - papers) ? 30 : 97, sign - papers)
+               ? (isLight(sign - papers) ? "1;30;48;5;" : "1;97;48;5;") + std::to_string(sign - papers)
                : "1";
   const StyleCodes& codes = styleCodes[sign - looks];
   return terminalFeatures.hasColors ? codes.colored : codes.plain;

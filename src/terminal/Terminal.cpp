@@ -48,7 +48,8 @@ constexpr const char* nothingHappened = "That does nothing now.";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 constexpr double patience = 1;  // s
 // Only the player's input changes a page at once. Reading a page takes more time than the rest of a frame.
-constexpr double idlePause = 0.25;  // s
+constexpr double idlePause = 0.25;         // s
+constexpr double matchPictureTime = 0.06;  // s; a footballer runs half a metre in this time
 constexpr double settlingTime =
     2;  // s; after a change, what the terminal says about the page may depend on the time
 
@@ -233,9 +234,9 @@ void Terminal::draw(const std::string& typed) {
   if (std::exchange(window_, window) != window) redraw();
   const bool isTyping = std::exchange(partialLine_, typed) != typed || pendingLine_;
   if (isTyping) typedAt_ = now();
-  const bool isBusy = isWatching() || isTyping || now() < typedAt_ + patience;
-  if (!isBusy && now() < lastLookAt_ + idlePause) return;
-  if (mayHaveChanged() || isBusy) readPage();
+  const bool isMatchRunning = isWatching() && !matchPause_, isInUse = isTyping || now() < typedAt_ + patience;
+  if (!isInUse && now() < lastLookAt_ + (isMatchRunning ? matchPictureTime : idlePause)) return;
+  if (mayHaveChanged() || isMatchRunning || isInUse) readPage();
   takePendingLine();
   updateMatchPause(!typed.empty());
   drawPage(typed);

@@ -9,6 +9,7 @@
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
+#include "match/coregame/MatchScene.h"
 #include "terminal/DisplayWidth.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
@@ -547,7 +548,11 @@ TEST(Terminal, ADecisionWaitsWhileThePlayerTypes) {
   };
   player.look(frameTime, "pas");
   const int left = secondsLeft();
+  Ui<ReadingCounter> readings{&*match::MatchScene::current()->display, "counter"};
+  player.look(4, "pas");
+  readings->count = 0;
   player.look(30, "pas");
+  EXPECT_EQ(readings->count, 0) << "nothing changes while the match waits";
   EXPECT_EQ(secondsLeft(), left) << player.page();
   player.look(2);
   EXPECT_LT(secondsLeft(), left);
