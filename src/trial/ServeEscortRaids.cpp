@@ -64,6 +64,13 @@ Value tourOf(const EscortState& road, const Value& pid) {
   return tour;
 }
 
+// The id of a raid that the player has left before its end. Absent if there is none.
+Value openRaidOn(const EscortState& road, const Value& pid) {
+  for (const auto& [id, raid] : road.state["raids"].entries())
+    if (raid["pid"].text() == pid.text()) return id;
+  return {};
+}
+
 Value express(const EscortState& road, const Value& pid) {
   const Value tour = tourOf(road, pid), sponsor = tour["sponsorId"];
   const Value shown = Value::joined(managerRow(pid), {{"sponsorId", sponsor},
@@ -80,7 +87,10 @@ Value express(const EscortState& road, const Value& pid) {
   if (tour["special"].num() > 0)
     for (const auto& [kind, goods] : sponsorPay(sponsor, "specialReward").entries())
       raid.set("specialRewardRobberyCount", goods.isList() ? goods[0]["num"] : goods);
-  return {{"express", shown}, {"robberyReward", raid}};
+  return {{"express", shown},
+          {"robberyReward", raid},
+          {"keepsRaids", true},
+          {"hasOpenRaid", !openRaidOn(road, pid).isAbsent()}};
 }
 
 // ---- A raid ----
@@ -148,15 +158,21 @@ Value lineUpFor(const EscortState& road, const Value& tid) {
   return {};
 }
 
+void forgetRaidsOnArrivedTours(const EscortState& road) {
+  for (const auto& [id, raid] : road.state["raids"].clone().entries())
+    if (tourOn(road, raid["pid"]).isAbsent()) road.state["raids"].take(id);
+}
+
 Value battle(const EscortState& road, const Value& body) {
   Value id = body["robberyId"];
+  if (id.isAbsent()) id = openRaidOn(road, tourOf(road, body["transportPlayerId"])["pid"]);
   if (id.isAbsent()) {
     const Value tour = tourOf(road, body["transportPlayerId"]);
     if (road.left("raids", sponsorPrices()["stealNum"]) <= 0) throw Refused{"You have no raids left today."};
     if (tour["base"].num() <= 0) throw Refused{"This tour can't be raided again."};
     road.count("raids");
     id = "r" + road.state["draws"].text() + "-" + today(road.club)["raids"].text();
-    road.state["raids"].clear();  // removes an unfinished raid
+    forgetRaidsOnArrivedTours(road);
     road.state["raids"].set(id, {{"pid", tour["pid"]}, {"matches", Value::list()}});
     if (tour.has("guard")) road.state["raids"][id].set("guard", tour["guard"]);
   }

@@ -66,8 +66,12 @@ TEST_F(SeriesLeft, LosesTheChallengeOnOtherServers) {
   EXPECT_EQ(lossOnLeaving(), "");
 }
 
-TEST_F(SeriesLeft, LosesTheRaidBetweenItsMatches) {
+TEST_F(SeriesLeft, LosesTheRaidOnOtherServers) {
   open(Escorts);
+  const Value owner = club.modeState("escorts")["map"][1]["pid"],
+              tour = server.ask("transport/express", {{"expressPlayerId", owner}}).clone();
+  tour.take("keepsRaids");
+  server.on("transport/express", {.val = tour});
   tap("skyRect/2");  // a tour with a guard
   playFirstMatch("robberyBtn", "handBtn", "This raid isn't over. It brings nothing if you leave.");
 }

@@ -7,10 +7,21 @@
 #include "game/items/ShowReward.h"
 #include "game/match/PlayMatch.h"
 #include "game/requests/Transport.h"
+#include "host/Session.h"
 #include "libs/Order.h"
+#include "tessel/RequestListeners.h"
 
 namespace club::escorts {
 namespace {
+
+struct RaidRules {
+  bool keepsRaids = false;
+};
+
+LISTEN_TO_REQUESTS([](RequestListeners& on) {
+  on.reply[req::transportExpress.path].push_back(
+      [](const Reply& tour) { service<RaidRules>().keepsRaids = tour.val["keepsRaids"].isTrue(); });
+});
 
 Task<> play(Value owner, Value match) {
   co_await nextFrame();  // closes the dialog first, so that it doesn't reopen after the match
@@ -42,10 +53,12 @@ std::vector<Value> Raid::matches(const Value& owner) const {
   return played;
 }
 
+bool Raid::isKeptByServer() { return service<RaidRules>().keepsRaids; }
+
 bool Raid::isHalfway() const { return Tour{record["express"]}.guard().isRecord() && matches({}).size() == 1; }
 
 std::string Raid::lossOnLeaving() const {
-  return isHalfway() ? "This raid isn't over. It brings nothing if you leave." : "";
+  return isHalfway() && !isKeptByServer() ? "This raid isn't over. It brings nothing if you leave." : "";
 }
 
 }  // namespace club::escorts

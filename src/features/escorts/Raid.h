@@ -14,6 +14,9 @@ struct Raid {
   std::vector<Value> matches(const Value& owner) const;  // the match against the owner comes last
   bool isHalfway() const;                                // the match against the owner is missing
   std::string lossOnLeaving() const;
+
+  // Some servers let the player continue a raid later.
+  static bool isKeptByServer();
 };
 
 // The owner is {pid, sid}.

@@ -90,7 +90,7 @@ struct ResultView : DialogView {
 
 struct ResultCtrl : CtrlOf<ResultView> {
   int team = 0;
-  bool mayLeave = true;  // false before the second match, unless the server has refused it
+  bool mayLeave = true;  // false if the player would lose the raid
 
   ResultCtrl() { dialogStatus.touchClose = false; }
 
@@ -104,7 +104,7 @@ struct ResultCtrl : CtrlOf<ResultView> {
   }
   void refresh() override {
     const auto [owner, played] = RaidResult.read(args);
-    letLeave(!played.isHalfway());
+    letLeave(played.lossOnLeaving().empty());
     view->initView(played, owner);
     team = PlayerTeamsModel().getNowTeamId();
     view->markTeam(team);

@@ -55,6 +55,7 @@ struct TargetView : DialogView {
   Ui<ClubLine> guard{this, "haveProtection"};
   Ui<Node> notHaveProtection{this, "notHaveProtection"};
   Ui<VmButton> robberyBtn{this, "robberyBtn"};
+  Ui<Text> robberyText{robberyBtn, "robberyText"};
 
   void initView(const Value& reply) {
     const Tour tour{reply["express"]};
@@ -66,6 +67,7 @@ struct TargetView : DialogView {
     guard->show(tour.guard().isRecord());
     notHaveProtection->show(!tour.guard().isRecord());
     if (tour.guard().isRecord()) guard->initView(tour.guard());
+    robberyText->set(trans(reply["hasOpenRaid"].isTrue() ? "transport_continue_raid" : "transport_raid"));
     showBase(tour, reply["robberyReward"]);
     showSpecial(tour, reply["robberyReward"]);
   }
@@ -110,7 +112,7 @@ struct TargetCtrl : CtrlOf<TargetView> {
 
   Task<> clickRaid() {
     const auto [pid, canRaid] = RaidTarget.read(args);
-    if (!canRaid)
+    if (!canRaid && !reply["hasOpenRaid"].isTrue())
       showToast("transport_robbery_nil_challenge_tip");
     else if (co_await raid({{"pid", reply["express"]["pid"]}, {"sid", reply["express"]["sid"]}}))
       view->closeDialog();
@@ -118,7 +120,7 @@ struct TargetCtrl : CtrlOf<TargetView> {
 };
 SCREEN(RaidTarget, TargetCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportDetailResult.prefab");
 
-LABELS({"robberyBtn", "raid"}, {"specialRobberyTimeTxt", "special reward: #"},
+LABELS({"robberyBtn", ""}, {"specialRobberyTimeTxt", "special reward: #"},
        {"TransportDetailResult", "another club's tour"}, {"TransportDetailResult/normal", "reward"},
        {"TransportDetailResult/special", "special reward"}, {"TransportDetailResult/tip", "raid reward"},
        {"tipNormal", "raid reward"}, {"tipSpecial", "possible bonus"}, {"haveProtection", "guard"},

@@ -249,12 +249,6 @@ TEST_F(EscortsTest, ARaidOnAGuardedTourHasTwoMatches) {
   setNextResult(club, 1, 0);
   tap("robberyBtn");
   EXPECT_EQ(c.text("upScroll/0/scoreTxt"), "1 : 0") << c.tree();
-  c.back();
-  waitUntilIdle();
-  EXPECT_EQ(c.text("content"), trans("transport_leave_raid")) << c.tree();
-  c.back();
-  waitUntilIdle();
-  EXPECT_TRUE(c.isVisible("handBtn")) << "the raid goes on";
   EXPECT_EQ(money(), had);
 
   tap("selectBtn2");  // an empty team
@@ -282,6 +276,49 @@ TEST_F(EscortsTest, ARaidOnAGuardedTourHasTwoMatches) {
   tap("sign");
   tap("matchSignScrollView/0/deleteBtn");
   EXPECT_EQ(c.toast(), "Removed");
+}
+
+TEST_F(EscortsTest, ARaidCanBeContinuedAfterLeaving) {
+  open(Escorts);
+  const double had = money();
+  tap("skyRect/2");  // a tour with a guard
+  EXPECT_EQ(c.text("robberyText"), "raid");
+  setNextResult(club, 1, 0);
+  tap("robberyBtn");
+  club.modeState("today").set("raids", 5);  // no other raid can begin today
+  c.back();
+  open(Escorts);
+  tap("skyRect/2");
+  EXPECT_EQ(c.text("robberyText"), "continue the raid");
+  setNextResult(club, 0, 0);
+  tap("robberyBtn");
+  EXPECT_EQ(c.text("downItemSpt/scoreTxt"), "1 : 0") << c.tree();
+  EXPECT_EQ(money(), had + 60'000);
+  EXPECT_EQ(club.modeState("today")["raids"], 5) << "the raid was counted when it began";
+}
+
+TEST_F(EscortsTest, AnInterruptedMatchUsesUpOnlyOneRaid) {
+  ask(server, "transport/index");
+  const Value raid = {{"transportPlayerId", club.modeState("escorts")["map"][0]["pid"]}};
+  for (int start = 0; start < 2; ++start) EXPECT_EQ(ask(server, "transport/battle", raid).refusal, "");
+  EXPECT_EQ(club.modeState("today")["raids"], 1);
+}
+
+TEST_F(EscortsTest, LeavingARaidAsksFirstIfTheServerForgetsIt) {
+  open(Escorts);
+  const Value tour =
+      ask(server, "transport/express", {{"expressPlayerId", club.modeState("escorts")["map"][1]["pid"]}}).val;
+  tour.take("keepsRaids");
+  server.on("transport/express", {.val = tour});
+  tap("skyRect/2");
+  setNextResult(club, 1, 0);
+  tap("robberyBtn");
+  c.back();
+  waitUntilIdle();
+  EXPECT_EQ(c.text("content"), trans("transport_leave_raid")) << c.tree();
+  c.back();
+  waitUntilIdle();
+  EXPECT_TRUE(c.isVisible("handBtn")) << "the raid goes on";
 }
 
 // Each raid takes a tenth of the reward. The smallest tour allows two raids.
