@@ -1,9 +1,12 @@
 // Handles events that the server sends once, together with any reply.
 #include <cmath>
+#include <utility>
 
+#include "game/requests/Mail.h"
 #include "game/requests/Quest.h"
 #include "host/Session.h"
 #include "libs/Durations.h"
+#include "libs/LocalDay.h"
 #include "tessel/NewDay.h"
 #include "tessel/RequestListeners.h"
 
@@ -38,6 +41,24 @@ Task<> beginDay(Value isNew) {
   co_return;
 }
 
+struct MidnightWatch {
+  bool isStarted = false;
+};
+
+// Servers announce the new day only in a reply, so an idle client sends a request after midnight.
+Task<> askAfterMidnight() {
+  for (;;) {
+    const double today = localDayOf(gameClock().epoch);
+    while (localDayOf(gameClock().epoch) == today) co_await seconds(1, Clock::Real);
+    co_await req::mail().asQuestion().onFailed(silently);
+  }
+}
+
+Task<> watchMidnight(Reply /*unused*/) {
+  if (!std::exchange(service<MidnightWatch>().isStarted, true)) launch(askAfterMidnight());
+  co_return;
+}
+
 // After a reply without the announcement, the next announcement means another day.
 Task<> endMorning(Reply reply) {
   if (reply.success && reply.event["spanDay"].num() != 1) service<Morning>() = {};
@@ -47,6 +68,7 @@ Task<> endMorning(Reply reply) {
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.event["spanDay"] = beginDay;
   on.prepare["spanDay"] = endMorning;
+  on.prepare["midnight"] = watchMidnight;
 });
 
 }  // namespace

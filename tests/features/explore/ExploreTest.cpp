@@ -80,8 +80,7 @@ TEST_F(ExploreTest, TheRankingUpdatesEarnedChests) {
 TEST_F(ExploreTest, ThePageShowsTheEndOfTheEvent) {
   open(Activities, "TimeLimitVisit");
   EXPECT_TRUE(c.isVisible("btnOne") && !c.isVisible("ended")) << c.tree();
-  c.host().frame(10 * secondsPerDay);
-  waitUntilIdle();
+  c.host().frame(10 * secondsPerDay);  // the next frames load the new day's events
   EXPECT_TRUE(!c.isVisible("btnOne") && !c.isVisible("btnTen") && c.isVisible("ended"));
 }
 

@@ -193,6 +193,17 @@ TEST_F(PeakTest, QuestionsAboutChallengesSayWhatThePlayerGets) {
   EXPECT_EQ(c.text("content"), "Buy 3 more challenges for 50 diamonds? They expire at the end of today.");
 }
 
+TEST_F(PeakTest, SellsNoChallengesThatANewDayBringsForFree) {
+  today(club).set("peakChallenges", 6);
+  known().set("waiting", 5);  // so the screen waits for no countdown
+  known().set("isRanked", true);
+  open(PeakSeries);
+  c.host().time.epoch += secondsPerDay;
+  c.seconds(2);
+  tap("fireBtn");
+  EXPECT_TRUE(c.has("slots/0/btnChallenge")) << c.tree();
+}
+
 TEST_F(PeakTest, ASeriesRefusedByTheServerCanBeClosed) {
   open(PeakSeries);
   tap("fireBtn");
