@@ -76,7 +76,8 @@ Value exchange(const TrialClub& club, const Value& done, const Value& target, co
     club.take("card", pcid);
   }
   done.set("exchanges", count + 1);
-  return {{"delPcids", offered}, {"gift", club.give({{"card", goods(cid)}})}, {"e_cnt", count + 1}};
+  const Value gift = club.giveEvenIfFull({{"card", goods(cid)}});  // the squad gets smaller
+  return {{"delPcids", offered}, {"gift", gift}, {"e_cnt", count + 1}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

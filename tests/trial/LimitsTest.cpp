@@ -144,6 +144,16 @@ TEST_F(TrialLimits, AFullSquadTakesNoMorePlayers) {
   EXPECT_EQ(ask(server, "store/one", draw).pushed["cardFull"], 2) << "five more places wouldn't help";
 }
 
+TEST_F(TrialLimits, ASquadThatIsTooLargeCanExchangePlayers) {
+  while (club.player["cards"].size() < 300) club.card("Acudim4");
+  const Value wanted = club.card("Maravel5")["pcid"], first = club.card("Charbonnet5")["pcid"],
+              second = club.card("Durazneli5")["pcid"];
+  const size_t had = club.player["cards"].size();
+  const Value exchange = {{"targetPcid", wanted}, {"sourcePcids", Value::list({first, second})}};
+  EXPECT_EQ(ask(server, "store/cardExchange", exchange).refusal, "");
+  EXPECT_EQ(club.player["cards"].size(), had - 1);
+}
+
 TEST_F(TrialLimits, AKitThatTheClubAlreadyWearsIsNotForSale) {
   const auto offered = [&] {
     std::string sets;

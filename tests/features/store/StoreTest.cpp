@@ -72,6 +72,21 @@ TEST_F(StoreTest, AnOutdatedFreeDrawAsksBeforeCharging) {
   EXPECT_EQ(tickets(CommonConstants::OneTicket), had - 1);
 }
 
+// The refusal has its own error code. The player reads one message, and the draw stays free.
+TEST_F(StoreTest, AFullSquadCanBuySlotsInsteadOfAPlayer) {
+  const double places = tables().row("PlayerLevel", club.info["lvl"])["cardNumber"].num();
+  while (static_cast<double>(club.player["cards"].size()) < places) club.card("Acudim4");
+  logInAgain();
+  open(Shop, "gacha", "A1");
+  tap("buyOne");
+  EXPECT_EQ(c.text("content"), trans("Card_Full_Board_Message"));
+  tap("button2");
+  EXPECT_TRUE(c.isVisible("limitCount")) << c.tree();
+  dialogs().closeAll();
+  EXPECT_TRUE(c.isVisible("buyOne/freeTxtGO")) << c.tree();
+  EXPECT_EQ(static_cast<double>(cards()), places);
+}
+
 TEST_F(StoreTest, DrawsAreNewUntilTheyAreSelected) {
   server.on("store/info", {.val = {{"ctl", {{"A1", {{"free", 0}}}, {"B1", {{"event", true}}}}},
                                    {"tag", Value::list({"A1", "B1"})}}});
