@@ -10,6 +10,7 @@
 #include "game/items/RewardStrip.h"
 #include "game/requests/Activity.h"
 #include "host/Labels.h"
+#include "host/ToldText.h"
 #include "tessel/Popups.h"
 
 namespace club::activities {
@@ -57,11 +58,18 @@ void toLeague(const Activity& activity) {
 
 // ---- The page ----
 
+struct Destination {
+  const char* name;  // for the terminal
+  void (*open)(const Activity&);
+};
+constexpr Destination giftBoxes{"the gift boxes", toGifts}, recharging{"the recharge page", toRecharge},
+    agent{"the agent", toAgent}, training{"training", toTraining}, league{"the league", toLeague};
+
 enum class Time { Period, PeriodWithClock, Left };
 
 struct Notice {
   std::string_view kind;
-  void (*leads)(const Activity&) = nullptr;
+  const Destination* destination = nullptr;
   std::string (*says)(const Activity&) = nullptr;
   Time time = Time::Period;
   bool claims = false;  // the gift is collected on this page
@@ -69,12 +77,12 @@ struct Notice {
 constexpr Notice notices[] = {
     {"CumulativeLoginSelf", nullptr, whenItComes, Time::Period, true},
     {"DailyLogin", nullptr, nullptr, Time::Period, true},
-    {"FirstPay", toGifts, nullptr, Time::Left},
-    {"FirstPayReset", toRecharge},
-    {"NewFirstPayReset", toRecharge},
-    {"TimeLimitMystery", toAgent, nullptr, Time::PeriodWithClock},
-    {"TimeLimitQuiz", toTraining, nullptr, Time::PeriodWithClock},
-    {"CareerDouble", toLeague, purchasesLeft, Time::PeriodWithClock},
+    {"FirstPay", &giftBoxes, nullptr, Time::Left},
+    {"FirstPayReset", &recharging},
+    {"NewFirstPayReset", &recharging},
+    {"TimeLimitMystery", &agent, nullptr, Time::PeriodWithClock},
+    {"TimeLimitQuiz", &training, nullptr, Time::PeriodWithClock},
+    {"CareerDouble", &league, purchasesLeft, Time::PeriodWithClock},
     {"CBTDiamond", nullptr, paidBack},
     {""},
 };
@@ -89,6 +97,7 @@ struct NoticeView : PageView {
   Ui<RewardStrip> gift{this, "gift"};
   Ui<ClaimButton> claim{this, "claim"};
   Ui<VmButton> goToBtn{this, "goToBtn"};
+  Ui<ToldText> destination{goToBtn, "destination"};
 };
 
 struct NoticeCtrl : PageOf<NoticeView> {
@@ -100,8 +109,9 @@ struct NoticeCtrl : PageOf<NoticeView> {
     else
       showPeriod(notice.time == Time::Period ? convertSecondToMonth : formatTimestampNoYear);
     view->tip->set(notice.says ? notice.says(current) : "");
-    view->goToBtn->show(notice.leads);
-    view->goToBtn->onClick([current, &notice] { notice.leads(current); });
+    view->goToBtn->show(notice.destination);
+    view->goToBtn->onClick([current, &notice] { notice.destination->open(current); });
+    view->destination->set(notice.destination ? notice.destination->name : "");
     showGift(current, notice.claims);
   }
 
@@ -116,7 +126,8 @@ struct NoticeCtrl : PageOf<NoticeView> {
 };
 SCREEN(pages::Notice, NoticeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Calendar/NoticeBoard.prefab");
 
-LABELS({"NoticeBoard", ""}, {"ActivityContentBaseCtrl", "notice"}, {"goToBtn", "go there"});
+LABELS({"NoticeBoard", ""}, {"ActivityContentBaseCtrl", "notice"}, {"goToBtn", "go to"},
+       {"goToBtn/destination", "#"});
 
 }  // namespace
 }  // namespace club::activities
