@@ -18,7 +18,7 @@ namespace club::terminal {
 namespace {
 
 constexpr double frameTime = 1.0 / 32, readingTime = 1.5;  // s
-constexpr int enterCount = 4;
+constexpr int enterCount = 4, enterCountInLesson = 8;      // a lesson begins with explanations
 
 struct EnterAlone : testing::Test {
   Explorer explorer{40, PROJECT_DIR};
@@ -35,7 +35,7 @@ struct EnterAlone : testing::Test {
     return all;
   }
 
-  void pressEnterOnly(const std::string& screen) {
+  void pressEnterOnly(const std::string& screen, int count) {
     const std::unique_ptr<std::FILE, int (*)(std::FILE*)> nowhere{std::fopen("/dev/null", "w"), std::fclose};
     Terminal terminal(explorer.client.host, nowhere.get());
     const auto look = [&] {
@@ -43,7 +43,7 @@ struct EnterAlone : testing::Test {
         explorer.client.host.frame(frameTime), terminal.draw();
     };
     look();
-    for (int i = 0; i < enterCount && !match::MatchScene::current(); ++i) {
+    for (int i = 0; i < count && !match::MatchScene::current(); ++i) {
       const std::string page = terminal.page({.rows = 23, .columns = 79});
       const auto before = possessions();
       terminal.execute("");
@@ -62,7 +62,8 @@ struct EnterAlone : testing::Test {
 };
 
 TEST_F(EnterAlone, NeverPaysOnAnyScreen) {
-  for (const std::string& screen : sampledScreens()) explorer.visit(screen, [&] { pressEnterOnly(screen); });
+  for (const std::string& screen : sampledScreens())
+    explorer.visit(screen, [&] { pressEnterOnly(screen, enterCount); });
   expectNothingPaid();
 }
 
@@ -76,7 +77,7 @@ TEST_F(EnterAlone, NeverPaysInALesson) {
       for (const auto& [module, step] : seen.entries())
         if (module != "main" && module != "curModule") seen.set(module, 0);
       open(screen);
-      pressEnterOnly(screen);
+      pressEnterOnly(screen, enterCountInLesson);
     });
   expectNothingPaid();
 }
