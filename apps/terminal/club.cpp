@@ -68,7 +68,7 @@ void read(CLI::App& program, int argc, char** argv, Wishes& wishes) {
   program.add_option("FOLDER", wishes.folder, "Where to save the game")->check(isGiven)->option_text(" ");
   program.add_flag("--new", wishes.beginsAgain, "Begin a new game. The old one is kept.");
   CLI::Option* const level =
-      program.add_option("--level", wishes.level, "Play another club, which has come to this level")
+      program.add_option("--level", wishes.level, "Play a club that has already reached this level")
           ->check(CLI::Range(newcomer, highestLevel))
           ->option_text("NUMBER");
   program.add_option("--server", wishes.server, "Play on the account server at this address")
@@ -106,7 +106,7 @@ void take(const terminal::Keyboard::KeyEvent& typed, terminal::Keyboard& keyboar
     case Key::End: return host().quit();
     case Key::Pause: terminal.clear(); return keyboard.pause();
     case Key::Back: return terminal.redraw();
-    case Key::PasteTruncated: return terminal.say("Those were many lines at once: only the first ten count.");
+    case Key::PasteTruncated: return terminal.say("Only the first ten pasted lines were used.");
     default: return terminal.press(typed);
   }
 }
@@ -142,8 +142,8 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
 }
 
 std::string archiveNotice(const std::string& folder) {
-  if (isDamaged(Files(folder + "/game"))) return "Your old club is damaged, and kept in " + folder + '.';
-  return "Your old game is kept: name the folder " + folder + " to play it.";
+  if (isDamaged(Files(folder + "/game"))) return "Your old club is damaged. Its files are in " + folder + '.';
+  return "Your old game is saved. Name the folder " + folder + " to play it.";
 }
 
 int playByHand(Wishes wishes) {
@@ -157,7 +157,7 @@ int playByHand(Wishes wishes) {
   client.server.recordsRequests = false;
   playByHand(client, screen, old.empty() ? client.problem : archiveNotice(old));
   if (wishes.server.empty()) client.save();
-  if (!client.saveError.empty()) throw std::runtime_error(client.saveError + " What you did last is lost.");
+  if (!client.saveError.empty()) throw std::runtime_error(client.saveError + " Your last steps are lost.");
   return 0;
 }
 
@@ -209,7 +209,7 @@ int main(int argc, char** argv) {
     return program.exit(problem) == 0 ? 0 : 2;
   }
   if (!byHand && wishes.level != newcomer) {
-    std::cerr << "Only a new player plays by himself: --level needs a terminal.\n";
+    std::cerr << "Without a terminal, the game plays a new club by itself, so leave out --level.\n";
     return 2;
   }
   try {

@@ -40,7 +40,7 @@ struct Tour {
   Value arrives() const { return record["arrives"]; }
   Pay pay() const { return {record["sponsorReward"].isRecord() ? record["sponsorReward"] : record}; }
   Value lost() const { return record["robberyBaseRewardCount"]; }  // the part that raiders took
-  Value lostSpecial() const { return record["robberySpecialRewardCount"]; }
+  Value lostSpecialReward() const { return record["robberySpecialRewardCount"]; }
 
   // Only for tours of the player's club
   State state() const { return static_cast<State>(record["status"].toint()); }

@@ -92,7 +92,7 @@ struct TargetView : DialogView {
                                : "");
     special->showNone();
     tipSpecial->showNone();
-    if (isThere) special->initView(reward, plainAmount(reward, tour.lostSpecial()));
+    if (isThere) special->initView(reward, plainAmount(reward, tour.lostSpecialReward()));
     if (canBeTaken) tipSpecial->initView(reward, "x" + taken.text());
   }
 };

@@ -53,7 +53,7 @@ void TourPage::showReward(const Tour& tour) {
   const Value usual = tour.pay().usual(), extra = tour.pay().special();
   base->initView(usual, shortAmount(usual, tour.lost()));
   special->show(extra.isRecord());
-  if (extra.isRecord()) special->initView(extra, plainAmount(extra, tour.lostSpecial()));
+  if (extra.isRecord()) special->initView(extra, plainAmount(extra, tour.lostSpecialReward()));
 }
 
 // ---- All pages ----
