@@ -15,8 +15,8 @@ int main(int argc, char** argv) {
     std::cerr << "usage: double-taps LEVEL [DEPTH [SCREEN]]\n";
     return 2;
   }
-  const int level = emulator::numberAt<int>(argc, argv, 1, 1, 1),
-            deep = emulator::numberAt<int>(argc, argv, 2, 1, 1);
+  const int level = emulator::numberArgument<int>(argc, argv, 1, 1, 1),
+            deep = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log; standard error has the results
   try {
     club::terminal::DoubleTaps taps(level, PROJECT_DIR);

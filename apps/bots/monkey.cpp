@@ -18,8 +18,8 @@ int main(int argc, char** argv) {
     std::cerr << "usage: monkey SEED STEPS [spoiled]\n";
     return 2;
   }
-  const auto seed = emulator::numberAt<std::uint64_t>(argc, argv, 1, 1);
-  const int steps = emulator::numberAt<int>(argc, argv, 2, 1, 1);
+  const auto seed = emulator::numberArgument<std::uint64_t>(argc, argv, 1, 1);
+  const int steps = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log; errors are printed below
   const club::Folder folder;                              // the folder stays after a crash
   std::cerr << "steps: " << folder.path << "/steps.txt\n";

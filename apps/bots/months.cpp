@@ -23,11 +23,12 @@ int main(int argc, char** argv) {
     std::cerr << "usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]\n";
     return 2;
   }
-  using emulator::numberAt;
-  const auto seed = numberAt<std::uint64_t>(argc, argv, 1, 1);
-  const int visits = numberAt<int>(argc, argv, 2, 1, 1), between = numberAt<int>(argc, argv, 3, 1, 1);
+  using emulator::numberArgument;
+  const auto seed = numberArgument<std::uint64_t>(argc, argv, 1, 1);
+  const int visits = numberArgument<int>(argc, argv, 2, 1, 1),
+            between = numberArgument<int>(argc, argv, 3, 1, 1);
   std::vector<int> years;
-  for (int i = firstYear; i < argc; ++i) years.push_back(numberAt<int>(argc, argv, i, 0, 0));
+  for (int i = firstYear; i < argc; ++i) years.push_back(numberArgument<int>(argc, argv, i, 0, 0));
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log; errors are printed below
   const club::Folder folder;
   try {
@@ -35,7 +36,7 @@ int main(int argc, char** argv) {
     const int starts = static_cast<int>(years.size());
     for (int visit = 1, start = 0; visit <= visits; ++visit) {
       if (start < starts && visit > (start + 1) * visits / (starts + 1))
-        months.startIn(years[static_cast<size_t>(start++)]);
+        months.restartInYear(years[static_cast<size_t>(start++)]);
       months.visit();
       if (visit % 7 == 1 || visit == visits) std::cerr << months.report() << '\n';
     }

@@ -15,10 +15,11 @@ int main(int argc, char** argv) try {
   const std::filesystem::path data = argc > 1 ? argv[1] : PROJECT_DIR "/data";
   const std::vector<std::string> wanted(argv + std::min(argc, 2), argv + argc);
   for (const std::string& name : wanted)
-    if (std::ranges::count(club::datagen::generatedTables(), name, &club::datagen::GeneratedTable::name) == 0)
+    if (std::ranges::count(club::datagen::allTableGenerators(), name, &club::datagen::TableGenerator::name) ==
+        0)
       throw std::runtime_error("makes no table " + name);
   club::datagen::World world(data);
-  for (const auto& table : club::datagen::generatedTables()) {
+  for (const auto& table : club::datagen::allTableGenerators()) {
     if (!wanted.empty() && std::ranges::find(wanted, table.name) == wanted.end()) continue;
     const auto rows = world.table(table.name);
     std::ofstream out(data / (std::string(table.name) + ".json"), std::ios::binary);

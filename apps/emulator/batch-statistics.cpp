@@ -105,8 +105,8 @@ struct Totals {
 Totals play(std::int64_t seed) {
   Totals totals;
   try {
-    const double start = processorTime();
-    const auto match = makeMatch(sampleInitializer(seed));
+    const double start = threadCpuSeconds();
+    const auto match = makeMatch(exampleInitializer(seed));
     OddityWatch watch;
     while (match->state != MatchState::GameOver) {
       nextKeyFrame(*match);
@@ -118,7 +118,7 @@ Totals play(std::int64_t seed) {
     for (std::size_t i = 0; i < std::size(lines); ++i) {
       totals.sums[i] = {lines[i].ofPlayer(played), lines[i].ofOpponent ? lines[i].ofOpponent(played) : 0};
     }
-    totals.time = processorTime() - start;
+    totals.time = threadCpuSeconds() - start;
   } catch (const std::exception& error) {
     totals.error = error.what();
   }
@@ -152,11 +152,11 @@ class Summary {
 
   void print(double matches) const {
     std::printf("playerTeam : opponentTeam\nwinTimes  %d : %d(drawTimes: %d)\n", wins_, losses_, drawn_);
-    printSides("maxScore  ", best_.player, best_.opponent);
+    printTeamValues("maxScore  ", best_.player, best_.opponent);
     for (std::size_t i = 0; i < std::size(lines); ++i) {
       const double player = totals_.sums[i].player / matches, opponent = totals_.sums[i].opponent / matches;
       if (lines[i].ofOpponent) {
-        printSides(lines[i].label, player, opponent);
+        printTeamValues(lines[i].label, player, opponent);
       } else {
         std::printf("%s%.14g\n", lines[i].label, player);
       }
@@ -175,10 +175,11 @@ class Summary {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const int matches = runsAt(argc, argv, usualMatches);
-  const std::vector<int> seeds = drawSeeds(matches, numberAt(argc, argv, 2, std::time(nullptr)), largestSeed);
+  const int matches = matchCountArgument(argc, argv, usualMatches);
+  const std::vector<int> seeds =
+      drawSeeds(matches, numberArgument(argc, argv, 2, std::time(nullptr)), largestSeed);
   Summary summary;
-  runAll(
+  runInParallel(
       matches, [&](int i) { return play(seeds[std::size_t(i)]); },
       [&](int i, const Totals& match) {
         tell(seeds[std::size_t(i)], match);

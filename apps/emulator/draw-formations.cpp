@@ -100,8 +100,8 @@ static void drawRow(int id, double top) {
 }
 
 int main(int argc, char** argv) {
-  const int first = numberAt<int>(argc, argv, 1, 0);
-  const int last = numberAt<int>(argc, argv, 2, first);
+  const int first = numberArgument<int>(argc, argv, 1, 0);
+  const int last = numberArgument<int>(argc, argv, 2, first);
   if (first < 1 || last < first || last > formationCount) {
     std::cerr << "usage: draw-formations FIRST [LAST]   (1 to " << formationCount << ")\n";
     return 2;

@@ -72,7 +72,7 @@ class ScriptedUser : public SamplerCallbacks {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const int runs = runsAt(argc, argv, usualRuns);
+  const int runs = matchCountArgument(argc, argv, usualRuns);
   OutputFile log("../logs/output");
   log.write("CoreGame Version: %d", coreGameVer);
   int failures = 0;
@@ -81,12 +81,12 @@ int main(int argc, char** argv) {
                             std::to_string(i % testFiles + 1) + ", seed: " + std::to_string(i);
     log.write("%s\n%s", ruler, run.c_str());
     std::printf("%s\n%d\n", run.c_str(), i);
-    const double start = processorTime();
-    const std::string error = errorOf([&] {
+    const double start = threadCpuSeconds();
+    const std::string error = runAndReturnError([&] {
       ScriptedUser user(log);
-      Sampler(user, sampleInitializer(i)).main();
+      Sampler(user, exampleInitializer(i)).main();
     });
-    log.write("%s\ntime=%.2fs", error.empty() ? "ok" : error.c_str(), processorTime() - start);
+    log.write("%s\ntime=%.2fs", error.empty() ? "ok" : error.c_str(), threadCpuSeconds() - start);
     failures += !error.empty();
     log.writeFailures(failures, i);
   }

@@ -8,11 +8,11 @@
 using namespace emulator;
 
 int main(int argc, char** argv) {
-  const int runs = runsAt(argc, argv, 100);
+  const int runs = matchCountArgument(argc, argv, 100);
   for (int seed = 1; seed <= runs; ++seed) {
-    const double start = processorTime();
+    const double start = threadCpuSeconds();
     SamplerCallbacks host;
-    Sampler(host, sampleInitializer(seed)).main();
-    std::printf("time=%.2fs\n", processorTime() - start);
+    Sampler(host, exampleInitializer(seed)).main();
+    std::printf("time=%.2fs\n", threadCpuSeconds() - start);
   }
 }

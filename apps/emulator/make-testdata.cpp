@@ -19,13 +19,13 @@ bool isEmpty(const Operation& operation) {
 }
 
 Initializer recordMatch(std::int64_t seed) {
-  Initializer initializer = variedInitializer(seed);
-  RestlessManager manager(seed);
+  Initializer initializer = randomInitializer(seed);
+  MatchBot manager(seed);
   const auto match = makeMatch(initializer);
   while (match->state != MatchState::GameOver) {
     const Operation operation = manager.nextOperation(*match);
     if (!isEmpty(operation)) initializer.ops[match->frameCount] = operation;
-    playFrame(*match, initializer);
+    simulateFrame(*match, initializer);
   }
   initializer.baseInfo.isReplay = true;
   return initializer;

@@ -22,7 +22,7 @@ class Meddled : public StreamDigest {
   void operationCallback(Match& match) override { applyOperation(match, manager_.nextOperation(match)); }
 
  private:
-  RestlessManager manager_;
+  MatchBot manager_;
 };
 
 template <class Host>
@@ -38,12 +38,12 @@ struct Digests {
 }  // namespace
 
 int main(int argc, char** argv) {
-  runAll(
-      runsAt(argc, argv, usualSeeds),
+  runInParallel(
+      matchCountArgument(argc, argv, usualSeeds),
       [](int i) {
         const int seed = i + 1;
-        return Digests{play(StreamDigest(), sampleInitializer(seed)),
-                       play(Meddled(seed), variedInitializer(seed))};
+        return Digests{play(StreamDigest(), exampleInitializer(seed)),
+                       play(Meddled(seed), randomInitializer(seed))};
       },
       [](int i, const Digests& digests) {
         std::printf("%d %016llx %016llx\n", i + 1, static_cast<unsigned long long>(digests.plain),

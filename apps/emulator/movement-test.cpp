@@ -32,9 +32,9 @@ void run(Athlete& athlete, Vec2 target) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const auto match = makeMatch(sampleInitializer(1));
+  const auto match = makeMatch(exampleInitializer(1));
   Athlete& athlete = *match->playerTeam.athletes[0];
   athlete.position = {};
-  run(athlete, {numberAt<double>(argc, argv, 1, 10), numberAt<double>(argc, argv, 2, 10)});
+  run(athlete, {numberArgument<double>(argc, argv, 1, 10), numberArgument<double>(argc, argv, 2, 10)});
   waitForKey();
 }

@@ -52,10 +52,10 @@ Initializer readRecord(const std::string& name) {
 bool isVaried(int argc, char** argv) { return argc > 1 && argv[1] == varied; }
 
 Initializer chosenMatch(int argc, char** argv) {
-  if (isVaried(argc, argv)) return variedInitializer(numberAt(argc, argv, 2, usualSeed));
+  if (isVaried(argc, argv)) return randomInitializer(numberArgument(argc, argv, 2, usualSeed));
   const bool isSample = argc < 2 || argv[1] == sample;
-  Initializer initializer = isSample ? sampleInitializer(usualSeed) : readRecord(argv[1]);
-  initializer.baseInfo.randSeed = numberAt(argc, argv, 2, initializer.baseInfo.randSeed);
+  Initializer initializer = isSample ? exampleInitializer(usualSeed) : readRecord(argv[1]);
+  initializer.baseInfo.randSeed = numberArgument(argc, argv, 2, initializer.baseInfo.randSeed);
   return initializer;
 }
 
@@ -63,22 +63,22 @@ void printFigures(const Match& match) {
   const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   std::printf("playerTeam : opponentTeam\n");
   for (const Figure& figure : figures) {
-    printSides(figure.label, figure.of(player), figure.of(opponent));
+    printTeamValues(figure.label, figure.of(player), figure.of(opponent));
   }
-  printSides("possession  ", possession(player), possession(opponent), "%");
-  printSides("passing  ", passing(player), passing(opponent), "%");
+  printTeamValues("possession  ", possession(player), possession(opponent), "%");
+  printTeamValues("passing  ", passing(player), passing(opponent), "%");
 }
 
 void play(const Initializer& initializer, bool hasRestlessManager) {
-  const double start = processorTime();
-  RestlessManager manager(initializer.baseInfo.randSeed);
+  const double start = threadCpuSeconds();
+  MatchBot manager(initializer.baseInfo.randSeed);
   const auto match = makeMatch(initializer);
   while (match->state != MatchState::GameOver) {
     if (hasRestlessManager) applyOperation(*match, manager.nextOperation(*match));
-    playFrame(*match, initializer);
+    simulateFrame(*match, initializer);
     if (match->frameCount % 100 == 0) std::printf("%d\n", match->frameCount);
   }
-  const double duration = processorTime() - start;
+  const double duration = threadCpuSeconds() - start;
   printFigures(*match);
   std::printf("Total time: %.2fs\n", duration);
 }

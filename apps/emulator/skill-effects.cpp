@@ -258,7 +258,7 @@ void watch(const Match& match, const Case& wanted, Activity& activity) {
 }
 
 Result play(const Case& wanted, std::int64_t seed, bool with) {
-  Initializer initializer = sampleInitializer(seed);
+  Initializer initializer = exampleInitializer(seed);
   initializer.baseInfo.matchTime = shootOutAfterDraw;
   wanted.before(initializer);
   if (with) wanted.change(initializer);
@@ -297,7 +297,7 @@ void compare(const Case& wanted, int matches) {
   Activity activity;
   Comparison difference, figure;
   const auto run = [&](int i) { return std::pair(play(wanted, i + 1, false), play(wanted, i + 1, true)); };
-  runAll(matches, run, [&](int, const std::pair<Result, Result>& results) {
+  runInParallel(matches, run, [&](int, const std::pair<Result, Result>& results) {
     const auto& [without, with] = results;
     activity.casts += with.activity.casts;
     activity.buffs += with.activity.buffs;
@@ -312,7 +312,7 @@ void compare(const Case& wanted, int matches) {
       activity.buffs > 0 ? activity.buffFrames / activity.buffs / 10 : 0, difference.without(),
       difference.with(), difference.errors(), wanted.expectation.label, figure.without(), figure.with(),
       figure.errors(),
-      errors < -2  ? "  WRONG WAY"
+      errors < -2  ? "  WRONG ROUTE"
       : errors < 2 ? "  ?"
                    : "");
   std::fflush(stdout);
@@ -321,8 +321,8 @@ void compare(const Case& wanted, int matches) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const int matches = runsAt(argc, argv, usualMatches);
-  const auto level = numberAt<double>(argc, argv, 2, usualLevel, 1);
+  const int matches = matchCountArgument(argc, argv, usualMatches);
+  const auto level = numberArgument<double>(argc, argv, 2, usualLevel, 1);
   const std::string_view only = argc > 3 ? argv[3] : "";
   std::vector<Case> cases = allCases(std::min(level, highestLevel));
   std::erase_if(cases, [&](const Case& one) { return !one.name.starts_with(only); });

@@ -24,7 +24,7 @@ void checkFaults(const Match& match) {
 }
 
 void playRegularTime(std::int64_t seed, int steps) {
-  const auto match = makeMatch(sampleInitializer(seed));
+  const auto match = makeMatch(exampleInitializer(seed));
   for (int step = 0; step < steps && match->state != MatchState::GameOver; ++step) {
     nextKeyFrame(*match);
     checkFaults(*match);
@@ -32,8 +32,8 @@ void playRegularTime(std::int64_t seed, int steps) {
 }
 
 void playVariedMatch(std::int64_t seed, int steps) {
-  const auto match = makeMatch(variedInitializer(seed));
-  RestlessManager manager(seed);
+  const auto match = makeMatch(randomInitializer(seed));
+  MatchBot manager(seed);
   while (match->state != MatchState::GameOver) {
     applyOperation(*match, manager.nextOperation(*match));
     nextKeyFrame(*match);
@@ -51,15 +51,16 @@ constexpr Kind regularTime{1800, playRegularTime}, varied{maxFrames, playVariedM
 }  // namespace
 
 int main(int argc, char** argv) {
-  const int runs = runsAt(argc, argv, usualRuns);
-  const std::vector<int> seeds = drawSeeds(runs, numberAt(argc, argv, 2, std::time(nullptr)), largestSeed);
+  const int runs = matchCountArgument(argc, argv, usualRuns);
+  const std::vector<int> seeds =
+      drawSeeds(runs, numberArgument(argc, argv, 2, std::time(nullptr)), largestSeed);
   const Kind kind = argc > 3 && argv[3] == std::string_view("varied") ? varied : regularTime;
 
   OutputFile log("../output");
   log.write("CoreGame Version: %d", coreGameVer);
   int failures = 0;
-  runAll(
-      runs, [&](int i) { return errorOf([&] { kind.play(seeds[std::size_t(i)], kind.steps); }); },
+  runInParallel(
+      runs, [&](int i) { return runAndReturnError([&] { kind.play(seeds[std::size_t(i)], kind.steps); }); },
       [&](int i, const std::string& error) {
         const int seed = seeds[std::size_t(i)];
         std::printf("runTest: steps: %d, seed: %d\n", kind.steps, seed);

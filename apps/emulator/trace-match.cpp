@@ -86,7 +86,7 @@ void tell(Match& match) {
       std::printf("%6.1f -> %s at (%.0f, %.0f)\n", seconds(match.currentTime), who(owner).c_str(),
                   match.ball.position.x, match.ball.position.y);
     }
-    forAllAthletes(match, [](Athlete& athlete) { std::visit(Teller{athlete}, athlete.outputs.action); });
+    forEachAthlete(match, [](Athlete& athlete) { std::visit(Teller{athlete}, athlete.outputs.action); });
   }
 }
 
@@ -101,7 +101,7 @@ using Places = std::array<Vec2, 2 * slotCount + 1>;  // by on-field id; the ball
 Places placesOf(Match& match) {
   Places places{};
   places[0] = match.ball.position;
-  forAllAthletes(match, [&](Athlete& athlete) { places[std::size_t(athlete.onfieldId)] = athlete.position; });
+  forEachAthlete(match, [&](Athlete& athlete) { places[std::size_t(athlete.onfieldId)] = athlete.position; });
   return places;
 }
 
@@ -121,7 +121,7 @@ void drawPitch(Match& match, const std::deque<Places>& places, int index) {
       "stroke-width='.4'/><path d='M-3.66 55H3.66M-3.66-55H3.66' stroke='#fff' stroke-width='1.5'/>"
       "<text x='-37' y='-56.5' font-size='4'>%.1f s %s %d : %d</text>",
       seconds(match.currentTime), stateName(match.state), match.playerTeam.score, match.opponentTeam.score);
-  forAllAthletes(match, [&](Athlete& a) {
+  forEachAthlete(match, [&](Athlete& a) {
     const char* colour = a.team->isPlayerTeam ? "#c22" : "#24c";
     drawTrail(places, std::size_t(a.onfieldId), colour);
     std::printf("<line x1='%.1f' y1='%.1f' x2='%.1f' y2='%.1f' stroke='%s' stroke-width='.5'/>", a.position.x,
@@ -157,15 +157,15 @@ void film(Match& match, double from, double to, double step) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const double step = numberAt<double>(argc, argv, 4, 1);
+  const double step = numberArgument<double>(argc, argv, 4, 1);
   if ((argc != 2 && argc != 4 && argc != 5) || !(step > 0)) {
     std::fprintf(stderr, "usage: trace-match SEED [FROM TO [STEP]]\n");
     return 2;
   }
-  const auto match = makeMatch(sampleInitializer(numberAt(argc, argv, 1, 0)));
+  const auto match = makeMatch(exampleInitializer(numberArgument(argc, argv, 1, 0)));
   if (argc == 2) {
     tell(*match);
   } else {
-    film(*match, numberAt<double>(argc, argv, 2, 0), numberAt<double>(argc, argv, 3, 0), step);
+    film(*match, numberArgument<double>(argc, argv, 2, 0), numberArgument<double>(argc, argv, 3, 0), step);
   }
 }

@@ -76,22 +76,22 @@ void print(const std::vector<Game>& games) {
 }  // namespace
 
 int main(int argc, char** argv) try {
-  const int matches = emulator::runsAt(argc, argv, 10);
-  const double advantage = emulator::numberAt<double>(argc, argv, 2, 1.25, 0);
+  const int matches = emulator::matchCountArgument(argc, argv, 10);
+  const double advantage = emulator::numberArgument<double>(argc, argv, 2, 1.25, 0);
   StaticTables tables(PROJECT_DIR "/data");
   std::vector<Game> games;
   std::int64_t seed = 0;
   for (const auto& [stage, row] : tables["QuestTeam"].entries()) {
     const std::string part = row["special"].num() == 1 ? stage.text() : row["journeyID"].text();
     for (int i = 0; i < matches; ++i)
-      games.push_back(
-          {part, writeJson(storyMatch(tables, stage.text(), advantage, ++seed)), row["questCondition"]});
+      games.push_back({part, writeJson(makeStoryMatchRecord(tables, stage.text(), advantage, ++seed)),
+                       row["questCondition"]});
   }
   const auto playOne = [&](int game) {
     play(games[static_cast<size_t>(game)]);
     return true;
   };
-  emulator::runAll(static_cast<int>(games.size()), playOne, [](int, bool) {});
+  emulator::runInParallel(static_cast<int>(games.size()), playOne, [](int, bool) {});
   print(games);
 } catch (const std::exception& problem) {
   std::fprintf(stderr, "story-odds: %s\n", problem.what());

@@ -69,7 +69,7 @@ void read(CLI::App& program, int argc, char** argv, Wishes& wishes) {
   program.add_flag("--new", wishes.beginsAgain, "Begin a new game. The old one is kept.");
   CLI::Option* const level =
       program.add_option("--level", wishes.level, "Play a club that has already reached this level")
-          ->check(CLI::Range(newcomer, highestLevel))
+          ->check(CLI::Range(newcomer, maxPlayerLevel))
           ->option_text("NUMBER");
   program.add_option("--server", wishes.server, "Play on the account server at this address")
       ->check(isGiven)
@@ -81,7 +81,7 @@ void read(CLI::App& program, int argc, char** argv, Wishes& wishes) {
       ->allow_extra_args(false);
   program.footer([&wishes] { return savingHelp(wishes.level); });
   program.parse(argc, argv);
-  if (!wishes.server.empty()) wishes.server = serverAddress(wishes.server);
+  if (!wishes.server.empty()) wishes.server = withTrailingSlash(wishes.server);
 }
 
 // Redirects standard output and standard error to the log. Writes each line immediately, because the program
@@ -134,7 +134,7 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
     std::this_thread::sleep_for(frameTime);
     const terminal::Moment now = terminal::now();
     if (std::floor(now.running) > std::floor(last.running)) saveAgain(client);
-    terminal::playFrame(host, std::exchange(last, now), now);
+    terminal::runFrame(host, std::exchange(last, now), now);
     terminal.warn(saveWarning(client));
     terminal.draw(keyboard.partialLine());
     take(keyboard.next(), keyboard, terminal);
@@ -155,7 +155,7 @@ int playByHand(Wishes wishes) {
   wishes.options.seed = static_cast<uint64_t>(std::time(nullptr));
   terminal::TrialClient client(wishes.level, wishes.options, wishes.server, true);
   client.server.recordsRequests = false;
-  playByHand(client, screen, old.empty() ? client.problem : archiveNotice(old));
+  playByHand(client, screen, old.empty() ? client.savedClubProblem : archiveNotice(old));
   if (wishes.server.empty()) client.save();
   if (!client.saveError.empty()) throw std::runtime_error(client.saveError + " Your last steps are lost.");
   return 0;
@@ -175,7 +175,7 @@ int playByItself(Wishes wishes) {
   };
   terminal::Pilot pilot(client.host, say);
   try {
-    terminal::playNewcomer(pilot);
+    terminal::playAsNewcomer(pilot);
     say("A new player gets through.\n");
     return 0;
   } catch (const terminal::Stuck& stuck) {

@@ -179,7 +179,7 @@ std::string svgOf(const Screen& screen) {
 class Player {
  public:
   explicit Player(int level)
-      : client_(level, {.folder = folder_.path, .content = PROJECT_DIR}, "", false, sameDay) {
+      : client_(level, {.folder = folder_.path, .content = PROJECT_DIR}, "", false, repeatableStartDate) {
     turnOnColors();
     if (level > 0) {
       pilot_.logIn();

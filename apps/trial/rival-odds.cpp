@@ -36,7 +36,7 @@ Rivalry rivalryOf(const std::vector<Value>& offered) {
   double sum = 0;
   for (const Value& match : offered) {
     rivalry.matches.push_back(emulator::parseInitializer(writeJson(match)));
-    sum += std::log(powerOf(match["opponent"]) / powerOf(match["player"]));
+    sum += std::log(totalPowerOf(match["opponent"]) / totalPowerOf(match["player"]));
   }
   rivalry.power = std::exp(sum / static_cast<double>(offered.size()));
   return rivalry;
@@ -52,7 +52,7 @@ int pointsIn(emulator::Initializer record, int seed) {
 
 void playAll(std::vector<Rivalry>& rivalries) {
   const auto rivalryIn = [&](int game) -> Rivalry& { return rivalries[static_cast<size_t>(game / matches)]; };
-  emulator::runAll(
+  emulator::runInParallel(
       static_cast<int>(rivalries.size()) * matches,
       [&](int game) {
         const auto& all = rivalryIn(game).matches;
@@ -92,13 +92,13 @@ void tell(int level, int clubs) {
 }  // namespace
 
 int main(int argc, char** argv) try {
-  const int clubs = emulator::numberAt<int>(argc, argv, 1, 24, 2);
+  const int clubs = emulator::numberArgument<int>(argc, argv, 1, 24, 2);
   std::vector<int> levels;
-  for (int i = 2; i < argc; ++i) levels.push_back(emulator::numberAt<int>(argc, argv, i, 1, 1));
+  for (int i = 2; i < argc; ++i) levels.push_back(emulator::numberArgument<int>(argc, argv, i, 1, 1));
   if (levels.empty()) levels = {8, 10, 20, 30, 40, 50, 60};
   const Folder folder;
   Host host({.folder = folder.path, .content = PROJECT_DIR});
-  host.time.epoch = sameDay;
+  host.time.epoch = repeatableStartDate;
   host.start();
   for (const int level : levels) tell(level, clubs);
 } catch (const std::exception& problem) {

@@ -19,7 +19,7 @@ void wholeMatch(benchmark::State& state) {
   int seed = 0;
   double frames = 0;
   for (auto _ : state) {
-    Initializer initializer = sampleInitializer(++seed);
+    Initializer initializer = exampleInitializer(++seed);
     initializer.baseInfo.matchTime = withoutExtraTime;
     const auto match = makeMatch(initializer);
     while (match->state != MatchState::GameOver) nextKeyFrame(*match);

@@ -41,7 +41,7 @@ struct Played {
 
   TrialClub begun() {
     stdout = std::fopen("/dev/null", "w");  // hides the log; results don't use stdout
-    host.time.epoch = sameDay;
+    host.time.epoch = repeatableStartDate;
     host.start();
     return TrialClub(level);
   }

@@ -16,9 +16,9 @@ namespace club {
 inline std::set<std::string> allScreens() {
   std::set<std::string> paths;
   for (const Module& module : registered<Module>()) {
-    if (module.path.starts_with("ui/controllers/") && !match::isPartOfMatch(module.path) &&
+    if (module.path.starts_with("ui/controllers/") && !match::isMatchScreen(module.path) &&
         modules().make<BaseCtrl>(module.path))
-      paths.insert(modulePath(module.path));
+      paths.insert(normalizeModulePath(module.path));
   }
   return paths;
 }

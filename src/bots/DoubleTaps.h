@@ -15,7 +15,7 @@ namespace club::terminal {
 
 class DoubleTaps {
  public:
-  DoubleTaps(int level, const std::string& content);
+  DoubleTaps(int level, const std::string& contentFolder);
   void tryAll(const std::string& screen, int depth = 1);  // `depth` is the number of touches from the screen
   std::set<std::string> found() { return explorer_.noted("found"); }
   std::set<std::string> broken() { return explorer_.noted("broken"); }
@@ -27,7 +27,7 @@ class DoubleTaps {
 
   void touch(const Choice& first, const std::string& way, int deeper);
   Words outcome();  // effects of the touches so far
-  void tapAgain(const Choice& second, const Words& alone, const std::string& what);
+  void tapAgain(const Choice& second, const Words& firstTapChanges, const std::string& what);
 };
 
 }  // namespace club::terminal

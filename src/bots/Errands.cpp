@@ -78,7 +78,7 @@ void run(const Errand& errand, Pilot& pilot) {
   pilot.wait(optionalWait);
   const std::vector<std::string> touches = split(errand.touches, " ");
   std::ranges::all_of(touches, [&](const std::string& what) { return what.empty() || touch(what, pilot); });
-  pilot.finishPlay();
+  pilot.finishMatchOrDrill();
 }
 
 }  // namespace club::terminal

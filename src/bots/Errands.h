@@ -14,7 +14,7 @@ struct Errand {
   Target where;
   // Names of objects in order; `name=text` types the text, and `name?` is optional
   const char* touches;
-  int patience = 3;  // number of visits in a row that may fail, because some events take days
+  int maxFailedVisits = 3;  // number of visits in a row that may fail, because some events take days
 };
 
 std::span<const Errand> errands();

@@ -4,7 +4,7 @@
 //   Explorer explorer(40, PROJECT_DIR);
 //   explorer.visit(TransferMarket.path, [&] {
 //     for (const Choice& choice : explorer.choices())
-//       explorer.runInCopy([&] { use(choice, ""); explorer.note("touched", placeOf(*choice.view)); });
+//       explorer.runInProcessCopy([&] { use(choice, ""); explorer.note("touched", placeOf(*choice.view)); });
 //   });
 //   explorer.noted("touched");
 #pragma once
@@ -31,26 +31,26 @@ class Explorer {
   Pilot pilot{client.host, [](const std::string&) {}};
 
   // The manager is logged in, lacks nothing, and has finished the tutorial.
-  Explorer(int level, const std::string& content);
+  Explorer(int level, const std::string& contentFolder);
 
   // Runs `work` in a copy of the process. Several copies run at the same time.
   void visit(const std::string& screen, const std::function<void()>& work);
   // Returns the visible choices that have an effect, one for each path. Choices that write, drag or only
   // select are left out.
   static std::vector<Choice> choices();
-  void runInCopy(const std::function<void()>& work);
+  void runInProcessCopy(const std::function<void()>& work);
   // Tries all choices of a screen, and then the choices on the following pages that may cost something.
   // `touch` returns false to skip the following pages.
   using Touch = std::function<bool(const Choice& choice, const std::string& way)>;
   void follow(const std::string& screen, const Touch& touch);
   // `work` runs in a copy
-  std::set<std::string> resultFromCopy(const std::function<std::set<std::string>()>& work);
+  std::set<std::string> resultFromProcessCopy(const std::function<std::set<std::string>()>& work);
 
   void note(const std::string& kind, const std::string& what) const;
   std::set<std::string> noted(const std::string& kind);  // "broken" lists copies that have crashed
 
  private:
-  int copyCount_ = 0;
+  int processCopyCount_ = 0;
 
   void follow(const Choice& choice, const std::string& from, const Touch& touch, bool isOnScreen);
   int begin(const std::function<void()>& work);  // returns the id of the copy's process

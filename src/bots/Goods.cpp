@@ -38,11 +38,11 @@ std::string differences(const std::string& what, const Value& own, const Value& 
 
 std::string itemDifferences(const Value& player) {
   std::string all =
-      differences("card", amounts(PlayerCardsMapModel().data), amounts(keyedBy("pcid", player["cards"])));
+      differences("card", amounts(PlayerCardsMapModel().data), amounts(recordsById("pcid", player["cards"])));
   for (const ItemKind& kind : itemKinds())
     if (const Stock* stock = kind.stock)
       all += differences(std::string(kind.key), amounts(stock->getMap()),
-                         amounts(keyedBy(stock->id, player[stock->login])));
+                         amounts(recordsById(stock->id, player[stock->login])));
   return all;
 }
 

@@ -72,16 +72,16 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
     : log_(folder + "/steps.txt"),
       chance_(seed),
       client_(levels[seed % std::size(levels)], {.folder = folder, .content = content, .seed = seed}, "",
-              false, sameDay),
-      answers_(answers) {
+              false, repeatableStartDate),
+      replyQuality_(answers) {
   client_.server.replyDelay = [this] {
     const auto top = dialogs().top();
     const bool isAwaited = top && top->blocksBackKey;
     return oneIn(2) ? 0 : chance_.real() * (isAwaited ? longestReplyTime : longestQuietReplyTime);
   };
-  if (answers_ == ReplyQuality::Spoiled)
+  if (replyQuality_ == ReplyQuality::Spoiled)
     http().decode = [this](const std::string& answer, const std::string&, int seq) {
-      if (!isSpoiling_ || !oneIn(4)) return answer;
+      if (!isSpoilingReplies_ || !oneIn(4)) return answer;
       note("spoils answer " + std::to_string(seq));
       return Spoiler(answer.size() / bytesPerValue + 1, static_cast<uint64_t>(seq)).text(readJson(answer));
     };
@@ -89,7 +89,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
 }
 
 void Monkey::note(const std::string& done) {
-  const std::string step = std::to_string(stepCount_) + "  " + screenName() + "  " + done;
+  const std::string step = std::to_string(stepCount_) + "  " + currentScreenPath() + "  " + done;
   if (!recentActions_.empty() && recentActions_.back() == step)
     return;  // a button may have no effect for a long time
   log_ << step << std::endl;
@@ -105,14 +105,14 @@ void Monkey::step() {
   ++stepCount_;
   client_.server.received.clear();
   if (stepCount_ % stepsBetweenHomeVisits == 0) {
-    isSpoiling_ = false;
+    isSpoilingReplies_ = false;
     goHome();
-    if (answers_ == ReplyQuality::Spoiled) logInAgain();
+    if (replyQuality_ == ReplyQuality::Spoiled) logInAgain();
     checkAtHome();
-    if (screenName() == Home.path && oneIn(2)) enterMode();
+    if (currentScreenPath() == Home.path && oneIn(2)) enterMode();
     return;
   }
-  isSpoiling_ = true;
+  isSpoilingReplies_ = true;
   disturb();
   act();
   wait(oneIn(10) ? 3 : frameTime * chance_.integer(1, 16));
@@ -122,10 +122,11 @@ void Monkey::step() {
 // ---- Actions ----
 
 void Monkey::disturb() {
-  if (!requests_.empty() && oneIn(20)) {
-    const auto chosen = requests_.begin() + chance_.integer(0, static_cast<int>(requests_.size()) - 1);
+  if (!receivedRequestPaths_.empty() && oneIn(20)) {
+    const auto chosen = receivedRequestPaths_.begin() +
+                        chance_.integer(0, static_cast<int>(receivedRequestPaths_.size()) - 1);
     const std::string path = *chosen;
-    requests_.erase(chosen);  // can fail again after the server has received another such request
+    receivedRequestPaths_.erase(chosen);  // can fail again after the server has received another such request
     note("the next " + path + " fails");
     client_.server.once(path, oneIn(2)
                                   ? ServerAnswer{.fault = oneIn(2) ? Fault::ReplyLost : Fault::RequestLost}
@@ -176,14 +177,14 @@ void Monkey::use(const Choice& choice) {
 // ---- Checks ----
 
 void Monkey::readPrices() {
-  if (answers_ == ReplyQuality::Intact) prices_.beforeTouch();
+  if (replyQuality_ == ReplyQuality::Intact) prices_.beforeTouch();
 }
 
 void Monkey::checkLogAndPrices() {
   if (!errorWatch_.errors.empty()) fail("logged: " + join(errorWatch_.errors, "\n"));
   // Some prices are reset at midnight, and the client learns about the new day only from the next reply.
   const double now = client_.server.now();
-  const bool isMidnight = now - startOfLocalDay(localDayOf(now)) < 10 * secondsPerMinute;
+  const bool isMidnight = now - startOfLocalDay(localDayNumber(now)) < 10 * secondsPerMinute;
   if (const std::string paid = prices_.unannouncedPrices(); !paid.empty() && !isMidnight) fail(paid);
 }
 
@@ -204,11 +205,12 @@ void Monkey::checkPage() {
 void Monkey::check() {
   look();
   if (stepCount_ % stepsBetweenPageChecks == 0) checkPage();
-  if (answers_ == ReplyQuality::Intact) checkLogAndPrices();
+  if (replyQuality_ == ReplyQuality::Intact) checkLogAndPrices();
   // Requests with their numbers. The client may repeat a request with the same number.
   std::map<std::string, std::string> done;
   for (const ServerRequest& request : client_.server.received) {
-    if (!std::ranges::count(requests_, request.path)) requests_.push_back(request.path);
+    if (!std::ranges::count(receivedRequestPaths_, request.path))
+      receivedRequestPaths_.push_back(request.path);
     if (!request.hasChanges || std::ranges::count(repeatableRequests, request.path)) continue;
     const std::string& seq = request.form.at("seq");
     const auto& first = done.emplace(request.path + ' ' + writeJson(request.body()), seq).first->second;
@@ -226,9 +228,9 @@ void Monkey::look() {
 std::vector<std::string> Monkey::unopenedScreens() const {
   std::set<std::string> paths;
   for (const Module& module : registered<Module>()) {
-    const std::string path = modulePath(module.path);
-    const bool isWay = std::ranges::count(registered<WayPath>(), path, &WayPath::path) > 0;
-    if (path.starts_with("ui/controllers/") && !isWay && !openedScreens_.contains(path)) paths.insert(path);
+    const std::string path = normalizeModulePath(module.path);
+    const bool isRoute = std::ranges::count(registered<RoutePath>(), path, &RoutePath::path) > 0;
+    if (path.starts_with("ui/controllers/") && !isRoute && !openedScreens_.contains(path)) paths.insert(path);
   }
   return {paths.begin(), paths.end()};
 }
@@ -244,9 +246,9 @@ void Monkey::enterMode() {
 void Monkey::goHome() {
   const auto isAtHome = [] {
     return !dialogs().top() && clickGate().open() &&
-           (screenName() == Home.path || screenName() == Login.path);
+           (currentScreenPath() == Home.path || currentScreenPath() == Login.path);
   };
-  const auto isWayOut = [](const Choice& choice) { return choice.isContinue || isMove(choice); };
+  const auto isWayOut = [](const Choice& choice) { return choice.onlyContinues || isMatchDecision(choice); };
   for (int i = 0; i < maxTouchesToHome && !isAtHome(); ++i) {
     client_.server.received.clear();
     const Page page = pageOf(stage().root());
@@ -268,7 +270,7 @@ void Monkey::goHome() {
 void Monkey::logInAgain() {
   note("restarts");
   restart();
-  for (int i = 0; i < maxTouchesToHome && screenName() != Home.path; ++i) {
+  for (int i = 0; i < maxTouchesToHome && currentScreenPath() != Home.path; ++i) {
     act();
     wait(1);
   }
@@ -279,7 +281,7 @@ void Monkey::checkAtHome() {
   wait(3 * longestQuietReplyTime);  // for the last request, the requests after its reply, and a retry
   checkAccount();
   checkSerializable(client_.remembered);
-  if (screenName() == Home.path) checkMemory();
+  if (currentScreenPath() == Home.path) checkMemory();
 }
 
 void Monkey::checkAccount() {
@@ -295,7 +297,7 @@ void Monkey::checkAccount() {
 
 void Monkey::checkMemory() {
   const size_t now = memoryInUse();
-  if (++visitCount_ <= warmUpVisitCount)
+  if (++homeVisitCount_ <= warmUpVisitCount)
     maxMemoryAtHome_ = std::max(maxMemoryAtHome_, now);
   else if (now > maxMemoryAtHome_ + memoryMargin)
     fail("memory at home grew from " + std::to_string(maxMemoryAtHome_) + " to " + std::to_string(now) +

@@ -25,24 +25,24 @@ enum class ReplyQuality { Intact, Spoiled };
 
 class Monkey {
  public:
-  Monkey(uint64_t seed, const std::string& folder, const std::string& content,
-         ReplyQuality answers = ReplyQuality::Intact);
+  Monkey(uint64_t seed, const std::string& folder, const std::string& contentFolder,
+         ReplyQuality replyQuality = ReplyQuality::Intact);
   void step();
   std::vector<std::string> unopenedScreens() const;  // screens and dialogs
 
  private:
   std::ofstream log_;  // helps to find the cause of a crash
-  ErrorWatch errorWatch_;
+  ErrorCollector errorWatch_;
   Random chance_;
   TrialClient client_;
   PriceWatch prices_{5, 20};
-  const ReplyQuality answers_;
-  bool isSpoiling_ = false;  // whether replies are spoiled now
+  const ReplyQuality replyQuality_;
+  bool isSpoilingReplies_ = false;  // whether replies are spoiled now
   int stepCount_ = 0;
   std::set<std::string> openedScreens_;
-  std::vector<std::string> requests_;  // paths of requests that the server has received
-  int visitCount_ = 0;                 // number of visits at home
-  size_t maxMemoryAtHome_ = 0;         // in bytes, during the first visits
+  std::vector<std::string> receivedRequestPaths_;  // paths of requests that the server has received
+  int homeVisitCount_ = 0;                         // number of visits at home
+  size_t maxMemoryAtHome_ = 0;                     // in bytes, during the first visits
   std::vector<std::string> recentActions_;
 
   bool oneIn(int many) { return chance_.integer(1, many) == 1; }

@@ -45,7 +45,7 @@ Months::Months(uint64_t seed, std::string folder, std::string content, int daysB
     : chance_(seed),
       options_{.folder = std::move(folder), .content = std::move(content), .seed = seed},
       daysBetweenVisits_(daysBetween) {
-  startProgram(sameDay);
+  startProgram(repeatableStartDate);
   prepare();
 }
 
@@ -72,7 +72,7 @@ void Months::prepare() {
     server.ask("specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", event}}));
 }
 
-void Months::startIn(int year) {
+void Months::restartInYear(int year) {
   const double morning = client_->host.time.epoch;
   startProgram(year > 0 ? (year - 1970) * secondsPerYear : morning);
   pilot_->logIn();
@@ -84,20 +84,20 @@ void Months::startIn(int year) {
 
 void Months::visit() {
   ++visitCount_;
-  if (screenName() != Home.path) pilot_->logIn();
+  if (currentScreenPath() != Home.path) pilot_->logIn();
   goHome();
   for (const Errand& errand : errands()) run(errand);
   checkErrands();
   checkActivities();
   checkAccount();
-  checkSize();
+  checkStateSize();
   sleep();
 }
 
 // ---- Actions ----
 
 void Months::goHome() {
-  pilot_->finishPlay();
+  pilot_->finishMatchOrDrill();
   dialogs().closeAll();
   scenes().change(Home.path);
   pilot_->wait(openingTime);
@@ -110,7 +110,7 @@ void Months::run(const Errand& errand) {
   terminal::run(errand, *pilot_);
   Outcome& outcome = outcomes_[errand.request];
   if (answered() > before)
-    outcome.lastDone = visitCount_;
+    outcome.lastDoneVisit = visitCount_;
   else
     outcome.page = printed(pageOf(stage().root()));
   goHome();
@@ -118,11 +118,11 @@ void Months::run(const Errand& errand) {
 
 void Months::sleep() {
   Host& host = client_->host;
-  const double date = host.time.epoch, midnight = startOfLocalDay(localDayOf(date) + daysBetweenVisits_),
+  const double date = host.time.epoch, midnight = startOfLocalDay(localDayNumber(date) + daysBetweenVisits_),
                morning = midnight + chance_.integer(earliestHour, latestHour) * secondsPerHour;
   switch (chance_.integer(1, 3)) {
     case 1:  // the computer sleeps
-      return playFrame(host, {0, date}, {morning - date, morning});
+      return runFrame(host, {0, date}, {morning - date, morning});
     case 2:  // the game stays open
       while (host.time.epoch < morning) host.frame(secondsPerMinute);
       return;
@@ -135,7 +135,7 @@ void Months::sleep() {
 void Months::checkErrands() {
   for (const Errand& errand : errands()) {
     const auto& [lastDone, page] = outcomes_[errand.request];
-    if (visitCount_ - lastDone > errand.patience)
+    if (visitCount_ - lastDone > errand.maxFailedVisits)
       fail(errand.request + (" isn't answered since visit " + std::to_string(lastDone)) + ":\n" + page);
   }
 }
@@ -165,7 +165,7 @@ void Months::checkAccount() {
   if (const std::string other = itemDifferences(client_->remembered["player"]); !other.empty()) fail(other);
 }
 
-void Months::checkSize() {
+void Months::checkStateSize() {
   const Value others = client_->remembered.clone();
   others.take("player");  // a manager with more cards has a larger record
   const size_t size = writeJson(others).size();
@@ -187,7 +187,7 @@ std::string Months::report() {
       "card",
       visitCount_, taken / times, static_cast<double>(writeJson(client_->remembered).size()) / 1e3,
       club["m"].num(), club["d"].num(), client_->server.ask("mail/").size(),
-      daysLeft(TrialClub(client_->remembered), monthCard));
+      monthCardDaysLeft(TrialClub(client_->remembered), monthCard));
 }
 
 void Months::fail(const std::string& what) {

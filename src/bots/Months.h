@@ -23,23 +23,23 @@ namespace club::terminal {
 
 class Months {
  public:
-  Months(uint64_t seed, std::string folder, std::string content, int daysBetween = 1);
+  Months(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
   // Restarts the program with this year on the computer's clock, or with the correct date if `year` is 0. The
   // clock is corrected after a minute, at every second call by another restart.
-  void startIn(int year);
+  void restartInYear(int year);
   std::string report();  // durations of the server's replies, and the manager's balances
 
  private:
   struct Outcome {
-    int lastDone = 0;  // number of the visit
-    std::string page;  // the page on which the errand failed
+    int lastDoneVisit = 0;  // number of the visit
+    std::string page;       // the page on which the errand failed
   };
   struct Period {
     double begins, ends;
   };
 
-  ErrorWatch errorWatch_;
+  ErrorCollector errorWatch_;
   Random chance_;
   const HostOptions options_;
   const int daysBetweenVisits_;
@@ -61,7 +61,7 @@ class Months {
   void checkErrands();
   void checkActivities();
   void checkAccount();
-  void checkSize();
+  void checkStateSize();
   [[noreturn]] void fail(const std::string& what);
 };
 

@@ -28,7 +28,7 @@ void signIn(Pilot& pilot) {
 
 }  // namespace
 
-void playNewcomer(Pilot& pilot) {
+void playAsNewcomer(Pilot& pilot) {
   pilot.waitForScreen(Login.path);
   pilot.tap("loginBtn");
   pilot.tap("touchArea");

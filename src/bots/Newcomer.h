@@ -6,7 +6,7 @@
 namespace club::terminal {
 
 // Logs in, plays the first match, founds a club, clears the first stage, and improves a footballer.
-void playNewcomer(Pilot& pilot);
+void playAsNewcomer(Pilot& pilot);
 
 // From level 12 on: signs a footballer, answers a letter, plays a league match, and trains.
 void playFirstVisits(Pilot& pilot);

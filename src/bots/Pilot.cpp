@@ -59,21 +59,21 @@ void Pilot::wait(double seconds) {
 void Pilot::waitFor(const std::string& what, const std::function<bool()>& isThere) {
   for (double waited = 0; !isThere(); waited += betweenTaps) {
     if (waited > patience)
-      throw Stuck("no " + what + " on " + screenName() + ":\n" + describe(pageOf(stage().root())));
+      throw Stuck("no " + what + " on " + currentScreenPath() + ":\n" + describe(pageOf(stage().root())));
     wait(betweenTaps);
   }
 }
 
-std::shared_ptr<View> Pilot::touchable(const std::string& name) { return named(choices(), name); }
+std::shared_ptr<View> Pilot::touchableView(const std::string& name) { return named(choices(), name); }
 
 void Pilot::report(const std::string& done) {
-  say_("== " + screenName() + "\n\n" + printed(pageOf(stage().root())) + "\n> " + done + "\n\n");
+  say_("== " + currentScreenPath() + "\n\n" + printed(pageOf(stage().root())) + "\n> " + done + "\n\n");
 }
 
 void Pilot::tap(const std::string& name) {
-  waitFor(name, [&] { return touchable(name) != nullptr; });
+  waitFor(name, [&] { return touchableView(name) != nullptr; });
   wait(betweenTaps);
-  const auto touched = touchable(name);
+  const auto touched = touchableView(name);
   if (!touched) return tap(name);  // the object has just disappeared
   report(name);
   club::tap(*touched);
@@ -86,15 +86,15 @@ void Pilot::touch(const Choice& choice) {
 }
 
 void Pilot::write(const std::string& name, const std::string& text) {
-  waitFor(name, [&] { return touchable(name) != nullptr; });
-  const auto field = std::dynamic_pointer_cast<InputField>(touchable(name));
+  waitFor(name, [&] { return touchableView(name) != nullptr; });
+  const auto field = std::dynamic_pointer_cast<InputField>(touchableView(name));
   if (!field || !type(*field, text)) throw Stuck("can't write into " + name);
   report(name + ": " + text);
   wait(betweenTaps);
 }
 
 void Pilot::waitForScreen(const std::string& screen) {
-  waitFor(screen, [&] { return screenName() == screen; });
+  waitFor(screen, [&] { return currentScreenPath() == screen; });
 }
 
 void Pilot::logIn() {
@@ -106,7 +106,7 @@ void Pilot::logIn() {
 void Pilot::closeDialogs() {
   const auto wayOut = []() -> std::optional<Choice> {
     const std::vector<Choice> inReach = choices();
-    const auto on = std::ranges::find_if(inReach, &Choice::isContinue);
+    const auto on = std::ranges::find_if(inReach, &Choice::onlyContinues);
     if (on != inReach.end()) return *on;
     const std::vector<Choice> out = pageOf(stage().root()).exits;
     return inReach.empty() || out.empty() ? std::nullopt : std::optional(out.front());
@@ -124,33 +124,34 @@ void Pilot::closeDialogs() {
 // a scripted match accepts only one of its buttons.
 void Pilot::makeMatchDecision() {
   std::vector<Choice> answers = choices();
-  const bool isAsked = std::ranges::any_of(answers, isMove);
-  std::erase_if(answers,
-                [&](const Choice& choice) { return isAsked ? !isMove(choice) : !choice.isContinue; });
-  if (!answers.empty()) touch(answers[turnCount_++ % answers.size()]);
+  const bool isAsked = std::ranges::any_of(answers, isMatchDecision);
+  std::erase_if(answers, [&](const Choice& choice) {
+    return isAsked ? !isMatchDecision(choice) : !choice.onlyContinues;
+  });
+  if (!answers.empty()) touch(answers[triedAnswerCount_++ % answers.size()]);
 }
 
 void Pilot::playMatch() {
   const auto hasBegun = [] { return match::MatchScene::current() != nullptr; };
-  waitFor("match", [&] { return hasBegun() || touchable(beforeMatch); });
+  waitFor("match", [&] { return hasBegun() || touchableView(beforeMatch); });
   if (!hasBegun()) tap(beforeMatch);
   waitFor("match", hasBegun);
   playUntil([] { return match::MatchScene::current() == nullptr; });
 }
 
 void Pilot::playDrill() {
-  waitFor("drill", [] { return screenName() != Training.path; });
+  waitFor("drill", [] { return currentScreenPath() != Training.path; });
   closeDialogs();  // the rules of the drill
-  playUntil([] { return screenName() == Training.path && !dialogs().top(); });
+  playUntil([] { return currentScreenPath() == Training.path && !dialogs().top(); });
 }
 
-void Pilot::finishPlay() {
-  if (match::MatchScene::current() || touchable(beforeMatch)) playMatch();
-  if (screenName() == TrainingDrill.path) playDrill();
+void Pilot::finishMatchOrDrill() {
+  if (match::MatchScene::current() || touchableView(beforeMatch)) playMatch();
+  if (currentScreenPath() == TrainingDrill.path) playDrill();
 }
 
 bool Pilot::reaches(const std::string& name, double atMost) {
-  return playUntil([&] { return touchable(name) != nullptr; }, atMost);
+  return playUntil([&] { return touchableView(name) != nullptr; }, atMost);
 }
 
 void Pilot::playUntil(const std::function<bool()>& isOver) {

@@ -31,7 +31,7 @@ class Pilot {
   // Continues through the tutorial and matches until the object can be touched. Returns false after `atMost`
   // seconds.
   bool reaches(const std::string& name, double atMost);
-  void finishPlay();  // finishes the current match or drill, if there is one
+  void finishMatchOrDrill();  // finishes the current match or drill, if there is one
   void closeDialogs();
   void playMatch();  // ends when the player has left the match
   void playDrill();  // ends when the player is back at the training base
@@ -39,11 +39,11 @@ class Pilot {
  private:
   Host& host_;
   std::function<void(const std::string&)> say_;
-  size_t turnCount_ = 0;
+  size_t triedAnswerCount_ = 0;
 
   void waitFor(const std::string& what, const std::function<bool()>& isThere);
-  std::shared_ptr<View> touchable(const std::string& name);
-  bool playUntil(const std::function<bool()>& isOver, double atMost);
+  std::shared_ptr<View> touchableView(const std::string& name);
+  bool playUntil(const std::function<bool()>& isOver, double maxSeconds);
   void playUntil(const std::function<bool()>& isOver);
   void makeMatchDecision();
   void touch(const Choice& choice);

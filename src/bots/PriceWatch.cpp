@@ -159,7 +159,7 @@ void PriceWatch::turnTo(Texts page) {
   const double now = gameClock().unscaled;
   if (page != pages_.back().texts) pages_.push_back({.texts = std::move(page)});
   pages_.back().at = now;
-  while (pages_.size() > minPages_ && pages_.front().at + replyTime_ <= now) pages_.pop_front();
+  while (pages_.size() > minKeptPages_ && pages_.front().at + replyTime_ <= now) pages_.pop_front();
 }
 
 void PriceWatch::beforeTouch() {
@@ -194,7 +194,7 @@ std::string PriceWatch::unannouncedPrices() {
   return all;
 }
 
-std::string PriceWatch::unannouncedCosts() {
+std::string PriceWatch::unannouncedChanges() {
   if (belongsToLastTouch()) return "";
   std::string all = unannouncedPrices();
   Texts news;

@@ -5,7 +5,7 @@
 //   prices.beforeTouch();
 //   tap(button);
 //   prices.afterwards();                     // call again when new texts may appear, such as a toast
-//   EXPECT_EQ(prices.unannouncedCosts(), "");  // "30 diamonds not announced"
+//   EXPECT_EQ(prices.unannouncedChanges(), "");  // "30 diamonds not announced"
 //
 // The checks read texts on purpose: a price that only the program knows doesn't help a player. A match is
 // paid for at its end, and rewards have pages of their own, so the checks wait for these pages.
@@ -24,12 +24,13 @@ class PriceWatch {
   // `pages` is the number of pages that may lie between a price and its payment, such as confirmations and
   // failed attempts. During the first `answer` seconds after a touch, any number of pages may follow, because
   // quiet requests don't block the player.
-  explicit PriceWatch(size_t pages = 2, double answer = 0) : minPages_(pages), replyTime_(answer) {}
+  explicit PriceWatch(size_t minKeptPages = 2, double replyTime = 0)
+      : minKeptPages_(minKeptPages), replyTime_(replyTime) {}
 
   void beforeTouch();
   void afterwards();
-  std::string unannouncedCosts();   // costs and rewards since the touch
-  std::string unannouncedPrices();  // only costs; works while replies are still coming
+  std::string unannouncedChanges();  // costs and rewards since the touch
+  std::string unannouncedPrices();   // only costs; works while replies are still coming
 
  private:
   using Texts = std::set<std::string>;
@@ -37,7 +38,7 @@ class PriceWatch {
     Texts texts;
     double at = 0;  // time of the last touch
   };
-  size_t minPages_;
+  size_t minKeptPages_;
   double replyTime_;
   std::deque<TouchedPage> pages_{{}};  // the newest page is at the end
   Texts textsAfterTouch_;              // texts that appeared after the touch

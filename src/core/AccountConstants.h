@@ -43,7 +43,7 @@ inline constexpr int Open = -1, Reached = 1, Collected = 100;
 
 // Bonus that a friend's card adds to each attribute, for each of the friend's upgrades and rebirths
 namespace FriendStrength {
-inline constexpr double perUpgrade = 3, perAscend = 6;
+inline constexpr double bonusPerUpgrade = 3, bonusPerAscend = 6;
 }
 
 // Bits of a card's `lock`. The player sets the first bit. The other bits tell in which line-ups the card
@@ -52,36 +52,36 @@ namespace LockType {
 
 constexpr uint64_t lockBit(int index) { return uint64_t{1} << index; }
 
-struct LineUp {
+struct LineUpBits {
   uint64_t starter, bench;
 };
 
 inline constexpr uint64_t PlayerLock = lockBit(0);
-inline constexpr std::array<LineUp, savedLineUpCount> savedTeams = {
+inline constexpr std::array<LineUpBits, savedLineUpCount> savedLineUps = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-inline constexpr LineUp arena = {lockBit(2), lockBit(4)};  // used if the arena isn't known
+inline constexpr LineUpBits arena = {lockBit(2), lockBit(4)};  // used if the arena isn't known
 // The silver, gold, black gold and platinum arenas
-inline constexpr std::array<LineUp, 4> arenas = {{{lockBit(5), lockBit(6)},
-                                                  {lockBit(7), lockBit(8)},
-                                                  {lockBit(9), lockBit(10)},
-                                                  {lockBit(11), lockBit(12)}}};
-inline constexpr std::array<LineUp, 3> peak = {
+inline constexpr std::array<LineUpBits, 4> arenas = {{{lockBit(5), lockBit(6)},
+                                                      {lockBit(7), lockBit(8)},
+                                                      {lockBit(9), lockBit(10)},
+                                                      {lockBit(11), lockBit(12)}}};
+inline constexpr std::array<LineUpBits, 3> peak = {
     {{lockBit(13), lockBit(14)}, {lockBit(15), lockBit(16)}, {lockBit(17), lockBit(18)}}};
-inline constexpr std::array<LineUp, 6> specialEvents = {{{lockBit(19), lockBit(20)},
-                                                         {lockBit(21), lockBit(22)},
-                                                         {lockBit(23), lockBit(24)},
-                                                         {lockBit(25), lockBit(26)},
-                                                         {lockBit(27), lockBit(28)},
-                                                         {lockBit(29), lockBit(30)}}};
+inline constexpr std::array<LineUpBits, 6> specialEvents = {{{lockBit(19), lockBit(20)},
+                                                             {lockBit(21), lockBit(22)},
+                                                             {lockBit(23), lockBit(24)},
+                                                             {lockBit(25), lockBit(26)},
+                                                             {lockBit(27), lockBit(28)},
+                                                             {lockBit(29), lockBit(30)}}};
 
 // A card with one of these bits can't be sold. Cards on the benches of arenas and special events can be sold.
-inline constexpr uint64_t notForSale = [] {
+inline constexpr uint64_t notForSaleMask = [] {
   uint64_t bits = PlayerLock | arena.starter;
-  for (const LineUp& team : savedTeams) bits |= team.starter | team.bench;
-  for (const LineUp& team : peak) bits |= team.starter | team.bench;
-  for (const LineUp& team : arenas) bits |= team.starter;
-  for (const LineUp& team : specialEvents) bits |= team.starter;
+  for (const LineUpBits& team : savedLineUps) bits |= team.starter | team.bench;
+  for (const LineUpBits& team : peak) bits |= team.starter | team.bench;
+  for (const LineUpBits& team : arenas) bits |= team.starter;
+  for (const LineUpBits& team : specialEvents) bits |= team.starter;
   return bits;
 }();
 

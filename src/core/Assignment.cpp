@@ -72,6 +72,6 @@ class Assignment {
 
 }  // namespace
 
-std::vector<size_t> assign(const Worth& worth) { return Assignment(worth).manAt; }
+std::vector<size_t> bestAssignment(const Worth& worth) { return Assignment(worth).manAt; }
 
 }  // namespace club::team

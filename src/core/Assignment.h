@@ -10,6 +10,6 @@ using Worth = std::vector<std::vector<int>>;  // by position and footballer
 inline constexpr size_t nobody = static_cast<size_t>(-1);
 
 // Returns the footballer for each position, or `nobody` if there are too few.
-std::vector<size_t> assign(const Worth& worth);
+std::vector<size_t> bestAssignment(const Worth& worth);
 
 }  // namespace club::team

@@ -9,12 +9,14 @@ namespace club {
 
 Config& config() { return host().lasting.of<Config>(); }
 
-std::string serverAddress(const std::string& server) { return server.ends_with('/') ? server : server + '/'; }
+std::string withTrailingSlash(const std::string& server) {
+  return server.ends_with('/') ? server : server + '/';
+}
 
 bool trusted(const std::string& server) {
   const std::string host = hostOf(server);
   const auto& own = club::host().options().servers;
-  const bool secured = config().accountUrl.starts_with("https://");
+  const bool secured = config().accountServerUrl.starts_with("https://");
   return !host.empty() && (!secured || server.starts_with("https://")) &&
          (own.empty() || std::ranges::any_of(own, [&](const std::string& name) {
             return host == name || host.ends_with('.' + name);

@@ -8,22 +8,22 @@
 namespace club {
 
 struct Config {
-  std::string accountUrl;  // the account server, ending in "/"
-  std::string qrUrl;       // pages that players share, opened by a QR code
-  std::string baseUrl;     // the game server, to which relative request paths are added
+  std::string accountServerUrl;  // the account server, ending in "/"
+  std::string sharedPagesUrl;    // pages that players share, opened by a QR code
+  std::string gameServerUrl;     // the game server, to which relative request paths are added
   // The address to which the game server redirected the client; the publisher's software prefers this address
   std::string redirectUrl;
-  std::string afterEntryScene;  // opened after the update check, instead of the login
+  std::string sceneAfterUpdate;  // opened after the update check, instead of the login
   bool ignoreUpdateRestart = false;
-  bool debugMatchScene = false;              // shows a panel for developers during a match
+  bool showsMatchDebugPanel = false;         // shows a panel for developers during a match
   Value resourceVersions = Value::record();  // by package
-  bool isServerSelected = false;             // the next start-up keeps the current addresses
+  bool keepsServerAddresses = false;         // the next start-up keeps the current addresses
 };
 
 Config& config();
 
 // Returns the address with "/" at its end, so that paths can be appended.
-std::string serverAddress(const std::string& server);
+std::string withTrailingSlash(const std::string& server);
 
 // Returns whether the client may send the player's login to this server. The client never moves from an
 // encrypted connection to an unencrypted one. If the build lists trusted hosts, all other hosts are refused.

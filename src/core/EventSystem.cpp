@@ -78,7 +78,7 @@ void EventSystem::removeEvent(const Listener& listener) {
 // Removes listeners only while no event is being sent, so that no listener is skipped.
 void EventSystem::removeEnded(Channel& channel) {
   if (channel.sending == 0)
-    eraseEach(channel.listeners, [](const auto& listener) { return listener->removed; });
+    eraseMatching(channel.listeners, [](const auto& listener) { return listener->removed; });
 }
 
 void EventSystem::send(std::string_view name, const std::type_info& signature, const void* const* arguments,

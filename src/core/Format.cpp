@@ -33,7 +33,7 @@ std::string two(double number) { return format("%02.0f", std::floor(number)); }
 
 // Money
 
-std::string formatNumberThousands(const Value& value) { return withThousands(value.num()); }
+std::string formatNumberThousands(const Value& value) { return formatWithThousands(value.num()); }
 
 std::string formatIntWithComma(const Value& value) {
   return value.number() ? formatNumberThousands(std::floor(value.num())) : value.text();
@@ -48,7 +48,7 @@ std::string formatIntWithTenThousands(const Value& value) {
     if (i + 1 == all.size()) return trans(all[i].name, std::floor(number / (all[i].size / 100)) / 100);
     const std::string text = trans(all[i].name, std::floor(number / all[i].size));
     const double rest = std::floor(std::fmod(number, all[i].size) / all[i + 1].size);
-    return rest > 0 ? trans(all[i + 1].name, text + numberText(rest)) : text;
+    return rest > 0 ? trans(all[i + 1].name, text + formatNumber(rest)) : text;
   }
   return value.text();
 }
@@ -57,7 +57,7 @@ std::string formatNumWithUnit(const Value& value, int digits) {
   const double number = value.num(), fraction = std::pow(10, digits);
   for (const Unit& unit : units())
     if (number >= unit.size) return trans(unit.name, std::floor(number / (unit.size / fraction)) / fraction);
-  return numberText(number);
+  return formatNumber(number);
 }
 
 // Dates and times
@@ -141,7 +141,7 @@ Duration convertSecondToTimeTable(double seconds) {
 
 std::string convertSecondToTime(double seconds) {
   const double days = convertSecondToTimeTable(seconds).day;
-  return (days > 0 ? numberText(days) + trans("day") + ' ' : "") + convertSecondToClock(seconds);
+  return (days > 0 ? formatNumber(days) + trans("day") + ' ' : "") + convertSecondToClock(seconds);
 }
 
 std::string convertSecondToClock(double seconds) {
@@ -152,7 +152,7 @@ std::string convertSecondToClock(double seconds) {
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds) {
   const Duration d = convertSecondToTimeTable(seconds);
   const std::string hours = d.hour > 0 ? two(d.hour) + ':' : "";
-  return {hours + two(d.minute) + ':' + two(d.second), d.day > 0 ? numberText(d.day) + trans("day") : ""};
+  return {hours + two(d.minute) + ':' + two(d.second), d.day > 0 ? formatNumber(d.day) + trans("day") : ""};
 }
 
 std::string convertSecondToTimeTrans(double seconds) {
@@ -160,7 +160,7 @@ std::string convertSecondToTimeTrans(double seconds) {
   std::string text;
   for (const auto& [count, unit] :
        {std::pair(d.day, "day"), {d.hour, "hour"}, {d.minute, "minute"}, {d.second, "second"}})
-    if (count > 0) text += numberText(count) + trans(unit);
+    if (count > 0) text += formatNumber(count) + trans(unit);
   return text;
 }
 

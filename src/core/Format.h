@@ -23,7 +23,7 @@ struct Date {
 };
 Date dateOf(const Value& timestamp = {});
 // `pattern` is the key of a text with a `strftime` pattern, such as "calendar_time".
-std::string formatTimestamp(const std::string& pattern, const Value& timestamp);
+std::string formatTimestamp(const std::string& patternKey, const Value& timestamp);
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});

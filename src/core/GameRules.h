@@ -16,18 +16,18 @@ inline constexpr int levelsPerUpgrade = 10;
 inline constexpr int upgradesForSkillTraining = 2, upgradesForAttributeTraining = 3;
 
 // The first two rebirths need the same number of upgrades.
-inline constexpr int upgradesForFirstAscend = 4, ascendsAtFirstPrice = 2;
+inline constexpr int upgradesForFirstAscend = 4, ascendsWithSameUpgrades = 2;
 constexpr int getNeedUpgradeLevelByAscendTimes(int ascends) {
-  return upgradesForFirstAscend + std::max(0, ascends - ascendsAtFirstPrice);
+  return upgradesForFirstAscend + std::max(0, ascends - ascendsWithSameUpgrades);
 }
 
 constexpr int maxMedalCount(int quality) { return std::clamp(quality - 2, 0, 5); }
 
 // Returns the loss of power, in per cent, of a footballer who plays out of position or doesn't suit the
 // match.
-constexpr double powerDiscount(bool isInPosition, double forMatch) {
-  const double positionDiscount = isInPosition ? 0 : 50;
-  return std::min(positionDiscount + forMatch - positionDiscount * forMatch / 100, 99.0);
+constexpr double powerLossPercent(bool isInPosition, double matchLoss) {
+  const double positionLoss = isInPosition ? 0 : 50;
+  return std::min(positionLoss + matchLoss - positionLoss * matchLoss / 100, 99.0);
 }
 
 // ---- Shared by several features ----

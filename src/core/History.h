@@ -28,16 +28,16 @@ class History {
     T before = get_();
     set_(std::move(value));
     std::optional<T> earlier = tag.empty() ? std::nullopt : take(find(tag));
-    saved_.push_back({tag, earlier ? std::move(*earlier) : std::move(before)});
+    savedValues_.push_back({tag, earlier ? std::move(*earlier) : std::move(before)});
   }
   void pop(const std::string& tag = "") {
     if (auto before = take(find(tag))) set_(std::move(*before));
   }
   std::optional<T> peek(const std::string& tag = "") const {
     const size_t at = find(tag);
-    return at < saved_.size() ? std::optional(saved_[at].value) : std::nullopt;
+    return at < savedValues_.size() ? std::optional(savedValues_[at].value) : std::nullopt;
   }
-  bool empty() const { return saved_.empty(); }
+  bool empty() const { return savedValues_.empty(); }
 
  private:
   struct Saved {
@@ -46,19 +46,19 @@ class History {
   };
   std::function<T()> get_;
   std::function<void(T)> set_;
-  std::vector<Saved> saved_;
+  std::vector<Saved> savedValues_;
 
   size_t find(const std::string& tag) const {
-    size_t at = saved_.size();
-    while (at > 0 && saved_[at - 1].tag != tag) --at;
-    return at > 0 ? at - 1 : saved_.size();
+    size_t at = savedValues_.size();
+    while (at > 0 && savedValues_[at - 1].tag != tag) --at;
+    return at > 0 ? at - 1 : savedValues_.size();
   }
   // Removes an entry. Returns its saved value if the entry was the newest.
   std::optional<T> take(size_t at) {
-    if (at >= saved_.size()) return {};
-    std::optional<T> value = std::move(saved_[at].value);
-    if (at + 1 < saved_.size()) saved_[at + 1].value = *std::exchange(value, std::nullopt);
-    saved_.erase(saved_.begin() + static_cast<std::ptrdiff_t>(at));
+    if (at >= savedValues_.size()) return {};
+    std::optional<T> value = std::move(savedValues_[at].value);
+    if (at + 1 < savedValues_.size()) savedValues_[at + 1].value = *std::exchange(value, std::nullopt);
+    savedValues_.erase(savedValues_.begin() + static_cast<std::ptrdiff_t>(at));
     return value;
   }
 };

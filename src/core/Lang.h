@@ -9,11 +9,11 @@
 namespace club {
 
 // Returns the text of this key, with the arguments inserted. An absent argument ends the list.
-std::string transList(const std::string& key, const std::vector<Value>& arguments);
+std::string transWithArguments(const std::string& key, const std::vector<Value>& arguments);
 
 template <class... V>
 std::string trans(const std::string& key, const V&... arguments) {
-  return transList(key, {Value(arguments)...});
+  return transWithArguments(key, {Value(arguments)...});
 }
 
 }  // namespace club

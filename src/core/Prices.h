@@ -21,12 +21,12 @@ namespace club::Prices {
 
 inline constexpr int message = 5;  // to everybody on the server, when no free message is left
 // To train a skill without a ticket, which is possible from this VIP level on
-inline constexpr int skillLevelPrice = 50, skillLevelVip = 3;
+inline constexpr int skillLevelPrice = 50, skillLevelMinVip = 3;
 inline constexpr int guildName = 500;  // to found a guild, or to rename it
 // For the guild's daily sign-in. The player pays one of these prices.
-inline constexpr int signInMoney = 10'000, signInDiamonds = 30;
+inline constexpr int signInMoneyPrice = 10'000, signInDiamondPrice = 30;
 // For another match on the same day, and for a match without waiting
-inline constexpr int ladderMatchPrice = 100, ladderBreakPrice = 50;
-inline constexpr int wheelRenewalPrice = 100;  // to replace the goods in the wheel's store
+inline constexpr int ladderMatchPrice = 100, skipLadderBreakPrice = 50;
+inline constexpr int wheelStoreRefreshPrice = 100;  // to replace the goods in the wheel's store
 
 }  // namespace club::Prices

@@ -38,7 +38,7 @@ class Scope final : public Bound {
     keep(events().addEvent(event, std::move(function)));
   }
   template <class F>
-  void onNative(const std::string& name, F handler) {
+  void onNativeEvent(const std::string& name, F handler) {
     if (owner_->isDestroyed()) return;
     nativeHandlers_.emplace_back(name, natevt().reg(name, std::move(handler)));
   }

@@ -128,17 +128,17 @@ void Store::loadSnapshot(const std::string& name) {
 // Hand-off slots
 
 void Store::setGlobalTempData(Value value, const std::string& slot) {
-  sharedValues_[slot] = std::move(value);
+  globalTempData_[slot] = std::move(value);
 }
 
 Value Store::getGlobalTempData(const std::string& slot) const {
-  const auto found = sharedValues_.find(slot);
-  return found == sharedValues_.end() ? Value() : found->second;
+  const auto found = globalTempData_.find(slot);
+  return found == globalTempData_.end() ? Value() : found->second;
 }
 
 Value Store::removeGlobalTempData(const std::string& slot) {
   const Value held = getGlobalTempData(slot);
-  sharedValues_.erase(slot);
+  globalTempData_.erase(slot);
   return held;
 }
 

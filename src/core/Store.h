@@ -60,7 +60,7 @@ class Store {
   std::unordered_map<std::string, Entry> entries_;
   // By key, listener's name and event
   std::map<std::string, std::map<std::string, std::map<std::string, Listener>>> listeners_;
-  std::unordered_map<std::string, Value> sharedValues_;
+  std::unordered_map<std::string, Value> globalTempData_;
 
   Entry& entry(const std::string& key);
 };

@@ -4,7 +4,7 @@
 
 namespace club {
 
-inline constexpr int highestLevel = 60;  // the highest player level, as in `PlayerLevel`
+inline constexpr int maxPlayerLevel = 60;  // the highest player level, as in `PlayerLevel`
 
 // Rows of `Item`. Money, diamonds and other currencies have rows too, so that rewards can show them as items.
 namespace CommonConstants {

@@ -31,7 +31,7 @@ bool hasForbiddenWord(const std::string& text) {
   return false;
 }
 
-std::string trimAllSpaces(const std::string& typed) {
+std::string trimInvisibleCharacters(const std::string& typed) {
   std::vector<std::string> characters = splitCharacter(typed);
   const auto first = std::ranges::find_if_not(characters, isBlank);
   characters.erase(characters.begin(), first);

@@ -7,7 +7,7 @@ namespace club {
 
 bool hasForbiddenWord(const std::string& text);  // compares exactly, with words in capitals
 // Removes spaces and invisible characters at both ends.
-std::string trimAllSpaces(const std::string& typed);
+std::string trimInvisibleCharacters(const std::string& typed);
 std::string withoutEmoji(const std::string& typed);  // the server can't store emoji
 
 }  // namespace club

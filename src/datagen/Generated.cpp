@@ -26,17 +26,18 @@ void layOver(const Value& table, const Value& pins) {
 
 }  // namespace
 
-const std::vector<GeneratedTable>& generatedTables() {
-  static const std::vector<GeneratedTable> all = [] {
-    std::vector<GeneratedTable> tables;
-    for (const auto& area : {peopleTables(), opponentTables(), goodsTables(), clubTables()})
+const std::vector<TableGenerator>& allTableGenerators() {
+  static const std::vector<TableGenerator> all = [] {
+    std::vector<TableGenerator> tables;
+    for (const auto& area :
+         {peopleTableGenerators(), opponentTableGenerators(), goodsTableGenerators(), clubTableGenerators()})
       tables.insert(tables.end(), area.begin(), area.end());
     return tables;
   }();
   return all;
 }
 
-Value makeTable(const GeneratedTable& table, World& world, const std::filesystem::path& data) {
+Value makeTable(const TableGenerator& table, World& world, const std::filesystem::path& data) {
   Rng rng = chanceFor(table.name);
   const Value made = table.make(world, rng);
   const auto pins = data / "source" / "pins";

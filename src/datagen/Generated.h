@@ -11,20 +11,20 @@
 
 namespace club::datagen {
 
-struct GeneratedTable {
+struct TableGenerator {
   const char* name;
   Value (*make)(World& world, Rng& rng);  // each table has its own random numbers
 };
 
-std::span<const GeneratedTable> peopleTables();
-std::span<const GeneratedTable> opponentTables();
-std::span<const GeneratedTable> goodsTables();
-std::span<const GeneratedTable> clubTables();
+std::span<const TableGenerator> peopleTableGenerators();
+std::span<const TableGenerator> opponentTableGenerators();
+std::span<const TableGenerator> goodsTableGenerators();
+std::span<const TableGenerator> clubTableGenerators();
 
-const std::vector<GeneratedTable>& generatedTables();
+const std::vector<TableGenerator>& allTableGenerators();
 
 // Returns the generated table. Values in data/source/pins/<name>.json replace generated values.
-Value makeTable(const GeneratedTable& table, World& world, const std::filesystem::path& data);
+Value makeTable(const TableGenerator& generator, World& world, const std::filesystem::path& data);
 
 std::string tableText(const Value& table);  // one row in each line, so a diff shows the changed rows
 

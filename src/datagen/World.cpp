@@ -11,7 +11,8 @@
 
 namespace club::datagen {
 
-World::World(std::filesystem::path data) : data_(data), writtenTables_(data), sourceLists_(data / "source") {
+World::World(std::filesystem::path data)
+    : data_(data), handwrittenTables_(data), sourceLists_(data / "source") {
   for (const Value& row : list("People").items()) {
     Person person{row["key"].text(), row["given"].text(), row["nation"].text(), {}, {}};
     for (const Value& code : row["positions"].items()) person.positions.push_back(code.text());
@@ -24,7 +25,8 @@ World::World(std::filesystem::path data) : data_(data), writtenTables_(data), so
   for (const Value& row : list("EquipmentKinds").items())
     equipment.push_back({row["kind"].text(), row["name"].text(), row["note"].text()});
   for (const auto& [area, row] : list("Names").entries())
-    sounds_.push_back({words(row["nations"]), words(row["starts"]), words(row["ends"]), words(row["given"])});
+    nameParts_.push_back(
+        {words(row["nations"]), words(row["starts"]), words(row["ends"]), words(row["given"])});
 }
 
 const Person& World::person(std::string_view key) const {
@@ -40,32 +42,32 @@ Value World::table(const std::string& name) {
     if (!known.isList() && !known.isRecord()) throw std::logic_error("table " + name + " needs itself");
     return known;
   }
-  const auto& all = generatedTables();
-  const auto own = std::ranges::find_if(all, [&](const GeneratedTable& table) { return name == table.name; });
-  if (own == all.end()) return writtenTables_[name];
+  const auto& all = allTableGenerators();
+  const auto own = std::ranges::find_if(all, [&](const TableGenerator& table) { return name == table.name; });
+  if (own == all.end()) return handwrittenTables_[name];
   generatedTables_.set(name, "being made");
   const Value table = makeTable(*own, *this, data_);
   generatedTables_.set(name, table);
   return table;
 }
 
-const World::Sound& World::soundsOf(std::string_view nation) const {
-  for (const Sound& sound : sounds_)
+const World::Sound& World::namePartsOf(std::string_view nation) const {
+  for (const Sound& sound : nameParts_)
     if (std::ranges::find(sound.nations, nation) != sound.nations.end()) return sound;
   throw std::out_of_range("no names for " + std::string(nation));
 }
 
 std::string World::surname(Rng& rng, std::string_view nation) const {
-  const Sound& sound = soundsOf(nation);
+  const Sound& sound = namePartsOf(nation);
   const std::string& start = pick(rng, sound.starts);
   return start + pick(rng, sound.ends);
 }
 
 std::string World::givenName(Rng& rng, std::string_view nation) const {
-  return pick(rng, soundsOf(nation).given);
+  return pick(rng, namePartsOf(nation).given);
 }
 
-Value tableOf(const Rows& rows) {
+Value tableFromRows(const Rows& rows) {
   const Value table = Value::record();
   for (const auto& [key, row] : rows) table.set(key, row);
   return table;
@@ -80,15 +82,15 @@ std::vector<std::string> words(const Value& text) {
 
 std::string twoDigits(int number) { return (number < 10 ? "0" : "") + std::to_string(number); }
 
-std::array<double, 3> channelsOf(std::string_view rrggbb) {
+std::array<double, 3> colorChannels(std::string_view rrggbb) {
   const auto channel = [&](size_t at) {
     return std::stoi(std::string(rrggbb.substr(at, 2)), nullptr, 16) / 255.0;
   };
   return {channel(1), channel(3), channel(5)};
 }
 
-std::string colourText(std::string_view rrggbb) {
-  const auto [red, green, blue] = channelsOf(rrggbb);
+std::string rgbaText(std::string_view rrggbb) {
+  const auto [red, green, blue] = colorChannels(rrggbb);
   char text[32];
   std::snprintf(text, sizeof text, "%.3f,%.3f,%.3f,1.000", red, green, blue);
   return text;

@@ -29,7 +29,7 @@ struct Person {
   bool keeps() const { return positions.front() == "GK"; }
 };
 
-inline constexpr int looksPerCountry = 30;  // shared by the footballers of computer clubs
+inline constexpr int facesPerCountry = 30;  // shared by the footballers of computer clubs
 
 // A computer club. The ids of its footballers are `key` and two digits, from 01 to 16.
 struct Club {
@@ -67,20 +67,20 @@ class World {
     std::vector<std::string> nations, starts, ends, given;
   };
   std::filesystem::path data_;
-  StaticTables writtenTables_, sourceLists_;
+  StaticTables handwrittenTables_, sourceLists_;
   Value generatedTables_ = Value::record();
-  std::vector<Sound> sounds_;
+  std::vector<Sound> nameParts_;
 
-  const Sound& soundsOf(std::string_view nation) const;
+  const Sound& namePartsOf(std::string_view nation) const;
 };
 
 using Rows = std::map<std::string, Value>;  // sorted by key
-Value tableOf(const Rows& rows);
+Value tableFromRows(const Rows& rows);
 
-std::vector<std::string> words(const Value& text);          // separated by blanks
-std::string twoDigits(int number);                          // 7 -> "07"
-std::array<double, 3> channelsOf(std::string_view rrggbb);  // "#ff8000" -> 1, 0.502 and 0
-std::string colourText(std::string_view rrggbb);            // "#ff8000" -> "1.000,0.502,0.000,1.000"
+std::vector<std::string> words(const Value& text);             // separated by blanks
+std::string twoDigits(int number);                             // 7 -> "07"
+std::array<double, 3> colorChannels(std::string_view rrggbb);  // "#ff8000" -> 1, 0.502 and 0
+std::string rgbaText(std::string_view rrggbb);                 // "#ff8000" -> "1.000,0.502,0.000,1.000"
 
 template <class T>
 void shuffle(Rng& rng, std::vector<T>& items) {

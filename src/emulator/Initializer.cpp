@@ -66,7 +66,7 @@ void readAbilities(AthleteRecord& athlete, const JsonField& field) {
 void readSkills(AthleteRecord& athlete, const JsonField& record) {
   std::map<SkillId, double> levels;
   for (const std::string_view source : {"feature", "skills"}) {
-    for (const auto& [id, level] : record[source].entriesIfAny()) {
+    for (const auto& [id, level] : record[source].entriesOrEmpty()) {
       const auto skill = findSkill(id);
       if (skill) levels[*skill] = level.number(-highestLevel, highestLevel);
     }
@@ -82,8 +82,8 @@ AthleteRecord readAthlete(const JsonField& field) {
   athlete.id = optional(field["id"], [](const JsonField& id) { return id.integer(0, largestNumber); });
   athlete.role = readRole(field["role"]);
   readAbilities(athlete, field["abilities"]);
-  for (const JsonField& role : field["adeptRole"].itemsIfAny())
-    athlete.adeptRoles |= 1u << role.integer(1, roleCount);
+  for (const JsonField& role : field["adeptRole"].itemsOrEmpty())
+    athlete.trainedRoleBits |= 1u << role.integer(1, roleCount);
   if (const JsonField foot = field["foot"]) {
     if (foot.text() != "L" && foot.text() != "R") foot.refuse("must be \"L\" or \"R\"");
     athlete.foot = foot.text()[0];
@@ -102,13 +102,13 @@ std::size_t readPositionLabel(const std::string& label, const JsonField& field) 
 
 StaffBonus readStaff(const JsonField& coach, const JsonField& trainer) {
   StaffBonus staff;
-  for (const auto& [label, bonus] : coach.entriesIfAny()) {
+  for (const auto& [label, bonus] : coach.entriesOrEmpty()) {
     Abilities& abilities = staff.coach[readPositionLabel(label, bonus)];
     for (std::size_t i = 0; i < abilityCount; ++i) {
       abilities.*allAbilities[i] = bonus[abilityNames[i]].number(-1, largestBonus, 0);
     }
   }
-  for (const auto& [label, bonus] : trainer.entriesIfAny()) {
+  for (const auto& [label, bonus] : trainer.entriesOrEmpty()) {
     staff.trainer[readPositionLabel(label, bonus)] = bonus.number(-1, largestBonus);
   }
   return staff;
@@ -116,7 +116,7 @@ StaffBonus readStaff(const JsonField& coach, const JsonField& trainer) {
 
 // All levels are required. Only the tactics in a team's record may lack the rhythm.
 Tactics readTactics(const JsonField& field, bool needsRhythm) {
-  const auto level = [&](std::string_view name) { return field[name].integer(1, tacticLevels); };
+  const auto level = [&](std::string_view name) { return field[name].integer(1, tacticLevelCount); };
   return {.attackEmphasis = level("attackEmphasis"),
           .attackEmphasisDetail = field["attackEmphasisDetail"].integer(0, 3, 0),
           .attackMentality = level("attackMentality"),
@@ -148,7 +148,7 @@ TeamRecord readTeam(const JsonField& field) {
   if (field["tactics"]) team.tactics = readTactics(field["tactics"], false);
   for (const JsonField& athlete : field["athletes"].items()) team.athletes.push_back(readAthlete(athlete));
   team.staff = readStaff(field["coachBonus"], field["trainerBonus"]);
-  for (const JsonField& talent : field["coachSkill"].itemsIfAny())
+  for (const JsonField& talent : field["coachSkill"].itemsOrEmpty())
     team.coachSkill.push_back(talent.integer(0, largestNumber));
   team.power = optional(field["power"], [](const JsonField& power) { return power.number(0, 1e12); });
   return team;
@@ -207,7 +207,7 @@ bool isFixedQuest(const JsonField& record) {
 
 bool isLineUpOf(int formationId, std::vector<Role> roles) {
   std::erase(roles, Role::None);  // removes the substitutes
-  return isLineUpOf(formation(formationId), roles);
+  return hasSameRoles(formation(formationId), roles);
 }
 
 LineUpChange readLineUp(const JsonField& field) {
@@ -264,7 +264,7 @@ int readFrame(const std::string& key, const JsonField& operation) {
 void check(const TeamRecord& team, std::string_view path) {
   const auto refuse = [&](const std::string& reason) { throw InvalidInput(std::string(path) + reason); };
   if (team.formation < 1 || team.formation > formationCount) refuse(".formation: there is no such formation");
-  if (team.athletes.size() > maxSquad) refuse(".athletes: more than " + std::to_string(maxSquad));
+  if (team.athletes.size() > maxSquadSize) refuse(".athletes: more than " + std::to_string(maxSquadSize));
   std::vector<Role> roles;
   for (const AthleteRecord& athlete : team.athletes) {
     if (athlete.role != Role::None) roles.push_back(athlete.role);
@@ -274,7 +274,7 @@ void check(const TeamRecord& team, std::string_view path) {
       }
     }
   }
-  if (!isLineUpOf(formation(team.formation), roles)) {
+  if (!hasSameRoles(formation(team.formation), roles)) {
     refuse(".athletes: the roles on the pitch must be the eleven of formation " +
            std::to_string(team.formation));
   }
@@ -289,7 +289,7 @@ Initializer parseInitializer(std::string_view json) {
   if (isFixedQuest(record)) initializer.baseInfo.randSeed = fixedQuestSeed;
   initializer.player = readTeam(record["player"]);
   initializer.opponent = readTeam(record["opponent"]);
-  const auto operations = record["ops"].entriesIfAny();
+  const auto operations = record["ops"].entriesOrEmpty();
   if (operations.size() > mostOperations) record["ops"].refuse("more than a match has frames");
   for (const auto& [frame, operation] : operations)
     initializer.ops[readFrame(frame, operation)] = readOperation(operation);

@@ -19,6 +19,6 @@ Initializer parseInitializer(std::string_view json);
 Operation parseOperation(std::string_view json);
 
 // A match between two fictional clubs, for tests, tools, and hosts without a record
-Initializer sampleInitializer(std::int64_t randSeed);
+Initializer exampleInitializer(std::int64_t randSeed);
 
 }  // namespace emulator

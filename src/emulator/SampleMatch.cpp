@@ -105,7 +105,7 @@ TeamRecord makeTeam(const Club& club, TeamRole role, int sign) {
 
 }  // namespace
 
-Initializer sampleInitializer(std::int64_t randSeed) {
+Initializer exampleInitializer(std::int64_t randSeed) {
   Initializer initializer;
   initializer.baseInfo.randSeed = randSeed;
   initializer.baseInfo.matchTime = 2;

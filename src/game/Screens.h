@@ -14,12 +14,12 @@ inline constexpr Dialog<void(Value salesChannel)> Notice{"ui/controllers/login/N
 // The home screen is always the first screen, so callers open the home screen with `change`.
 inline constexpr Scene<void()> Home{"ui/controllers/home/HomeMainCtrl"};
 inline constexpr Dialog<void(Value calendar)> SignPlate{"ui/controllers/loginPlate/SignPlateCtrl"};
-inline constexpr Way<void(bool hidesHint)> BuyEnergy{"ui/controllers/common/UserStrengthCtrl"};
+inline constexpr Route<void(bool hidesHint)> BuyEnergy{"ui/controllers/common/UserStrengthCtrl"};
 inline constexpr Dialog<void()> SupportMail{"ui/controllers/contactQXT/contactQXTCtrl"};
-inline constexpr Way<void()> Settings{"ui/controllers/settings/SettingsCtrl"};
-inline constexpr Way<void()> VoicePacks{"ui/controllers/commentSetting/CommentSettingCtrl"};
+inline constexpr Route<void()> Settings{"ui/controllers/settings/SettingsCtrl"};
+inline constexpr Route<void()> VoicePacks{"ui/controllers/commentSetting/CommentSettingCtrl"};
 inline constexpr Dialog<void()> VideoReplay{"ui/controllers/videoReplay/VideoReplayCtrl"};
-inline constexpr Way<void(std::string occasion, std::string name)> Share{"ui/common/ShareHelper"};
+inline constexpr Route<void(std::string occasion, std::string name)> Share{"ui/common/ShareHelper"};
 inline constexpr Dialog<void(bool inStore)> GoodGuide{"ui/control/guideComment/GoodGuideCtrl"};
 
 // ---- Founding a club and changing its look ----
@@ -93,7 +93,7 @@ inline constexpr Dialog<void(std::string page, int vip, bool atEnd)> Recharge{
 inline constexpr Dialog<bool(int level)> VipTip{"ui/controllers/charge/VIPTipCtrl"};
 
 // ---- Modes ----
-inline constexpr Way<void()> EnterLeague{"ui/controllers/league/LeagueCtrl"};
+inline constexpr Route<void()> EnterLeague{"ui/controllers/league/LeagueCtrl"};
 inline constexpr Scene<void()> SpecialEvents{"ui/controllers/specialEvents/SpecialEventsMainCtrl"};
 inline constexpr Dialog<void()> PowerTarget{"ui/controllers/timeLimitChallenge/TimeLimitChallengeCtrl"};
 inline constexpr Scene<void()> Ladder{"ui/controllers/ladder/LadderMainCtrl"};
@@ -107,9 +107,9 @@ inline constexpr Scene<void(Value pcid, int kind)> TrainingDrill{"ui/controllers
 
 // ---- The club's buildings ----
 inline constexpr Scene<void()> Grounds{"ui/controllers/court/CourtMainCtrl"};
-inline constexpr Way<void()> Scouts{"ui/controllers/court/courtScoutPlayer/ScoutEntrance"};
+inline constexpr Route<void()> Scouts{"ui/controllers/court/courtScoutPlayer/ScoutEntrance"};
 // Grass and weather for the matches of a mode: "Ladder", "Transport", "Arena", "Peak1" to "Peak3"
-inline constexpr Way<void(std::string kind)> MatchSettings{
+inline constexpr Route<void(std::string kind)> MatchSettings{
     "ui/controllers/court/technologyHall/CourtEntrance"};
 inline constexpr Dialog<void(Value grounds, bool isHome, bool isNeutral)> MatchCourt{
     // In an arena match
@@ -126,13 +126,13 @@ inline constexpr Dialog<void(int slot)> TrophyRoom{
 inline constexpr Dialog<void()> Mail{"ui/controllers/mail/MailListCtrl"};
 
 // ---- Guilds and other managers ----
-inline constexpr Way<void()> EnterGuild{"ui/controllers/guild/GuildEntrance"};
-inline constexpr Way<void()> GuildWar{"ui/controllers/guild/guildWar/GuildWarMainCtrl"};
-inline constexpr Way<void(Value gid)> ShowGuild{"ui/controllers/guild/GuildDetailEntrance"};
-inline constexpr Way<void(Value guild)> ApplyToGuild{// {gid, requestAcceptType}
-                                                     "ui/controllers/guild/GuildRequestEntrance"};
+inline constexpr Route<void()> EnterGuild{"ui/controllers/guild/GuildEntrance"};
+inline constexpr Route<void()> GuildWar{"ui/controllers/guild/guildWar/GuildWarMainCtrl"};
+inline constexpr Route<void(Value gid)> ShowGuild{"ui/controllers/guild/GuildDetailEntrance"};
+inline constexpr Route<void(Value guild)> ApplyToGuild{// {gid, requestAcceptType}
+                                                       "ui/controllers/guild/GuildRequestEntrance"};
 // Without `sid`, the manager is on the player's server.
-inline constexpr Way<void(Value pid, Value sid)> ShowManager{
+inline constexpr Route<void(Value pid, Value sid)> ShowManager{
     "ui/controllers/playerDetail/PlayerDetailEntrance"};
 // For callers that have already loaded the profile
 inline constexpr Dialog<void(Value profile, Value pid, Value sid, bool hidesActions, Value matchId,

@@ -15,18 +15,18 @@ Deferred<bool> Animator::play(std::string_view state, double from) {
     over.give(false);
     return over;
   }
-  playing_ = &*clip;
+  playingClip_ = &*clip;
   time_ = from;
   ++playCount_;
   if (!std::exchange(isMoving_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
-  answer(std::exchange(finished_, over), false);
+  answer(std::exchange(clipEnd_, over), false);
   return over;
 }
 
 void Animator::stop() {
-  playing_ = nullptr;
+  playingClip_ = nullptr;
   ++playCount_;
-  answer(std::exchange(finished_, {}), false);
+  answer(std::exchange(clipEnd_, {}), false);
 }
 
 void Animator::answer(const std::optional<Deferred<bool>>& waiting, bool whole) {
@@ -37,9 +37,9 @@ void Animator::answer(const std::optional<Deferred<bool>>& waiting, bool whole) 
 // this call must not change the animation.
 bool Animator::advance(const Time& time) {
   if (isDestroyed()) stop();
-  if (!playing_) return isMoving_ = false;
+  if (!playingClip_) return isMoving_ = false;
   if (!enabled || !isVisible()) return true;
-  const Clip& clip = *playing_;
+  const Clip& clip = *playingClip_;
   const auto goesOn = [this, play = playCount_] { return play == playCount_ && !isDestroyed(); };
   const double before = time_;
   time_ += time.passed(clock) * speed;
@@ -51,11 +51,11 @@ bool Animator::advance(const Time& time) {
     time_ = std::fmod(time_, clip.length);
     return true;
   }
-  playing_ = nullptr;
-  const auto waiting = std::exchange(finished_, {});
+  playingClip_ = nullptr;
+  const auto waiting = std::exchange(clipEnd_, {});
   if (clip.atEnd) guarded(name, clip.atEnd);
   answer(waiting, true);
-  return isMoving_ = playing_ != nullptr;
+  return isMoving_ = playingClip_ != nullptr;
 }
 
 }  // namespace club

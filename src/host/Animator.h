@@ -46,7 +46,7 @@ class Animator : public Node, public Moving {
   // first.
   Deferred<bool> play(std::string_view state, double from = 0);
   void stop();
-  std::string state() const { return playing_ ? playing_->state : ""; }
+  std::string state() const { return playingClip_ ? playingClip_->state : ""; }
   double time() const { return time_; }
 
   Clock clock;
@@ -55,11 +55,11 @@ class Animator : public Node, public Moving {
 
  private:
   Clips clips_;
-  const Clip* playing_ = nullptr;
+  const Clip* playingClip_ = nullptr;
   double time_ = 0;
   bool isMoving_ = false;
   int playCount_ = 0;
-  std::optional<Deferred<bool>> finished_;
+  std::optional<Deferred<bool>> clipEnd_;
 
   static void answer(const std::optional<Deferred<bool>>& waiting, bool whole);
   bool advance(const Time& time) override;

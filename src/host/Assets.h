@@ -11,9 +11,11 @@ namespace club {
 
 class Assets {
  public:
-  bool has(std::string_view path) const { return missing_.empty() || !missing_.contains(std::string(path)); }
-  void remove(std::string_view path) { missing_.emplace(path); }
-  void restore(std::string_view path) { missing_.erase(std::string(path)); }
+  bool has(std::string_view path) const {
+    return missingAssets_.empty() || !missingAssets_.contains(std::string(path));
+  }
+  void remove(std::string_view path) { missingAssets_.emplace(path); }
+  void restore(std::string_view path) { missingAssets_.erase(std::string(path)); }
 
   // Id of the voice pack whose sounds replace the game's own, or ""
   std::string voicePack;
@@ -22,7 +24,7 @@ class Assets {
   void setSoundLength(const std::string& path, double seconds) { soundLengths_[path] = seconds; }
 
  private:
-  std::unordered_set<std::string> missing_;
+  std::unordered_set<std::string> missingAssets_;
   std::unordered_map<std::string, double> soundLengths_;
 };
 

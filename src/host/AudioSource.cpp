@@ -12,18 +12,18 @@ void AudioSource::playDelayed(double seconds) {
 
 void AudioSource::begin(double seconds) {
   if (isDestroyed()) return;
-  delayLeft_ = seconds;
+  secondsLeft_ = seconds;
   hasStarted_ = true;
   isPaused_ = false;
-  if (!std::exchange(isPlaying_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
+  if (!std::exchange(isAdvancing_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
 }
 
 bool AudioSource::advance(const Time& time) {
   if (!isDestroyed() && isPlaying()) {
-    delayLeft_ -= time.unscaledDelta;
-    if (delayLeft_ <= 0 && loop && !clip.empty()) delayLeft_ = assets().soundLength(clip);
+    secondsLeft_ -= time.unscaledDelta;
+    if (secondsLeft_ <= 0 && loop && !clip.empty()) secondsLeft_ = assets().soundLength(clip);
   }
-  return isPlaying_ = !isDestroyed() && delayLeft_ > 0;
+  return isAdvancing_ = !isDestroyed() && secondsLeft_ > 0;
 }
 
 }  // namespace club

@@ -19,16 +19,16 @@ class AudioSource : public Node, public Moving {
   void playDelayed(double seconds);
   void pause() { isPaused_ |= isPlaying(); }
   void resume() { isPaused_ = false; }
-  void stop() { delayLeft_ = 0, isPaused_ = false; }
-  bool isPlaying() const { return delayLeft_ > 0 && !isPaused_; }
+  void stop() { secondsLeft_ = 0, isPaused_ = false; }
+  bool isPlaying() const { return secondsLeft_ > 0 && !isPaused_; }
   bool isPaused() const { return isPaused_; }
 
  protected:
   bool hasStarted_ = false;  // reset by `AudioPlayer` after the sound's end
 
  private:
-  double delayLeft_ = 0;  // seconds until the end
-  bool isPaused_ = false, isPlaying_ = false;
+  double secondsLeft_ = 0;  // seconds until the end
+  bool isPaused_ = false, isAdvancing_ = false;
 
   void begin(double seconds);
   bool advance(const Time& time) override;

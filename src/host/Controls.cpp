@@ -17,7 +17,7 @@ void tell(std::function<void(A...)> listener, std::type_identity_t<A>... what) {
 }  // namespace
 
 bool InputField::type(const std::string& typed) {
-  if (!std::exchange(isEdited_, false)) return false;
+  if (!std::exchange(isKeyboardOpen_, false)) return false;
   const std::string text = truncated(typed, maxLength_);
   if (std::exchange(text_, text) != text) tell(onChange, text);
   tell(onEndEdit, text);
@@ -42,8 +42,8 @@ void Slider::onDrag(const PointerEvent& event) {
 void Slider::onEndDrag(const PointerEvent&) { tell(onRelease); }
 
 void Toggle::onPointerClick(const PointerEvent&) {
-  on_ = !on_;
-  tell(onChange, on_);
+  isOn_ = !isOn_;
+  tell(onChange, isOn_);
 }
 
 }  // namespace club

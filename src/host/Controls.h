@@ -32,13 +32,13 @@ class InputField : public Control {
 
   std::function<void(const std::string& text)> onChange, onEndEdit;
 
-  void onPointerClick(const PointerEvent&) override { isEdited_ = true; }
+  void onPointerClick(const PointerEvent&) override { isKeyboardOpen_ = true; }
   bool type(const std::string& text);  // returns false unless a touch has opened the device's keyboard
 
  private:
   Kind kind_;
   size_t maxLength_;
-  bool isEdited_ = false;
+  bool isKeyboardOpen_ = false;
   std::string text_;
   std::string hidden() const { return text_.empty() ? "" : "***"; }
 };
@@ -70,13 +70,13 @@ class Slider : public Control {
 
 class Toggle : public Control {
  public:
-  void set(bool on) { on_ = on; }
-  bool on() const { return on_; }
+  void set(bool on) { isOn_ = on; }
+  bool on() const { return isOn_; }
   std::function<void(bool on)> onChange;
   void onPointerClick(const PointerEvent&) override;
 
  private:
-  bool on_ = false;
+  bool isOn_ = false;
 };
 
 }  // namespace club

@@ -112,7 +112,7 @@ Files::Written Files::write(std::string_view subfolder, std::string_view name, s
   return {problem};
 }
 
-void Files::deleteOldest(std::string_view subfolder, size_t count) const {
+void Files::keepNewest(std::string_view subfolder, size_t count) const {
   std::vector<std::filesystem::directory_entry> all;
   std::error_code ignored;
   for (const auto& each : std::filesystem::directory_iterator(folder_ + '/' + safeName(subfolder), ignored))
@@ -187,7 +187,7 @@ std::string FolderLock::lossReason() const {
   return "";
 }
 
-bool FolderLock::isUsed(const std::string& folder) {
+bool FolderLock::wasEverUsed(const std::string& folder) {
   const std::string kept = Files(folder).path(preferencesFolder, preferencesName);
   return idOf(folder + '/' + lockName) != 0 || idOf(kept) != 0;
 }
@@ -212,7 +212,7 @@ Preferences::Preferences(const Files& where) : files_(where) {
       std::rename(path.c_str(), aside.c_str());
     }
     stored = readJson(files_.read(preferencesFolder, atLastStart).value_or(""));
-    hasChanged_ = savesSoon_ = stored.isRecord();
+    hasChanged_ = isSavePending_ = stored.isRecord();
   }
   for (const auto& [key, value] : stored.entries()) texts_[key.text()] = value.text();
 }
@@ -231,7 +231,7 @@ void Preferences::set(const std::string& key, std::string text) {
 void Preferences::remove(const std::string& key) { hasChanged_ |= texts_.erase(key) > 0; }
 
 void Preferences::saveIfChanged() {
-  if (std::exchange(savesSoon_, false)) save();
+  if (std::exchange(isSavePending_, false)) save();
 }
 
 void Preferences::save() {
@@ -242,8 +242,8 @@ void Preferences::save() {
   if (!hasChanged_ && !isDeleted) return;
   const Value all = Value::record();
   for (const auto& [key, text] : texts_) all.set(key, text);
-  problem_ = files_.write(preferencesFolder, preferencesName, writeJson(all)).problem;
-  hasChanged_ = !problem_.empty();
+  saveProblem_ = files_.write(preferencesFolder, preferencesName, writeJson(all)).problem;
+  hasChanged_ = !saveProblem_.empty();
 }
 
 }  // namespace club

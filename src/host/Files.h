@@ -17,7 +17,7 @@ namespace club {
 // Thrown if a file exists, but can't be read
 struct ReadError : std::runtime_error {
   int reason;  // the value of `errno`
-  ReadError(const std::string& file, int why);
+  ReadError(const std::string& file, int errorNumber);
 };
 
 class FolderLock;
@@ -42,7 +42,7 @@ class Files {
   };
   Written write(std::string_view subfolder, std::string_view name, std::string_view bytes,
                 std::string_view kind = "json") const;
-  void deleteOldest(std::string_view subfolder, size_t count) const;  // keeps the `count` newest files
+  void keepNewest(std::string_view subfolder, size_t count) const;  // keeps the `count` newest files
 
  private:
   std::string folder_;
@@ -58,7 +58,7 @@ std::string unusedPath(const std::string& path,
 class FolderLock {
  public:
   explicit FolderLock(std::string folder);
-  static bool isUsed(const std::string& folder);  // returns whether a client has ever used the folder
+  static bool wasEverUsed(const std::string& folder);  // returns whether a client has ever used the folder
   // Returns the reason why this client has lost the folder, or "". For example, the folder was moved, and
   // another client was started at the old path. If the folder was deleted, this function creates it again.
   std::string lossReason() const;
@@ -79,15 +79,15 @@ class Preferences {
   std::string get(const std::string& key) const;  // "" if the key is missing
   void set(const std::string& key, std::string text);
   void remove(const std::string& key);
-  void flush() { savesSoon_ = true; }
+  void flush() { isSavePending_ = true; }
   void saveIfChanged();
-  const std::string& saveProblem() const { return problem_; }  // "" if the last save succeeded
+  const std::string& saveProblem() const { return saveProblem_; }  // "" if the last save succeeded
 
  private:
   const Files& files_;
   std::map<std::string, std::string> texts_;
-  bool hasChanged_ = false, savesSoon_ = false;
-  std::string problem_;
+  bool hasChanged_ = false, isSavePending_ = false;
+  std::string saveProblem_;
 
   void save();
 };

@@ -43,12 +43,12 @@ void Host::start() {
 // Screens rely on the order of these steps. `ARCHITECTURE.md` explains them.
 void Host::frame(double elapsed) {
   time.pass(elapsed);
-  backPressed_ = std::exchange(isBackPending_, false);
+  isBackPressed_ = std::exchange(isBackPending_, false);
   lasting.of<Http>().poll();
   natevt().delayed();
   stage().startNewViews();
   stage().update();
-  service<Tasks>().resumeForFrame();
+  service<Tasks>().resumeDueTasks();
   motion().advance(time);
   stage().lateUpdate();
   service<Tasks>().resumeAtFrameEnd();

@@ -72,7 +72,7 @@ class Host {
   Value askDevice(const std::string& event, const Args& args) const;
 
   void back() { isBackPending_ = true; }  // the back key counts as pressed during the next frame
-  bool backPressed() const { return backPressed_; }
+  bool isBackPressed() const { return isBackPressed_; }
   void quit() { isQuitting_ = true; }  // the program's main loop ends the game after this frame
   bool quits() const { return isQuitting_; }
 
@@ -90,7 +90,7 @@ class Host {
   HostOptions options_;
   std::unique_ptr<Session> session_;
   std::function<void()> farewell_;
-  bool isRestarting_ = false, isBackPending_ = false, backPressed_ = false, isQuitting_ = false;
+  bool isRestarting_ = false, isBackPending_ = false, isBackPressed_ = false, isQuitting_ = false;
 };
 
 }  // namespace club

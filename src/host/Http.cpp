@@ -176,7 +176,7 @@ struct Http::Delayed {
 };
 
 void Http::deliverReplies() {
-  std::erase_if(delayed_, [](Delayed& each) {
+  std::erase_if(delayedReplies_, [](Delayed& each) {
     const bool due = each.due <= gameClock().unscaled;
     if (due) *each.reply = std::move(each.answer);
     return due;
@@ -193,7 +193,8 @@ std::shared_ptr<const HttpReply> Http::post(const HttpPost& post) {
   if (delay > post.timeout) reply = {.error = "timedout"};
   reply.done = true;
   const auto promised = std::make_shared<HttpReply>();
-  delayed_.push_back({promised, std::move(reply), gameClock().unscaled + std::min(delay, post.timeout)});
+  delayedReplies_.push_back(
+      {promised, std::move(reply), gameClock().unscaled + std::min(delay, post.timeout)});
   return promised;
 }
 

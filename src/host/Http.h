@@ -64,7 +64,7 @@ class Http {
   class Transfer;
   struct Delayed;
   std::shared_ptr<Network> network_;
-  std::vector<Delayed> delayed_;
+  std::vector<Delayed> delayedReplies_;
 
   void deliverReplies();
 };

@@ -17,12 +17,12 @@
 // The terminal recognises the consequences of most buttons by their type, or by a `Price` on or beside them
 // (`terminal/Consequences.h`). Give all other buttons a role:
 //
-//   ROLES({"btnWatchOn", continuesRole}, {"DuelPrizes/btnTake", finalRole});
+//   ROLES({"btnWatchOn", continuesRole}, {"DuelPrizes/btnTake", irreversibleRole});
 //
 // - `continuesRole`: the button only continues, without a decision.
-// - `finalRole`: the action can't be undone, so an accidental Enter doesn't select the button.
+// - `irreversibleRole`: the action can't be undone, so an accidental Enter doesn't select the button.
 // - `barRole`: a bar at the edge of the page.
-// - `partTabsRole`: tabs that only change the part that contains them. Other tabs are at the top of the page.
+// - `innerTabsRole`: tabs that only change the part that contains them. Other tabs are at the top of the page.
 // - `mainActionRole`: the main action of the page. Enter selects this action, and the page shows it first,
 //   after the objects with `mainDetailRole`:
 //
@@ -61,9 +61,9 @@ struct ObjectRole {
 
 struct TerminalText : Node {};
 
-inline constexpr std::string_view hiddenLabel = "-", continuesRole = "leads on", finalRole = "for good",
-                                  barRole = "bar", partTabsRole = "of a part", mainActionRole = "main",
-                                  mainDetailRole = "of main", speakerRole = "speaks";
+inline constexpr std::string_view hiddenLabel = "-", continuesRole = "leads on",
+                                  irreversibleRole = "for good", barRole = "bar", innerTabsRole = "of a part",
+                                  mainActionRole = "main", mainDetailRole = "of main", speakerRole = "speaks";
 
 }  // namespace club
 

@@ -8,7 +8,7 @@
 
 namespace club {
 
-std::string modulePath(std::string_view path) {
+std::string normalizeModulePath(std::string_view path) {
   std::string result(path);
   std::ranges::replace(result, '.', '/');
   return result;
@@ -16,7 +16,7 @@ std::string modulePath(std::string_view path) {
 
 // A view without a path is registered under its prefab.
 static std::string keyOf(const Module& module) {
-  return modulePath(module.path.empty() ? module.prefab : module.path);
+  return normalizeModulePath(module.path.empty() ? module.prefab : module.path);
 }
 
 struct Modules::Maps {
@@ -57,7 +57,7 @@ Modules::Modules() : maps_(std::make_unique<Maps>()) {
 }
 
 const Module* Modules::find(std::string_view path) const {
-  const auto found = maps_->byPath.find(modulePath(path));
+  const auto found = maps_->byPath.find(normalizeModulePath(path));
   return found == maps_->byPath.end() ? nullptr : found->second;
 }
 

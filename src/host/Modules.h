@@ -27,7 +27,7 @@ struct Module {
   std::shared_ptr<Shared> (*make)();
 };
 
-std::string modulePath(std::string_view path);  // converts "a.b.C" to "a/b/C"
+std::string normalizeModulePath(std::string_view path);  // converts "a.b.C" to "a/b/C"
 
 class Modules {
  public:

@@ -15,11 +15,11 @@ struct Moving {
 
 class Motion {
  public:
-  void add(std::shared_ptr<Moving> moving) { moving_.push_back(std::move(moving)); }
+  void add(std::shared_ptr<Moving> moving) { movingObjects_.push_back(std::move(moving)); }
   void advance(const Time& time);
 
  private:
-  std::vector<std::shared_ptr<Moving>> moving_;
+  std::vector<std::shared_ptr<Moving>> movingObjects_;
 };
 
 Motion& motion();

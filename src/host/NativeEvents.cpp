@@ -22,11 +22,11 @@ int NativeEvents::add(const std::string& name, Handler handler) {
 }
 
 void NativeEvents::unreg(const std::string& name, int handle) {
-  eraseEach(handlers_, [&](const Registered& r) { return r.name == name && r.handle == handle; });
+  eraseMatching(handlers_, [&](const Registered& r) { return r.name == name && r.handle == handle; });
 }
 
 void NativeEvents::unreg(const std::string& name) {
-  eraseEach(handlers_, [&](const Registered& r) { return r.name == name; });
+  eraseMatching(handlers_, [&](const Registered& r) { return r.name == name; });
 }
 
 Value NativeEvents::send(const std::string& name, const Args& args) {

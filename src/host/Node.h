@@ -47,9 +47,9 @@ class Node : public Owner {
 
   std::string name;
   Vec2 position, size, scale{1, 1};
-  double rotation = 0;          // in degrees, counter-clockwise
-  double alpha = 1;             // applies to all descendants, too
-  bool isTouchThrough = false;  // lets touches pass to objects below
+  double rotation = 0;              // in degrees, counter-clockwise
+  double alpha = 1;                 // applies to all descendants, too
+  bool letsTouchesThrough = false;  // lets touches pass to objects below
   int renderLayer = 0;
   Keep keep = Keep::No;
   std::unique_ptr<Canvas> canvas;
@@ -71,7 +71,7 @@ class Node : public Owner {
   void setSiblingIndex(size_t index);  // later siblings are drawn above earlier ones
 
   // Converts between coordinates relative to the object's position and screen coordinates.
-  Vec2 toScreen(Vec2 own = {}) const;
+  Vec2 toScreen(Vec2 localPoint = {}) const;
   Vec2 fromScreen(Vec2 point) const;
 
   // An object is visible if it and all its ancestors are shown.

@@ -10,9 +10,9 @@ void Owner::unbind(const TaskState& task) {
 
 void Owner::end() {
   isDestroyed_ = true;
-  while (!bound_.empty()) {
-    Bound* last = bound_.back();
-    bound_.pop_back();
+  while (!boundObjects_.empty()) {
+    Bound* last = boundObjects_.back();
+    boundObjects_.pop_back();
     last->clear();
   }
   for (const auto& task : std::exchange(tasks_, {})) task->stop();

@@ -31,8 +31,8 @@ class Owner : public Shared, public std::enable_shared_from_this<Owner> {
 
   void bind(std::shared_ptr<TaskState> task) { tasks_.push_back(std::move(task)); }
   void unbind(const TaskState& task);
-  void bind(Bound& bound) { bound_.push_back(&bound); }
-  void unbind(Bound& bound) { std::erase(bound_, &bound); }
+  void bind(Bound& bound) { boundObjects_.push_back(&bound); }
+  void unbind(Bound& bound) { std::erase(boundObjects_, &bound); }
 
  protected:
   void end();  // marks the object as destroyed, and ends its tasks and listeners
@@ -40,7 +40,7 @@ class Owner : public Shared, public std::enable_shared_from_this<Owner> {
  private:
   bool isDestroyed_ = false;
   std::vector<std::shared_ptr<TaskState>> tasks_;
-  std::vector<Bound*> bound_;
+  std::vector<Bound*> boundObjects_;
 };
 
 // Checks a pointer to an object that may be destroyed: `if (alive(view)) view->refresh();`

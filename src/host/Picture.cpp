@@ -83,9 +83,9 @@ std::string Picture::png() const {
   return bytes;
 }
 
-Picture pictureOf(const Node&, int width, int height) { return {width, height}; }
+Picture screenshotOf(const Node&, int width, int height) { return {width, height}; }
 
-Picture imageAt(const std::string&) {
+Picture loadPicture(const std::string&) {
   constexpr int side = 256;
   return {side, side};
 }

@@ -39,10 +39,10 @@ struct Picture {
 };
 
 // Takes a screenshot of the object. Without an engine, the picture is blank but has the right size.
-Picture pictureOf(const Node& shown, int width, int height);
+Picture screenshotOf(const Node& shown, int width, int height);
 
 // Loads an image from the game's package. Without an engine, the image is a blank square.
-Picture imageAt(const std::string& asset);
+Picture loadPicture(const std::string& asset);
 
 // The picture includes the border that scanners need. Throws if the text is too long for a QR code.
 Picture qrCode(const std::string& text, int pixelsPerModule);

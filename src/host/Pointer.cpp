@@ -37,8 +37,8 @@ auto height(const Node& screen) {
 Node& reached(Node& aimed) {
   Node* top = &aimed;
   for (const auto& screen : stage().root().children())
-    if (screen->canvas && screen->canvas->coversScreen && !screen->isTouchThrough && screen->isVisible() &&
-        height(*screen) > height(top->root()))
+    if (screen->canvas && screen->canvas->coversScreen && !screen->letsTouchesThrough &&
+        screen->isVisible() && height(*screen) > height(top->root()))
       top = screen.get();
   return *top;
 }
@@ -51,31 +51,34 @@ Pointer& pointer() { return service<Pointer>(); }
 
 void Pointer::press(Node& aimed, Vec2 at) {
   Node* touched = &reached(aimed);
-  pressed_ = handler(touched, View::Down);
-  clicked_ = handler(touched, View::Click);
-  dragged_ = handler(touched, View::Drag);
-  event_ = {.position = at, .moved = {}, .pressed = pressed_ ? pressed_ : clicked_, .under = touched->held()};
-  send(pressed_, &View::onPointerDown, event_);
+  pressedView_ = handler(touched, View::Down);
+  clickedView_ = handler(touched, View::Click);
+  draggedView_ = handler(touched, View::Drag);
+  event_ = {.position = at,
+            .moved = {},
+            .pressed = pressedView_ ? pressedView_ : clickedView_,
+            .under = touched->held()};
+  send(pressedView_, &View::onPointerDown, event_);
 }
 
 void Pointer::move(Node& under, Vec2 to) {
   event_.moved = {to.x - event_.position.x, to.y - event_.position.y};
   event_.position = to;
   event_.under = reached(under).held();
-  if (!dragged_) return;
+  if (!draggedView_) return;
   if (!std::exchange(event_.dragging, true)) {
-    dragged_ = meantBy(event_.moved, dragged_);
-    if (dragged_ != clicked_) event_.canClick = false;
-    send(dragged_, &View::onBeginDrag, event_);
+    draggedView_ = meantBy(event_.moved, draggedView_);
+    if (draggedView_ != clickedView_) event_.canClick = false;
+    send(draggedView_, &View::onBeginDrag, event_);
   }
-  send(dragged_, &View::onDrag, event_);
+  send(draggedView_, &View::onDrag, event_);
 }
 
 void Pointer::release() {
   const PointerEvent event = event_;
   Node* under = event.under.get();
-  send(std::exchange(pressed_, nullptr), &View::onPointerUp, event);
-  const auto clicked = std::exchange(clicked_, nullptr), dragged = std::exchange(dragged_, nullptr);
+  send(std::exchange(pressedView_, nullptr), &View::onPointerUp, event);
+  const auto clicked = std::exchange(clickedView_, nullptr), dragged = std::exchange(draggedView_, nullptr);
   if (event.canClick && clicked && handler(under, View::Click) == clicked)
     send(clicked, &View::onPointerClick, event);
   if (event.dragging) {

@@ -20,7 +20,7 @@ class Pointer {
 
  private:
   PointerEvent event_;
-  std::shared_ptr<View> pressed_, clicked_, dragged_;
+  std::shared_ptr<View> pressedView_, clickedView_, draggedView_;
 };
 
 Pointer& pointer();

@@ -30,11 +30,11 @@ bool Stage::hasStarted(const Node& node) const {
 }
 
 void Stage::send(View::Handles which, void (View::*message)()) {
-  for (size_t i = 0; i < updatedViews_.size(); ++i) {
-    if (!(updatedViews_[i]->handles & which) || !updatedViews_[i]->isVisible() ||
-        !updatedViews_[i]->hasStarted_)
+  for (size_t i = 0; i < viewsToUpdate_.size(); ++i) {
+    if (!(viewsToUpdate_[i]->handles & which) || !viewsToUpdate_[i]->isVisible() ||
+        !viewsToUpdate_[i]->hasStarted_)
       continue;
-    const auto view = updatedViews_[i];
+    const auto view = viewsToUpdate_[i];
     guarded(view->name, [&] { (view.get()->*message)(); });
   }
 }
@@ -61,23 +61,23 @@ void View::destroyed() {
 // ---- Destruction ----
 
 void Stage::sweep() {
-  finishDestroyed();
+  finishDestroyedNodes();
   while (!keptUntilFrameEnd_.empty())
     std::exchange(keptUntilFrameEnd_, {}).clear();  // destroying an object may add others to the list
 }
 
-void Stage::finishDestroyed() {
+void Stage::finishDestroyedNodes() {
   for (size_t i = 0; i < destroyedNodes_.size(); ++i) std::shared_ptr<Node>(destroyedNodes_[i])->destroyNow();
   destroyedNodes_.clear();
   if (std::exchange(hasDestroyedViews_, false))
-    std::erase_if(updatedViews_, [](const auto& view) { return view->isDestroyed(); });
+    std::erase_if(viewsToUpdate_, [](const auto& view) { return view->isDestroyed(); });
 }
 
 void Stage::destroyAll(Keep reach) {
   const auto all = root_->children();
   for (const auto& node : all)
     if (node->keep <= reach) node->destroyNow();
-  finishDestroyed();
+  finishDestroyedNodes();
 }
 
 void Stage::keepCurrentObjects() { keptObjects_.assign(root_->children().begin(), root_->children().end()); }

@@ -37,12 +37,12 @@ class Stage {
   std::vector<std::shared_ptr<void>> keptUntilFrameEnd_;
   std::vector<std::weak_ptr<Node>> keptObjects_;
   std::vector<std::shared_ptr<View>> newViews_;
-  std::vector<std::shared_ptr<View>> updatedViews_;  // views that override `update` or `lateUpdate`
+  std::vector<std::shared_ptr<View>> viewsToUpdate_;  // views that override `update` or `lateUpdate`
   bool hasDestroyedViews_ = false;
 
-  void finishDestroyed();
+  void finishDestroyedNodes();
   void scheduleDestroy(std::shared_ptr<Node> node) { destroyedNodes_.push_back(std::move(node)); }
-  void follow(std::shared_ptr<View> view) { updatedViews_.push_back(std::move(view)); }
+  void follow(std::shared_ptr<View> view) { viewsToUpdate_.push_back(std::move(view)); }
   void send(View::Handles which, void (View::*message)());
 };
 

@@ -97,18 +97,18 @@ void Tasks::sleep(TaskState& task, std::coroutine_handle<> waiting, const Wait& 
 
 void Tasks::wake(std::vector<WaitingTask>& sleepers, int64_t frame) {
   const Time& time = gameClock();
-  awake_.swap(sleepers);
-  for (WaitingTask& sleeper : awake_) {
+  tasksToResume_.swap(sleepers);
+  for (WaitingTask& sleeper : tasksToResume_) {
     if (sleeper.task->done()) continue;
     if (sleeper.due <= time.now(sleeper.clock) && sleeper.since < frame)
       sleeper.task->resume(sleeper.waiting);
     else
       sleepers.push_back(std::move(sleeper));
   }
-  awake_.clear();
+  tasksToResume_.clear();
 }
 
-void Tasks::resumeForFrame() { wake(waitingForFrame_, gameClock().frame); }
+void Tasks::resumeDueTasks() { wake(waitingForFrame_, gameClock().frame); }
 
 void Tasks::resumeAtFrameEnd() {
   if (waitingForFrameEnd_.empty()) return;
@@ -140,19 +140,19 @@ void Wait::sleep(TaskState* task, std::coroutine_handle<> waiting) const {
   service<Tasks>().sleep(*task, waiting, *this);
 }
 
-void EndWithOwner::move(TaskState* task) const { task->bindTo(owner); }
+void ChangeTaskOwner::move(TaskState* task) const { task->bindTo(owner); }
 
 Wait waitForEndOfFrame() {
-  return {.until = Until::EndOfFrame, .isDone = service<Tasks>().hasEndedFrame(gameClock().frame)};
+  return {.until = Until::EndOfFrame, .isDone = service<Tasks>().hasFrameEnded(gameClock().frame)};
 }
 Wait waitForNextEndOfFrame() { return {Until::EndOfFrame}; }
 
 void DeferredState::sleep(TaskState* task, std::coroutine_handle<> from) {
-  waiting_.emplace_back(task->weak_from_this(), from);
+  waitingTasks_.emplace_back(task->weak_from_this(), from);
 }
 
 void DeferredState::wake() {
-  for (const auto& [task, from] : std::exchange(waiting_, {}))
+  for (const auto& [task, from] : std::exchange(waitingTasks_, {}))
     if (const auto state = task.lock()) state->resume(from);
 }
 

@@ -156,7 +156,7 @@ Wait waitForEndOfFrame();      // doesn't wait if the end of this frame has been
 Wait waitForNextEndOfFrame();  // always waits for another frame
 
 // Gives the current task another owner, or none, and continues without a wait.
-struct EndWithOwner {
+struct ChangeTaskOwner {
   Owner* owner;
   bool await_ready() const { return false; }
   template <class Promise>
@@ -185,7 +185,7 @@ class DeferredState {
   void wake();
 
  private:
-  std::vector<std::pair<std::weak_ptr<TaskState>, std::coroutine_handle<>>> waiting_;
+  std::vector<std::pair<std::weak_ptr<TaskState>, std::coroutine_handle<>>> waitingTasks_;
 };
 
 template <class T>

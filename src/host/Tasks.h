@@ -45,9 +45,9 @@ class Tasks {
   void stopAll();
 
   void sleep(TaskState& task, std::coroutine_handle<> waiting, const Wait& wait);
-  void resumeForFrame();  // resumes tasks that waited for a frame or for seconds
+  void resumeDueTasks();  // resumes tasks that waited for a frame or for seconds
   void resumeAtFrameEnd();
-  bool hasEndedFrame(int64_t frame) const { return lastEndedFrame_ == frame; }
+  bool hasFrameEnded(int64_t frame) const { return lastEndedFrame_ == frame; }
   size_t running() const { return tasks_.size(); }
 
  private:
@@ -60,7 +60,7 @@ class Tasks {
     int64_t since;  // the frame in which the wait began
   };
   std::vector<std::shared_ptr<TaskState>> tasks_;
-  std::vector<WaitingTask> waitingForFrame_, waitingForFrameEnd_, awake_;
+  std::vector<WaitingTask> waitingForFrame_, waitingForFrameEnd_, tasksToResume_;
   int64_t lastEndedFrame_ = -1;
 
   void wake(std::vector<WaitingTask>& sleepers, int64_t frame);

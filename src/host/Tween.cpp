@@ -23,7 +23,7 @@ double outElastic(double part) {
 
 }  // namespace
 
-double easedPart(Ease ease, double part) {
+double easedProgress(Ease ease, double part) {
   const double left = 1 - part;
   switch (ease) {
     case Ease::Linear: return part;
@@ -62,7 +62,7 @@ struct Tween::State : Moving {
     const auto moved = object.lock();
     if (!alive(moved)) return end(false);
     passed += time.passed(clock);
-    move(passed < length ? easedPart(ease, passed / length) : 1);
+    move(passed < length ? easedProgress(ease, passed / length) : 1);
     return passed < length || end(true);
   }
 

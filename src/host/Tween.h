@@ -28,7 +28,7 @@ enum class Ease {
   OutElastic
 };
 
-double easedPart(Ease ease, double part);  // maps progress from 0 to 1 to a position on the curve
+double easedProgress(Ease ease, double progress);  // maps progress from 0 to 1 to a position on the curve
 
 class Tween {
  public:

@@ -28,7 +28,9 @@ class Changes {
   // Returns whether anything differs from the beginning, or from the last `keep`. Changes in the record
   // `apartFrom` don't count.
   bool any(const Value& apartFrom = {}) const { return hasChangesFrom(0, apartFrom); }
-  bool hasChangesSinceMark(const Value& apartFrom = {}) const { return hasChangesFrom(mark_, apartFrom); }
+  bool hasChangesSinceKeep(const Value& apartFrom = {}) const {
+    return hasChangesFrom(keptCount_, apartFrom);
+  }
 
  private:
   friend class Value;
@@ -38,7 +40,7 @@ class Changes {
     Value node, held;  // the list or record, and another one with its former contents
   };
   std::vector<Change> changes_;
-  size_t mark_ = 0;  // index of the first change after `keep`
+  size_t keptCount_ = 0;  // index of the first change after `keep`
   bool hasChangesFrom(size_t first, const Value& apartFrom) const;
   uint32_t number_;  // lists and records with this number are already recorded, or are new
 };

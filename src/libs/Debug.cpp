@@ -99,11 +99,11 @@ std::string plain(std::string line) {
 void print(std::string_view line) { std::puts(plain(masked(line)).c_str()); }
 
 namespace {
-thread_local ErrorWatch* watch = nullptr;
+thread_local ErrorCollector* watch = nullptr;
 }
 
-ErrorWatch::ErrorWatch() : previous_(std::exchange(watch, this)) {}
-ErrorWatch::~ErrorWatch() { watch = previous_; }
+ErrorCollector::ErrorCollector() : previous_(std::exchange(watch, this)) {}
+ErrorCollector::~ErrorCollector() { watch = previous_; }
 
 void printError(std::string_view line) {
   const std::string shown = plain(masked(line));

@@ -39,15 +39,15 @@ void guarded(std::string_view where, Work&& work) {
 }
 
 // Collects every error that this thread logs while the watch exists.
-class ErrorWatch {
+class ErrorCollector {
  public:
-  ErrorWatch();
-  ErrorWatch(const ErrorWatch&) = delete;
-  ~ErrorWatch();
+  ErrorCollector();
+  ErrorCollector(const ErrorCollector&) = delete;
+  ~ErrorCollector();
   std::vector<std::string> errors;
 
  private:
-  ErrorWatch* previous_;
+  ErrorCollector* previous_;
 };
 
 std::vector<std::string> vardump(const Value& value, std::string_view name = "var");

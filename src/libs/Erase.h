@@ -9,7 +9,7 @@
 namespace club {
 
 template <class T, class Match>
-void eraseEach(std::vector<T>& list, Match match) {
+void eraseMatching(std::vector<T>& list, Match match) {
   for (auto found = list.begin(); (found = std::ranges::find_if(list, match)) != list.end();) {
     const T ended = std::move(*found);
     list.erase(found);

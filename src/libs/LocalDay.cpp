@@ -15,7 +15,7 @@ std::time_t timeOf(double moment) { return static_cast<std::time_t>(std::clamp(m
 
 }  // namespace
 
-double localDayOf(double moment) {
+double localDayNumber(double moment) {
   const std::time_t time = timeOf(std::floor(moment));
   std::tm date{};
   localtime_r(&time, &date);

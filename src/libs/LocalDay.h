@@ -4,7 +4,7 @@
 
 namespace club {
 
-double localDayOf(double moment);    // number of the day at a time in seconds since 1970
-double startOfLocalDay(double day);  // returns seconds since 1970
+double localDayNumber(double moment);  // number of the day at a time in seconds since 1970
+double startOfLocalDay(double day);    // returns seconds since 1970
 
 }  // namespace club

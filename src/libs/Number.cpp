@@ -19,7 +19,7 @@ constexpr std::string_view decimal = "0123456789.", hexadecimal = "0123456789abc
 
 }  // namespace
 
-std::string numberText(double number) {
+std::string formatNumber(double number) {
   char buffer[32];
   const bool whole = std::fabs(number) <= maxExactInteger && number == std::trunc(number);
   const auto end = whole ? std::to_chars(buffer, std::end(buffer), static_cast<long long>(number))
@@ -27,8 +27,8 @@ std::string numberText(double number) {
   return {buffer, end.ptr};
 }
 
-std::string withThousands(double number) {
-  std::string text = numberText(number);
+std::string formatWithThousands(double number) {
+  std::string text = formatNumber(number);
   const size_t first = text.starts_with('-') ? 1 : 0;
   const size_t end = std::min(text.find_first_not_of("0123456789", first), text.size());
   for (size_t at = end; at > first + 3;) text.insert(at -= 3, ",");

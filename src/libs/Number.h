@@ -12,8 +12,8 @@ namespace club {
 inline constexpr double maxExactInteger = 9007199254740992;
 
 // Integers print without a decimal point, other numbers with up to 14 digits: 0.1 + 0.2 prints as 0.3.
-std::string numberText(double number);
-std::string withThousands(double number);  // 1,234,567.8
+std::string formatNumber(double number);
+std::string formatWithThousands(double number);  // 1,234,567.8
 
 // Accepts decimal and hexadecimal notation, with white space around it.
 std::optional<double> parseNumber(std::string_view text);

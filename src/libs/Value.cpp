@@ -262,7 +262,7 @@ int Value::toint() const {
 std::string Value::text() const {
   switch (kind()) {
     case Kind::Text: return std::string(view());
-    case Kind::Number: return numberText(long_.number);
+    case Kind::Number: return formatNumber(long_.number);
     case Kind::Flag: return long_.flag ? "true" : "false";
     default: return {};
   }
@@ -372,12 +372,12 @@ Value Value::add(const Key& key, double number) const {
   return sum;
 }
 
-Value Value::recordAt(const Key& key) const {
+Value Value::ensureRecordAt(const Key& key) const {
   if (!(*this)[key].isRecord()) set(key, record());
   return (*this)[key];
 }
 
-Value Value::listAt(const Key& key) const {
+Value Value::ensureListAt(const Key& key) const {
   if (!(*this)[key].isList()) set(key, list());
   return (*this)[key];
 }
@@ -442,7 +442,7 @@ const void* Value::identity() const {
 }
 
 bool Value::equals(const Value& other) const {
-  if (kind() == Kind::Number && other.isText()) return numberText(long_.number) == other.view();
+  if (kind() == Kind::Number && other.isText()) return formatNumber(long_.number) == other.view();
   if (kind() == Kind::Text && other.isNumber()) return other.equals(*this);
   if (kind() != other.kind()) return false;
   switch (kind()) {

@@ -129,8 +129,8 @@ class Value {
   void set(const Key& key, Value value) const;     // an absent value removes the key from a record
   Value add(const Key& key, double number) const;  // adds to the old number or to 0, and returns the sum
   // Returns the record at this key; replaces anything else with a new record
-  Value recordAt(const Key& key) const;
-  Value listAt(const Key& key) const;  // the same for a list
+  Value ensureRecordAt(const Key& key) const;
+  Value ensureListAt(const Key& key) const;  // the same for a list
   void push(Value item) const;
   void insert(size_t position, Value item) const;
   Value take(const Key& key) const;  // removes and returns an element; later elements of a list move up

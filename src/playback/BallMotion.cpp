@@ -51,7 +51,7 @@ Meeting firstMeeting(Vec3 from, Vec3 to) {
 
 Vec3 slowed(Vec3 velocity, double seconds) {
   const double speed = length(flat(velocity));
-  const double left = std::max(speed - groundDrag * seconds, 0.0);
+  const double left = std::max(speed - groundDeceleration * seconds, 0.0);
   return speed > 0 ? Vec3{velocity.x * left / speed, velocity.y, velocity.z * left / speed} : velocity;
 }
 

@@ -22,9 +22,9 @@ struct BallContact {
 struct BallFlight {
   Vec3 rotationAxis;
   double rotationRate = 0;
-  std::optional<double> verticalInitialSpeed{};
+  std::optional<double> initialVerticalSpeed{};
   double gravity = 0;
-  std::optional<Vec3> bezierPoint{};  // control point relative to the start
+  std::optional<Vec3> bezierControlOffset{};  // control point relative to the start
   struct Bounce {
     double timeRatio = 0, distanceFraction = 0, firstSpeed = 0, secondSpeed = 0;
   };

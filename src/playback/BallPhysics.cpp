@@ -79,9 +79,9 @@ BallFlight flightOf(const ShotFlight& shot) {
   const double speed = shotLaunchSpeed(shot);
   BallFlight flight{.rotationAxis = sideOf(end - start),
                     .rotationRate = shotSpin,
-                    .verticalInitialSpeed = speed,
+                    .initialVerticalSpeed = speed,
                     .gravity = shootBallGravity,
-                    .bezierPoint = bend - start};
+                    .bezierControlOffset = bend - start};
   if (speed <= tolerance) return flight;
 
   const double x = bezierCurve(start.x, bend.x, end.x, 0.5), z = bezierCurve(start.z, bend.z, end.z, 0.5);
@@ -137,7 +137,7 @@ BallFlight flightOf(const PassFlight& pass) {
   const PassRow& row = passRows[static_cast<std::size_t>(pass.passType)];
   BallFlight flight{.rotationAxis = sideOf(way), .rotationRate = passSpin * row.spin, .gravity = gravity};
   if (row.isThrown) {
-    flight.verticalInitialSpeed =
+    flight.initialVerticalSpeed =
         launchSpeed(pass.startPosition.y, pass.endPosition.y, pass.endTime - pass.startTime, gravity);
   }
   switch (pass.passType) {
@@ -147,11 +147,11 @@ BallFlight flightOf(const PassFlight& pass) {
       break;
     case BallPassType::PassRainbowInCurve:
       flight.rotationAxis = {0, 1, 0};
-      flight.bezierPoint = curvePoint(way, -1);
+      flight.bezierControlOffset = curvePoint(way, -1);
       break;
     case BallPassType::PassRainbowOutCurve:
       flight.rotationAxis = {0, -1, 0};
-      flight.bezierPoint = curvePoint(way, 1);
+      flight.bezierControlOffset = curvePoint(way, 1);
       break;
     case BallPassType::PassBounceOnce: flight.bounce = bounceOf(pass); break;
     default: break;
@@ -205,7 +205,7 @@ BallBounce offBackNet(const BallContact& ball) {
   const double up = vertical < fallingFast ? std::min(0.3 * std::abs(speed), highestOffGoal)
                     : vertical > 0         ? backNet.rising * vertical
                                            : std::min(upFromNet * std::abs(speed), highestOffNet);
-  return {std::sqrt(2 * groundDrag * stopInNet), -way, up};
+  return {std::sqrt(2 * groundDeceleration * stopInNet), -way, up};
 }
 
 BallBounce offSideNet(const BallContact& ball) {
@@ -243,12 +243,12 @@ Vec3 positionAt(double time, const BallAction& action, const BallFlight& flight)
   const bool isPass = action.type == BallActionType::Pass;
   const double part = isPass ? shareOfWay(passed, whole) : passed / whole;
   Vec3 place = lerp(action.start, action.end, part);
-  if (flight.bezierPoint) {
-    const Vec3 bend = action.start + *flight.bezierPoint;
+  if (flight.bezierControlOffset) {
+    const Vec3 bend = action.start + *flight.bezierControlOffset;
     place.x = bezierCurve(action.start.x, bend.x, action.end.x, part);
     place.z = bezierCurve(action.start.z, bend.z, action.end.z, part);
   }
-  if (const double up = flight.verticalInitialSpeed.value_or(0))
+  if (const double up = flight.initialVerticalSpeed.value_or(0))
     place.y = heightAfter(action.start.y, up, passed, flight.gravity);
   return place;
 }

@@ -7,8 +7,8 @@
 namespace club::playback {
 
 inline constexpr double gravity = 9.8;
-inline constexpr double shootBallGravity = 19.6;  // shots fall faster, so they can rise more steeply
-inline constexpr double groundDrag = 0.5;         // in m/s^2: how fast a free ball slows down
+inline constexpr double shootBallGravity = 19.6;   // shots fall faster, so they can rise more steeply
+inline constexpr double groundDeceleration = 0.5;  // in m/s^2: how fast a free ball slows down
 
 // ---- During play ----
 

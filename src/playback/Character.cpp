@@ -19,18 +19,18 @@ double LookAction::weightAt(double time) const {
 
 double Character::size() const {
   const double height = look["height"].num();
-  return isEqualized || height == 0 ? 1 : height / modelHeight;
+  return hasEqualizedHeight || height == 0 ? 1 : height / modelHeight;
 }
 
 void Character::play(const Action& started) {
   action = started;
   if (!started.clip) return;
   clip = started.clip->name;
-  clipTime = started.clipTime;
+  elapsedClipTime = started.clipStartTime;
 }
 
 void Character::play(const UpperBodyAction& started) {
-  upperBody = started;
+  upperBodyAction = started;
   upperBodyTimeLeft = upperBodyTime;
 }
 
@@ -42,7 +42,7 @@ const LookAction* Character::currentLook(double matchTime) const {
 }
 
 void Character::advance(double seconds, double matchTime) {
-  clipTime += seconds;
+  elapsedClipTime += seconds;
   upperBodyTimeLeft = std::max(upperBodyTimeLeft - seconds, 0.0);
   while (looks.size() > 1 && looks[1].startTime <= matchTime) looks.pop_front();
   if (!looks.empty() && looks.front().startTime + looks.front().duration <= matchTime) looks.pop_front();

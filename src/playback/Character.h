@@ -31,20 +31,21 @@ struct Character : PlayerBuilder {
   Pose pose;
   Action action;  // the current action
   std::string clip;
-  double clipTime = 0;
+  double elapsedClipTime = 0;
 
   // ---- Additions to the clip of the legs ----
-  UpperBodyAction upperBody;
+  UpperBodyAction upperBodyAction;
   double upperBodyTimeLeft = 0;  // in seconds
   std::deque<LookAction> looks;
 
-  double brightness = 1;     // factor; other athletes are dimmed while the player selects an athlete
-  bool isEqualized = false;  // has the same height as the others, so that they can touch in a cut scene
-  double size() const;       // scale of the model
+  double brightness = 1;  // factor; other athletes are dimmed while the player selects an athlete
+  bool hasEqualizedHeight =
+      false;            // has the same height as the others, so that they can touch in a cut scene
+  double size() const;  // scale of the model
 
   void play(const Action& started);
   void play(const UpperBodyAction& started);
-  void stopUpperBody() { upperBodyTimeLeft = 0; }
+  void stopUpperBodyAction() { upperBodyTimeLeft = 0; }
   bool isDoingUpperBodyAction() const { return upperBodyTimeLeft > 0; }
   const LookAction* currentLook(double matchTime) const;
 

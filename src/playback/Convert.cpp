@@ -57,7 +57,7 @@ std::string skillIdOf(emulator::SkillId skill) {
 
 AthleteId idOf(const emulator::Athlete* athlete) { return {athlete ? athlete->id : 0}; }
 
-double yawOf(emulator::Vec2 direction) { return yawToward(onPitch(direction)); }
+double yawOf(emulator::Vec2 direction) { return yawToward(toVec3(direction)); }
 
 // ---- Statistics ----
 
@@ -93,8 +93,8 @@ struct Details {
     action.type = ActionType::Catch;
     const emulator::Ball& ball = athlete.match->ball;
     action.pass = Pass{.targetAthlete = action.slot,
-                       .startPosition = onPitch(ball.flight.startPosition),
-                       .targetPosition = onPitch(ball.flight.targetPosition),
+                       .startPosition = toVec3(ball.flight.startPosition),
+                       .targetPosition = toVec3(ball.flight.targetPosition),
                        .isHigh = ball.flight.type == emulator::PassType::High};
   }
   void operator()(const emulator::output::Intercept&) const { action.type = ActionType::Intercept; }
@@ -103,20 +103,20 @@ struct Details {
   void operator()(const emulator::output::ShootPause&) const { action.type = ActionType::Shoot; }
   void operator()(const emulator::output::ManualOperate&) const {
     action.type = ActionType::ManualOperate;
-    const emulator::ManualOperateAction& given = athlete.manual.offer;
+    const emulator::ManualOptions& given = athlete.manual.offer;
     ManualOffer offer{.isShootEnabled = given.isShootEnabled,
                       .shootEnabledSkillId = skillIdOf(given.shootEnabledSkill),
                       .manualOperateTimes = given.manualOperateTimes};
     for (const auto& option : given.passList) {
       offer.passList.push_back({.target = option.onfieldId,
-                                .targetPosition = onPitch(option.pass.targetPosition),
+                                .targetPosition = toVec3(option.pass.targetPosition),
                                 .successProbability = option.successProbability,
                                 .isHigh = option.pass.type == emulator::PassType::High,
                                 .skillId = skillIdOf(option.skill)});
     }
     for (const auto& option : given.dribbleList) {
       offer.dribbleList.push_back({.target = option.index,
-                                   .targetPosition = onPitch(option.targetPosition),
+                                   .targetPosition = toVec3(option.targetPosition),
                                    .successProbability = option.successProbability,
                                    .skillId = skillIdOf(option.skill)});
     }
@@ -124,7 +124,7 @@ struct Details {
   }
   void operator()(const emulator::output::Save& save) const {
     action.type = ActionType::Save;
-    action.save = Save{.savePosition = onPitch(save.savePosition, save.savePositionHeight),
+    action.save = Save{.savePosition = toVec3(save.savePosition, save.savePositionHeight),
                        .shootResult = resultOf(save.shootResult),
                        .ikGoal = action.clip ? action.clip->saveIK : 0};
   }
@@ -138,7 +138,7 @@ struct Details {
     action.type = ActionType::Pass;
     action.pass = Pass{.targetAthlete = slotOf(pass.targetAthlete),
                        .startPosition = positionOf(athlete.match->ball),
-                       .targetPosition = onPitch(pass.targetPosition),
+                       .targetPosition = toVec3(pass.targetPosition),
                        .isHigh = pass.type == emulator::PassType::High,
                        .bodyPart = pass.passBodyPartType,
                        .isShowingBallEffect = pass.isShowingBallEffect,
@@ -149,13 +149,13 @@ struct Details {
     action.type = shot.isPreShoot ? ActionType::Shoot : ActionType::PostShoot;
     // The simulator assesses the shot later in this frame, but the decision already has the assessment.
     const auto* assessed = athlete.decision.chosen<emulator::ShootAction>();
-    action.shot = shotOf(athlete, shot.isPreShoot && assessed ? *assessed : shot);
+    action.shot = makeShot(athlete, shot.isPreShoot && assessed ? *assessed : shot);
   }
 };
 
 }  // namespace
 
-MatchEventType eventOf(emulator::MatchState state) {
+MatchEventType toMatchEvent(emulator::MatchState state) {
   switch (state) {
     case emulator::MatchState::PrepareToKickOff: return MatchEventType::PrepareToKickOff;
     case emulator::MatchState::NontimedKickOff: return MatchEventType::NontimedKickOff;
@@ -179,19 +179,19 @@ MatchEventType eventOf(emulator::MatchState state) {
 Slot slotOf(const emulator::Athlete* athlete) { return {athlete ? athlete->onfieldId - 1 : -1}; }
 
 Pose poseOf(const emulator::Athlete& athlete) {
-  return {onPitch(athlete.position), yawOf(athlete.bodyDirection)};
+  return {toVec3(athlete.position), yawOf(athlete.bodyDirection)};
 }
 
 Vec3 positionOf(const emulator::Ball& ball) {
-  return onPitch(ball.position, ball.height > 0 ? ball.height : restingHeight);
+  return toVec3(ball.position, ball.height > 0 ? ball.height : restingHeight);
 }
 
 // ---- Key frames ----
 
-KeyFrame keyFrameOf(const emulator::Match& match) {
+KeyFrame makeKeyFrame(const emulator::Match& match) {
   const emulator::Team &player = match.playerTeam, &opponent = match.opponentTeam;
   KeyFrame frame{.time = seconds(match.currentTime),
-                 .matchEvent = eventOf(match.state),
+                 .matchEvent = toMatchEvent(match.state),
                  .stage = stageOf(match.stage),
                  .displayTimeOffset = seconds(match.displayTimeOffset),
                  .stoppageTime = seconds(match.displayStoppageTime),
@@ -239,7 +239,7 @@ Value statisticsOf(const emulator::Team& team) {
           {"event", goals}};
 }
 
-std::vector<AthleteId> kickersOf(const emulator::Team& team) {
+std::vector<AthleteId> shootOutKickers(const emulator::Team& team) {
   std::vector<AthleteId> kickers;
   for (const emulator::Athlete* athlete : team.rankedPenaltyShootOutAthletes)
     kickers.push_back(idOf(athlete));
@@ -248,27 +248,27 @@ std::vector<AthleteId> kickersOf(const emulator::Team& team) {
 
 // ---- Actions of athletes ----
 
-Action actionOf(const emulator::Athlete& athlete) {
+Action makeAction(const emulator::Athlete& athlete) {
   Action action{.slot = slotOf(&athlete), .time = seconds(now(athlete)), .start = poseOf(athlete)};
   if (const emulator::ClipEntry* entry = athlete.clips.currentEntry()) {
     const emulator::Clip& clip = *entry->clip;
     action.clip = &clip;
-    action.clipTime = seconds(now(athlete) - entry->startTime);
+    action.clipStartTime = seconds(now(athlete) - entry->startTime);
     action.isWithBallAction = entry->hasBall && clip.hasBallTouch();
     if (action.isWithBallAction) {
-      action.firstTouch = seconds(clip.firstTouch) - action.clipTime;
-      action.lastTouch = seconds(clip.lastTouch) - action.clipTime;
+      action.firstTouch = seconds(clip.firstTouch) - action.clipStartTime;
+      action.lastTouch = seconds(clip.lastTouch) - action.clipStartTime;
     }
   }
   std::visit(Details{athlete, action}, athlete.outputs.action);
   return action;
 }
 
-Shot shotOf(const emulator::Athlete& shooter, const emulator::ShootAction& shot) {
+Shot makeShot(const emulator::Athlete& shooter, const emulator::ShootAction& shot) {
   return {.shooter = slotOf(&shooter),
-          .startPosition = onPitch(shot.startPosition),
-          .targetPosition = onPitch(shot.targetPosition, shot.targetPositionHeight.value_or(0)),
-          .controlPosition = onPitch(shot.controlPosition),
+          .startPosition = toVec3(shot.startPosition),
+          .targetPosition = toVec3(shot.targetPosition, shot.targetPositionHeight.value_or(0)),
+          .controlPosition = toVec3(shot.controlPosition),
           .flyDuration = shot.flyDuration,
           .shootAbility = shot.shootAbility,
           .goalProbability = shot.goalProbability,
@@ -290,7 +290,7 @@ void addTouches(std::vector<BallTouch>& touches, const emulator::Ball& ball) {
   if (ball.nextOutput != emulator::BallOutput::Silent) {
     touches.push_back(
         {.time = time + seconds(1),
-         .position = onPitch(ball.nextPosition, ball.nextHeight > 0 ? ball.nextHeight : restingHeight),
+         .position = toVec3(ball.nextPosition, ball.nextHeight > 0 ? ball.nextHeight : restingHeight),
          .kind = ball.nextOutput,
          .owner = owner});
   }
@@ -298,7 +298,7 @@ void addTouches(std::vector<BallTouch>& touches, const emulator::Ball& ball) {
 
 // ---- Effects, skills and the ball ----
 
-AthleteRates ratesOf(const emulator::Athlete& athlete) {
+SuccessRates successRates(const emulator::Athlete& athlete) {
   const emulator::Outputs& outputs = athlete.outputs;
   return {.slot = slotOf(&athlete),
           .interceptRate = outputs.interceptRate.value_or(0),
@@ -307,7 +307,7 @@ AthleteRates ratesOf(const emulator::Athlete& athlete) {
           .saveRate = outputs.saveRate.value_or(0)};
 }
 
-void addSkills(std::vector<AthleteSkill>& skills, const emulator::Athlete& athlete) {
+void addSkills(std::vector<SkillCast>& skills, const emulator::Athlete& athlete) {
   for (const emulator::SkillCast& cast : athlete.outputs.skills) {
     skills.push_back({.slot = slotOf(&athlete),
                       .skillId = skillIdOf(cast.id),
@@ -326,7 +326,7 @@ void addBuffs(std::vector<AthleteBuff>& buffs, const emulator::Athlete& athlete)
                        .onfieldId = {athlete.onfieldId},
                        .skillId = skillIdOf(buff.skill),
                        .markedSkillId = skillIdOf(buff.markedSkill),
-                       .value = emulator::shareOf(buff),
+                       .value = emulator::abilityBonusRatio(buff),
                        .hasEnded = hasEnded});
     }
   }

@@ -6,21 +6,21 @@
 
 namespace club::playback {
 
-MatchEventType eventOf(emulator::MatchState state);
+MatchEventType toMatchEvent(emulator::MatchState state);
 Slot slotOf(const emulator::Athlete* athlete);
 
 Pose poseOf(const emulator::Athlete& athlete);
 Vec3 positionOf(const emulator::Ball& ball);
 
-KeyFrame keyFrameOf(const emulator::Match& match);
+KeyFrame makeKeyFrame(const emulator::Match& match);
 Value statisticsOf(const emulator::Team& team);
-std::vector<AthleteId> kickersOf(const emulator::Team& team);
+std::vector<AthleteId> shootOutKickers(const emulator::Team& team);
 
-Action actionOf(const emulator::Athlete& athlete);
-Shot shotOf(const emulator::Athlete& shooter, const emulator::ShootAction& shot);
+Action makeAction(const emulator::Athlete& athlete);
+Shot makeShot(const emulator::Athlete& shooter, const emulator::ShootAction& shot);
 void addTouches(std::vector<BallTouch>& touches, const emulator::Ball& ball);
-AthleteRates ratesOf(const emulator::Athlete& athlete);
-void addSkills(std::vector<AthleteSkill>& skills, const emulator::Athlete& athlete);
+SuccessRates successRates(const emulator::Athlete& athlete);
+void addSkills(std::vector<SkillCast>& skills, const emulator::Athlete& athlete);
 // Adds the buffs that begin or end in this frame.
 void addBuffs(std::vector<AthleteBuff>& buffs, const emulator::Athlete& athlete);
 

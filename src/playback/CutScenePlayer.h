@@ -26,7 +26,7 @@ struct DeadBallScene {
   emulator::Vec2 scenePosition;
   double sceneRotation = 0;
   std::vector<CharacterAction> characterActions;
-  std::string cameraAction;  // clip of the camera and of the object
+  std::string cameraClip;  // clip of the camera and of the object
   SceneProp prop = SceneProp::None;
   double seconds = 3;
   double delay = 0;  // seconds before the scene starts
@@ -43,16 +43,16 @@ class CutScenePlayer {
   void restoreNormalMatchInSeconds(double delay);  // also skips the remaining scenes
   const DeadBallScene* playing() const { return hasStarted_ ? &scenes_.front() : nullptr; }
   bool idle() const { return scenes_.empty(); }
-  bool isEnding() const { return restoreIn_.has_value(); }
+  bool isEnding() const { return secondsUntilRestore_.has_value(); }
 
   void advance(double seconds);
 
  private:
   Listeners& listeners_;
   std::deque<DeadBallScene> scenes_;
-  bool hasStarted_ = false;  // whether the first scene has started
-  double time_ = 0;          // seconds since the last scene ended
-  std::optional<double> restoreIn_;
+  bool hasStarted_ = false;        // whether the first scene has started
+  double timeSinceLastScene_ = 0;  // seconds since the last scene ended
+  std::optional<double> secondsUntilRestore_;
 
   void end();
 };

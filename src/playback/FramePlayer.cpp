@@ -45,9 +45,9 @@ BallPassType passTypeOf(const BallTouch& touch, const Pass* pass, const BallTouc
 
 void FramePlayer::clear() {
   coming.clear();
-  moments_.clear();
+  pendingEvents_.clear();
   ballAction_ = {};
-  isBallActionCut_ = false;
+  isBallActionEndUnknown_ = false;
   manualAthlete = {};
 }
 
@@ -55,10 +55,10 @@ void FramePlayer::begin(MatchFrame frame) {
   pastFrames_.push_front(std::exchange(currentFrame_, std::move(frame)));
   if (pastFrames_.size() > steadyingFrames) pastFrames_.pop_back();
   time_ = currentFrame_.time;
-  if (currentFrame_.isPlayStart) {
-    moments_.clear();
+  if (currentFrame_.isRestart) {
+    pendingEvents_.clear();
     ballAction_ = {};
-    isBallActionCut_ = false;
+    isBallActionEndUnknown_ = false;
     scene_.ball.isFreeFlying = false;
   }
   place();
@@ -77,11 +77,11 @@ const Action* FramePlayer::nextAction(Slot slot) const {
 
 void FramePlayer::moveTo(double time) {
   if (!coming.empty()) time = std::min(time, coming.front().time);
-  while (!moments_.empty()) {
-    const auto next = std::ranges::min_element(moments_, {}, &Moment::time);
+  while (!pendingEvents_.empty()) {
+    const auto next = std::ranges::min_element(pendingEvents_, {}, &Moment::time);
     if (next->time > time + tolerance) break;
     const Moment moment = std::move(*next);
-    moments_.erase(next);
+    pendingEvents_.erase(next);
     moment.happen();
   }
   const double passed = time - time_;
@@ -95,7 +95,7 @@ void FramePlayer::moveTo(double time) {
       if (isNet) notify(&MatchListener::onBallHitGoalNet);
     }
   }
-  if (isBallActionCut_ && time_ >= ballAction_.endTime && touchAfter(time_)) {
+  if (isBallActionEndUnknown_ && time_ >= ballAction_.endTime && touchAfter(time_)) {
     BallAction rest = ballAction_;
     rest.startTime = time_;
     rest.start = scene_.ball.position;
@@ -104,11 +104,11 @@ void FramePlayer::moveTo(double time) {
 }
 
 void FramePlayer::place() {
-  const MatchFrame* next = coming.empty() || coming.front().isPlayStart ? nullptr : &coming.front();
+  const MatchFrame* next = coming.empty() || coming.front().isRestart ? nullptr : &coming.front();
   const double part =
       next ? std::clamp((time_ - currentFrame_.time) / (next->time - currentFrame_.time), 0.0, 1.0) : 0;
   for (const Slot slot : allSlots) {
-    const Vec3 from = steadyPosition(slot, 0), to = next ? steadyPosition(slot, 1) : from;
+    const Vec3 from = smoothedPosition(slot, 0), to = next ? smoothedPosition(slot, 1) : from;
     const double yaw = currentFrame_.poses[slot].yaw;
     scene_.characters[slot].pose = {lerp(from, to, part),
                                     turned(yaw, next ? next->poses[slot].yaw : yaw, part)};
@@ -126,18 +126,18 @@ const MatchFrame* FramePlayer::frame(int ahead) const {
   return index < frames.size() ? &frames[index] : nullptr;
 }
 
-bool FramePlayer::isConnected(int ahead) const {
+bool FramePlayer::isContinuous(int ahead) const {
   const MatchFrame *before = frame(ahead - 1), *after = frame(ahead);
-  return before && after && !after->isPlayStart &&
+  return before && after && !after->isRestart &&
          std::abs(after->time - before->time - frameLength) < tolerance;
 }
 
-Vec3 FramePlayer::steadyPosition(Slot slot, int ahead) const {
+Vec3 FramePlayer::smoothedPosition(Slot slot, int ahead) const {
   Vec3 sum = frame(ahead)->poses[slot].position;
   int reach = 0;
   for (; reach < steadyingFrames; ++reach) {
     const int first = ahead - reach, last = ahead + reach;
-    if (!isConnected(first) || !isConnected(last + 1)) break;
+    if (!isContinuous(first) || !isContinuous(last + 1)) break;
     if (standsExactly(*frame(first), slot) || standsExactly(*frame(last), slot)) break;
     sum += frame(first - 1)->poses[slot].position + frame(last + 1)->poses[slot].position;
   }
@@ -173,7 +173,7 @@ void FramePlayer::setBallOwner(Slot owner) {
   if (owner) scene_.live.ballHandler = owner;
   if (scene_.live.ballOwner == owner) return;
   scene_.live.ballOwner = owner;
-  notify(&MatchListener::onPlayerNameChange, owner);
+  notify(&MatchListener::onBallOwnerChange, owner);
 }
 
 // ---- The ball ----
@@ -195,7 +195,7 @@ const BallTouch* FramePlayer::touchAfter(double time) const {
 
 // Ends the shot where it meets the goalkeeper's hands. The frames have no touch for a parry, because nobody
 // has the ball then.
-void FramePlayer::endAtGoalkeeper(ShotFlight& shot) const {
+void FramePlayer::endShotAtGoalkeeper(ShotFlight& shot) const {
   const Action* save = first(&MatchFrame::actions, [&](const Action& action) {
     return action.save && action.time > shot.startTime - tolerance;
   });
@@ -237,7 +237,7 @@ void FramePlayer::begin(const BallTouch& touch) {
 
 void FramePlayer::start(BallAction action) {
   const BallTouch* next = touchAfter(action.startTime);
-  isBallActionCut_ = !next && !action.shot;
+  isBallActionEndUnknown_ = !next && !action.shot;
   const MatchFrame& last = coming.empty() ? currentFrame_ : coming.back();
   action.endTime = next ? next->time : last.time;
   action.end = next ? next->position : last.ball;
@@ -245,7 +245,7 @@ void FramePlayer::start(BallAction action) {
   if (action.shot) {
     ShotFlight& shot = *action.shot;
     const bool isSaved = shot.shootResult == ShootResult::Catched || shot.shootResult == ShootResult::Bounced;
-    if (isSaved) endAtGoalkeeper(shot);
+    if (isSaved) endShotAtGoalkeeper(shot);
     action.endTime = shot.endTime;
     action.end = shot.endPoint;
   } else if (action.type == BallActionType::Dribble || action.type == BallActionType::Prepass) {

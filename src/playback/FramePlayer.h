@@ -46,20 +46,21 @@ class FramePlayer {
   double time_ = 0;
   MatchFrame currentFrame_;
   std::deque<MatchFrame> pastFrames_;  // newest first
-  std::vector<Moment> moments_;
+  std::vector<Moment> pendingEvents_;
   BallAction ballAction_;
-  bool isBallActionCut_ = false;  // whether the end of the action was still unknown when the action began
+  bool isBallActionEndUnknown_ =
+      false;  // whether the end of the action was still unknown when the action began
 
   template <class... P, class... A>
   void notify(void (MatchListener::*what)(P...), const A&... about) const {
     scene_.listeners.notify(what, about...);
   }
-  void at(double time, std::function<void()> happen) { moments_.push_back({time, std::move(happen)}); }
+  void at(double time, std::function<void()> happen) { pendingEvents_.push_back({time, std::move(happen)}); }
   void place();
   // `ahead` counts from the current frame, which is 0.
   const MatchFrame* frame(int ahead) const;
-  bool isConnected(int ahead) const;  // whether the frame follows the previous frame without a jump
-  Vec3 steadyPosition(Slot slot, int ahead) const;
+  bool isContinuous(int ahead) const;  // whether the frame follows the previous frame without a jump
+  Vec3 smoothedPosition(Slot slot, int ahead) const;
 
   void begin(const Action& action);
   void scheduleTouch(const Action& action);
@@ -67,7 +68,7 @@ class FramePlayer {
 
   void begin(const BallTouch& touch);
   void start(BallAction action);
-  void endAtGoalkeeper(ShotFlight& shot) const;
+  void endShotAtGoalkeeper(ShotFlight& shot) const;
   void endShot(const ShotFlight& shot);
   const BallTouch* touchAfter(double time) const;
   template <class What, class Fits>  // searches the current frame and all known later frames

@@ -47,8 +47,8 @@ inline double distanceOnGround(Vec3 a, Vec3 b) { return std::sqrt(sqrDistanceOnG
 // Whether a point in the plane of the goal line is inside the goal. Points below the grass count as inside.
 constexpr bool isInGoal(Vec3 point) { return std::abs(point.x) <= goalHalfWidth && point.y <= goalHeight; }
 
-constexpr Vec3 onPitch(emulator::Vec2 point, double height = 0) { return {point.x, height, point.y}; }
-constexpr emulator::Vec2 groundPoint(Vec3 point) { return {point.x, point.z}; }
+constexpr Vec3 toVec3(emulator::Vec2 point, double height = 0) { return {point.x, height, point.y}; }
+constexpr emulator::Vec2 toVec2(Vec3 point) { return {point.x, point.z}; }
 
 // ---- Turning ----
 

@@ -18,21 +18,23 @@ struct AthleteId {
   auto operator<=>(const AthleteId&) const = default;
 };
 
-inline constexpr int sideSize = 11, slotCount = 22;
+inline constexpr int teamSize = 11, slotCount = 22;
 
 struct Slot {
   int index = -1;  // -1: nobody; 22 to 24: the officials in cut scenes
   explicit constexpr operator bool() const { return index >= 0; }
   constexpr bool plays() const { return index >= 0 && index < slotCount; }
-  constexpr bool isOwn() const { return index >= 0 && index < sideSize; }
-  constexpr bool isOpponent() const { return index >= sideSize && index < slotCount; }
-  constexpr bool isGoalkeeper() const { return index == 0 || index == sideSize; }
+  constexpr bool isInPlayerTeam() const { return index >= 0 && index < teamSize; }
+  constexpr bool isOpponent() const { return index >= teamSize && index < slotCount; }
+  constexpr bool isGoalkeeper() const { return index == 0 || index == teamSize; }
   auto operator<=>(const Slot&) const = default;
 };
 
-inline constexpr Slot ownGoalkeeper{0}, opponentGoalkeeper{sideSize};
-constexpr bool isRival(Slot a, Slot b) { return a.isOwn() != b.isOwn(); }
-constexpr Slot getOppositeGoalKeeper(Slot slot) { return slot.isOwn() ? opponentGoalkeeper : ownGoalkeeper; }
+inline constexpr Slot playerGoalkeeper{0}, opponentGoalkeeper{teamSize};
+constexpr bool isRival(Slot a, Slot b) { return a.isInPlayerTeam() != b.isInPlayerTeam(); }
+constexpr Slot getOppositeGoalKeeper(Slot slot) {
+  return slot.isInPlayerTeam() ? opponentGoalkeeper : playerGoalkeeper;
+}
 inline constexpr Slot referee{22}, assistantReferee{23}, fourthOfficial{24};
 inline constexpr int characterCount = 25;  // includes the officials
 

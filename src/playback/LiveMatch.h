@@ -18,14 +18,14 @@ struct LiveMatch {
   Slot ballHandler;  // the last athlete who had the ball
   Slot shooter;      // of the last shot
 
-  AthleteId athleteAt(Slot slot) const { return slot.plays() ? last.toAthleteId[slot] : AthleteId{}; }
+  AthleteId athleteIdAt(Slot slot) const { return slot.plays() ? last.toAthleteId[slot] : AthleteId{}; }
   Slot slotOf(AthleteId athlete) const {
     for (const Slot slot : allSlots)
       if (last.toAthleteId[slot] == athlete) return slot;
     return {};
   }
   // Whether the current attack goes towards the goal at z = -55, which is to the right for the main cameras.
-  bool isFromLeftToRight() const { return ballHandler.isOwn() == last.isPlayerOnNorth; }
+  bool isFromLeftToRight() const { return ballHandler.isInPlayerTeam() == last.isPlayerOnNorth; }
 };
 
 }  // namespace club::playback

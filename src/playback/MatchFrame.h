@@ -111,7 +111,7 @@ struct Action {
   Pose start;
   const emulator::Clip* clip = nullptr;
   // Seconds of the clip that have already been played. A shot or a choice continues the current clip.
-  double clipTime = 0;
+  double clipStartTime = 0;
   bool isStartOnNormalPlayOn = false;  // whether this is the first action after a restart
   bool isWithBallAction = false;
   double firstTouch = 0, lastTouch = 0;  // seconds from the start to the first and last contact with the ball
@@ -126,12 +126,12 @@ struct Action {
 
 // ---- Effects of athletes ----
 
-struct AthleteRates {  // probabilities; 0 if there is nothing to show
+struct SuccessRates {  // probabilities; 0 if there is nothing to show
   Slot slot;
   double interceptRate = 0, stealRate = 0, influenceRate = 0, saveRate = 0;
 };
 
-struct AthleteSkill {
+struct SkillCast {
   Slot slot;
   std::string skillId;    // such as "A01"; the letter is the group of skills
   Slot target;            // nobody if the skill has no target
@@ -175,7 +175,7 @@ struct Prompt {
 
 struct MatchFrame {
   double time = 0;
-  bool isPlayStart = false;  // whether everybody jumps to his position for a restart
+  bool isRestart = false;  // whether everybody jumps to his position for a restart
   PerSlot<Pose> poses{};
   Vec3 ball;
 
@@ -183,8 +183,8 @@ struct MatchFrame {
   bool isDeployed = false;  // whether tactics have changed in open play, without a key frame
   std::vector<Action> actions{};
   std::vector<BallTouch> touches{};
-  std::vector<AthleteRates> rates{};
-  std::vector<AthleteSkill> skills{};
+  std::vector<SuccessRates> rates{};
+  std::vector<SkillCast> skills{};
   std::vector<AthleteBuff> buffs{};
   bool isPlayerManualOperateEnded = false;
   int cue = 0;  // a signal in a scripted clip; the `Course` handles the signal

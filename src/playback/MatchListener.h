@@ -51,14 +51,14 @@ struct MatchListener {
 
   // ---- Athletes ----
 
-  virtual void onPlayerNameChange(Slot /*who has the ball, or nobody*/) {}  // also in replays
+  virtual void onBallOwnerChange(Slot /*who has the ball, or nobody*/) {}  // also in replays
   virtual void onPlayerActionStart(const Action&) {}
   virtual void onWithBallActionStart(const Action&) {}
   virtual void onNewActionStart(const Action&) {}  // also in replays, like the two functions for touches
   virtual void onFirstTouchBall(const Action&) {}
   virtual void onLastTouchBall(const Action&) {}
-  virtual void onAthleteEffect(const AthleteRates&) {}
-  virtual void onAthleteSkill(const AthleteSkill&) {}
+  virtual void onAthleteEffect(const SuccessRates&) {}
+  virtual void onAthleteSkill(const SkillCast&) {}
   virtual void onAthleteBuff(const AthleteBuff&) {}
 
   // ---- Shots. The match waits from the start of a shot until the `Course` has answered ----

@@ -7,11 +7,11 @@
 
 namespace club::playback {
 
-inline constexpr double outOfSight = 100000;  // in square metres
+inline constexpr double outOfSightSqrDistance = 100000;  // in square metres
 
 struct Neighbour {
   Slot slot;  // nobody if no athlete was found
-  double sqrDistance = outOfSight;
+  double sqrDistance = outOfSightSqrDistance;
 };
 
 // If two rivals are equally near, returns the rival with the lower slot.

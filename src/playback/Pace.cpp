@@ -68,7 +68,7 @@ void Pace::SpeedLock::end(double seconds) {
   locks_->applySlowest();
 }
 
-double decisionTimePassed() { return gameClock().scale > stopped ? gameClock().unscaledDelta : 0; }
+double countdownTimeStep() { return gameClock().scale > stopped ? gameClock().unscaledDelta : 0; }
 
 Pace& pace() { return service<Pace>(); }
 

@@ -45,6 +45,6 @@ class Pace {
 Pace& pace();
 
 // Returns the real seconds in this frame, or 0 while the match is stopped, so that countdowns wait.
-double decisionTimePassed();
+double countdownTimeStep();
 
 }  // namespace club::playback

@@ -16,7 +16,7 @@ Playback::Playback(FrameSource& source, Course& course, Listeners& listeners)
 void Playback::advance(double seconds, double realSeconds) {
   if (!std::exchange(hasStarted_, true)) {
     notify(&MatchListener::onStart);
-    if (!isOpen_) notify(&MatchListener::onEnablePreMatch);
+    if (!hasOpeningEnded_) notify(&MatchListener::onEnablePreMatch);
   }
   camera.advance(realSeconds);
   if (!cutScenes.idle() && !isOver_) {
@@ -28,22 +28,22 @@ void Playback::advance(double seconds, double realSeconds) {
     if (!replays.isPlaying()) course_.onPlaybackOver();
     return;
   }
-  heldTime_ = std::max(heldTime_ - seconds, 0.0);
-  playFor(seconds * multiple_);
+  frozenSecondsLeft_ = std::max(frozenSecondsLeft_ - seconds, 0.0);
+  advanceMatch(seconds * multiple_);
 }
 
 // ---- Match time ----
 
 void Playback::matchOpening() {
-  if (std::exchange(isOpen_, true)) return;
+  if (std::exchange(hasOpeningEnded_, true)) return;
   notify(&MatchListener::onDisablePreMatch);
 }
 
-void Playback::freeze(double seconds) { heldTime_ = std::max(heldTime_, seconds); }
+void Playback::freeze(double seconds) { frozenSecondsLeft_ = std::max(frozenSecondsLeft_, seconds); }
 
 void Playback::unfreeze() {
   isHeld_ = false;
-  heldTime_ = 0;
+  frozenSecondsLeft_ = 0;
 }
 
 void Playback::destroy() {
@@ -54,25 +54,25 @@ void Playback::destroy() {
 
 void Playback::fetch() {
   for (MatchFrame& frame : source_.advance(player_.time())) player_.coming.push_back(std::move(frame));
-  if (isShotOpen_) reportShot();
+  if (isShotUndecided_) reportShotResult();
 }
 
 // Reports the result of a shot as soon as the result is known. The next frame would be shown too late,
 // because the match runs very slowly during a shot.
-void Playback::reportShot() {
+void Playback::reportShotResult() {
   for (const MatchFrame& frame : player_.coming)
     for (const Action& action : frame.actions) {
       if (action.type != ActionType::PostShoot) continue;
-      isShotOpen_ = false;
+      isShotUndecided_ = false;
       return notify(&MatchListener::onPostShoot, *characters[action.slot].action.shot, *action.shot);
     }
 }
 
-void Playback::playFor(double seconds) {
+void Playback::advanceMatch(double seconds) {
   const double end = player_.time() + seconds;
   while (!isWaiting()) {
-    if (restart_) {
-      playOn();
+    if (restartFrame_) {
+      playRestart();
       continue;
     }
     fetch();
@@ -98,7 +98,7 @@ void Playback::take(MatchFrame frame) {
     notify(&MatchListener::onMatchEvent, live.last, live.previousEvent);
     return play(std::move(frame));
   }
-  restart_ = std::move(frame);
+  restartFrame_ = std::move(frame);
   notify(&MatchListener::onNormalPlayOn, live.last, live.previousEvent);
 }
 
@@ -114,9 +114,9 @@ void Playback::applyKeyFrame(const KeyFrame& frame) {
   fetch();
 }
 
-void Playback::playOn() {
+void Playback::playRestart() {
   const Slot taker = peekBallHandlerOnNormalPlayOn();
-  MatchFrame frame = *std::exchange(restart_, {});
+  MatchFrame frame = *std::exchange(restartFrame_, {});
   if (taker) live.ballHandler = taker;
   if (!std::exchange(hasPlayed_, true)) notify(&MatchListener::onMatchStart);
   for (const Slot slot : allSlots) characters[slot].pose = frame.poses[slot];
@@ -131,8 +131,8 @@ void Playback::play(MatchFrame frame) {
   const MatchFrame shown = player_.shown();
   replays.record(shown, player_.ballAction());
   if (shown.isDeployed) notify(&MatchListener::onDeployed);
-  for (const AthleteRates& rates : shown.rates) notify(&MatchListener::onAthleteEffect, rates);
-  for (const AthleteSkill& skill : shown.skills) notify(&MatchListener::onAthleteSkill, skill);
+  for (const SuccessRates& rates : shown.rates) notify(&MatchListener::onAthleteEffect, rates);
+  for (const SkillCast& skill : shown.skills) notify(&MatchListener::onAthleteSkill, skill);
   for (const AthleteBuff& buff : shown.buffs) notify(&MatchListener::onAthleteBuff, buff);
   if (shown.isPlayerManualOperateEnded) {
     player_.manualAthlete = {};
@@ -148,7 +148,7 @@ void Playback::ask(const Prompt& prompt) {
   if (prompt.ask == Ask::Shot) {
     live.shooter = prompt.slot;
     player_.manualAthlete = {};
-    isShotOpen_ = athlete.action.shot.has_value();
+    isShotUndecided_ = athlete.action.shot.has_value();
     notify(&MatchListener::onShootStart, athlete.action);
     notify(&MatchListener::onShootViewStart, athlete.pose.position, ball.position);
     guarded("match course", [&] { course_.shot(athlete.action); });
@@ -168,8 +168,8 @@ void Playback::ask(const Prompt& prompt) {
 // ---- The next frames ----
 
 const MatchFrame* Playback::peekNormalPlayOn() const {
-  if (restart_) return &*restart_;
-  const auto restart = std::ranges::find(player_.coming, true, &MatchFrame::isPlayStart);
+  if (restartFrame_) return &*restartFrame_;
+  const auto restart = std::ranges::find(player_.coming, true, &MatchFrame::isRestart);
   return restart == player_.coming.end() ? nullptr : &*restart;
 }
 

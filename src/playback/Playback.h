@@ -42,12 +42,12 @@ class Playback {
   void freeze() { isHeld_ = true; }
   void freeze(double seconds);  // ends automatically, but doesn't end a `freeze()` without a time
   void unfreeze();
-  bool isFrozen() const { return isHeld_ || heldTime_ > 0; }
+  bool isFrozen() const { return isHeld_ || frozenSecondsLeft_ > 0; }
   // `multiple` is the speed. There are no cut scenes in fast forward.
   void startFastForward(double multiple) { isFast_ = true, multiple_ = multiple; }
   void stopFastForward() { isFast_ = false, multiple_ = 1; }
   bool isInFastForward() const { return isFast_; }
-  double timeScaleMultiple() const { return multiple_; }
+  double fastForwardFactor() const { return multiple_; }
 
   void stopMatch() { isOver_ = true; }  // ends the match, but replays still work
   void destroy();  // called when the player leaves the scene; ends all calls to listeners
@@ -67,20 +67,20 @@ class Playback {
   Course& course_;
   Listeners& listeners_;
   FramePlayer player_;
-  std::optional<MatchFrame> restart_;  // waits until the match is no longer frozen
-  bool hasStarted_ = false, isOpen_ = false, hasPlayed_ = false, isOver_ = false;
+  std::optional<MatchFrame> restartFrame_;  // waits until the match is no longer frozen
+  bool hasStarted_ = false, hasOpeningEnded_ = false, hasPlayed_ = false, isOver_ = false;
   bool isHeld_ = false, isFast_ = false;
-  bool isShotOpen_ = false;  // true until the result of the shot is known
-  double heldTime_ = 0, multiple_ = 1;
+  bool isShotUndecided_ = false;  // true until the result of the shot is known
+  double frozenSecondsLeft_ = 0, multiple_ = 1;
 
   const FramePlayer& shownPlayer() const { return replays.isPlaying() ? replays.player() : player_; }
-  bool isWaiting() const { return isOver_ || !isOpen_ || isFrozen() || replays.isPlaying(); }
+  bool isWaiting() const { return isOver_ || !hasOpeningEnded_ || isFrozen() || replays.isPlaying(); }
   void fetch();
-  void reportShot();
-  void playFor(double seconds);
+  void reportShotResult();
+  void advanceMatch(double seconds);
   void take(MatchFrame frame);
   void applyKeyFrame(const KeyFrame& frame);
-  void playOn();
+  void playRestart();
   void play(MatchFrame frame);
   void ask(const Prompt& prompt);
 };

@@ -9,14 +9,14 @@ namespace club::playback {
 void Replays::startRecording(double startTime, double length, MatchEventType startEvent) {
   recording_ = {.clip = {.startTime = startTime, .startEvent = startEvent}, .frames = {}};
   startEvent_ = startEvent;
-  length_ = length;
+  maxRecordingLength_ = length;
   isRecording_ = true;
 }
 
 void Replays::record(const MatchFrame& frame, const BallAction& underWay) {
   if (!isRecording_) return;
   recording_.frames.push_back(frame);
-  while (recording_.frames.front().time < frame.time - length_ - tolerance) {
+  while (recording_.frames.front().time < frame.time - maxRecordingLength_ - tolerance) {
     recording_.frames.pop_front();
     recording_.clip.startEvent = MatchEventType::NormalPlayOn;  // the restart is no longer in the recording
   }
@@ -34,12 +34,12 @@ void Replays::stopRecording(bool asHighlight) {
 
 void Replays::prepare(Recording recording) {
   if (recording.frames.empty()) return;
-  currentRecording_ = std::move(recording);
-  if (!isPlaying_) handlerBefore_ = scene_.live.ballHandler;
+  shownRecording_ = std::move(recording);
+  if (!isPlaying_) previousBallHandler_ = scene_.live.ballHandler;
   isPlaying_ = true;
   isPrepared_ = isInLoop_ = false;
-  nextLoop_.reset();
-  stop_.reset();
+  nextLoopStart_.reset();
+  pendingStop_.reset();
 }
 
 void Replays::start() { prepare(recording_); }
@@ -51,13 +51,13 @@ void Replays::startHighlight(int index) {
 
 void Replays::startLoop(double fromTime) {
   if (!isPlaying_) return;
-  stop_.reset();
-  nextLoop_ = fromTime;
+  pendingStop_.reset();
+  nextLoopStart_ = fromTime;
 }
 
 void Replays::beginLoop(double fromTime) {
   player_.clear();
-  for (const MatchFrame& frame : currentRecording_.frames)
+  for (const MatchFrame& frame : shownRecording_.frames)
     if (frame.time >= fromTime - tolerance) player_.coming.push_back(frame);
   if (player_.coming.empty()) return;
   isInLoop_ = true;
@@ -67,8 +67,8 @@ void Replays::beginLoop(double fromTime) {
   MatchFrame first = std::move(player_.coming.front());
   player_.coming.pop_front();
   scene_.ball.place(first.ball);  // positions the ball first, because the cameras look at it
-  const MatchEventType restart = currentRecording_.clip.startEvent;
-  if (first.isPlayStart && restart != MatchEventType::NormalPlayOn) {
+  const MatchEventType restart = shownRecording_.clip.startEvent;
+  if (first.isRestart && restart != MatchEventType::NormalPlayOn) {
     Slot taker;
     for (const BallTouch& touch : first.touches) taker = touch.owner;
     scene_.listeners.notify(&MatchListener::setPlayBackCameraByMatchEvent, restart, taker);
@@ -79,27 +79,27 @@ void Replays::beginLoop(double fromTime) {
 }
 
 void Replays::stop(double delay, bool isLastLoop) {
-  if (isPlaying_) stop_ = Stop{delay, isLastLoop};
+  if (isPlaying_) pendingStop_ = Stop{delay, isLastLoop};
 }
 
 void Replays::end(bool isLastLoop) {
-  stop_.reset();
-  nextLoop_.reset();
+  pendingStop_.reset();
+  nextLoopStart_.reset();
   isInLoop_ = false;
   if (!isLastLoop) return scene_.listeners.notify(&MatchListener::onPlaybackClipEnds);
   isPlaying_ = false;
   player_.clear();
-  scene_.live.ballHandler = handlerBefore_;
+  scene_.live.ballHandler = previousBallHandler_;
   scene_.listeners.notify(&MatchListener::onPlaybackEnds);
 }
 
 void Replays::advance(double seconds, double realSeconds) {
   if (!isPrepared_) {
     isPrepared_ = true;
-    scene_.listeners.notify(&MatchListener::initPlaybackClip, currentRecording_.clip);
+    scene_.listeners.notify(&MatchListener::initPlaybackClip, shownRecording_.clip);
   }
-  if (stop_ && (stop_->left -= realSeconds) <= 0) end(stop_->isLastLoop);
-  if (nextLoop_) beginLoop(*std::exchange(nextLoop_, {}));
+  if (pendingStop_ && (pendingStop_->left -= realSeconds) <= 0) end(pendingStop_->isLastLoop);
+  if (nextLoopStart_) beginLoop(*std::exchange(nextLoopStart_, {}));
   if (!isInLoop_) return;
 
   const double time = player_.time() + seconds;
@@ -111,9 +111,9 @@ void Replays::advance(double seconds, double realSeconds) {
     player_.begin(std::move(next));
   }
   player_.moveTo(time);
-  if (player_.coming.empty() && !stop_) {
+  if (player_.coming.empty() && !pendingStop_) {
     scene_.listeners.notify(&MatchListener::onPlaybackClipRunsOut);
-    if (isPlaying_ && !stop_ && player_.coming.empty()) end(true);
+    if (isPlaying_ && !pendingStop_ && player_.coming.empty()) end(true);
   }
 }
 

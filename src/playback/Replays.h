@@ -45,15 +45,15 @@ class Replays {
   FramePlayer player_;
   Recording recording_;
   MatchEventType startEvent_ = MatchEventType::Invalid;
-  double length_ = 0;
+  double maxRecordingLength_ = 0;
   bool isRecording_ = false;
   std::vector<Recording> highlights_;
 
-  Recording currentRecording_;
+  Recording shownRecording_;
   bool isPlaying_ = false, isInLoop_ = false, isPrepared_ = false;
-  std::optional<double> nextLoop_;  // start time of the next loop
-  std::optional<Stop> stop_;
-  Slot handlerBefore_;  // the athlete who had the ball before the replay
+  std::optional<double> nextLoopStart_;  // start time of the next loop
+  std::optional<Stop> pendingStop_;
+  Slot previousBallHandler_;  // the athlete who had the ball before the replay
 
   void prepare(Recording recording);
   void beginLoop(double fromTime);

@@ -76,8 +76,8 @@ struct Simulation::Run : emulator::SamplerCallbacks {
 
   const emulator::Athlete& athleteAt(Slot slot) {
     const emulator::Match& match = sampler.match();
-    const emulator::Team& team = slot.isOwn() ? match.playerTeam : match.opponentTeam;
-    return *team.athletes.at(static_cast<std::size_t>(slot.index % sideSize));
+    const emulator::Team& team = slot.isInPlayerTeam() ? match.playerTeam : match.opponentTeam;
+    return *team.athletes.at(static_cast<std::size_t>(slot.index % teamSize));
   }
 
   // Removes the first open prompt if this prompt asks for `what`. Returns the athlete's id, or nothing if the
@@ -113,26 +113,26 @@ struct Simulation::Run : emulator::SamplerCallbacks {
         for (const auto& [key, value] : operation.entries()) taken.set(key, value);
       });
     }
-    if (taken.size() > 0) log.set(numberText(match.frameCount), taken);
+    if (taken.size() > 0) log.set(formatNumber(match.frameCount), taken);
   }
 
   // ---- Callbacks of the simulator ----
 
   void outputMovementFrameCallback(const emulator::Match& match, bool firstPlayFrame) override {
     frame.time = emulator::seconds(match.currentTime);
-    frame.isPlayStart = firstPlayFrame;
+    frame.isRestart = firstPlayFrame;
     frame.ball = positionOf(match.ball);
     for (const emulator::Team* team : {&match.playerTeam, &match.opponentTeam})
       for (const emulator::Athlete* athlete : team->athletes) frame.poses[slotOf(athlete)] = poseOf(*athlete);
   }
   void outputMatchKeyFrameCallback(emulator::Match& match) override {
-    frame.keyFrame = keyFrameOf(match);
+    frame.keyFrame = makeKeyFrame(match);
     frame.keyFrame->lineUp = std::exchange(newLineUp, {});
     match.playerTeam.isDeployed = false;
   }
   void outputPenaltyShootOutSequenceCallBack(const emulator::Match& match) override {
-    frame.keyFrame->playerPenaltyShootOutIds = kickersOf(match.playerTeam);
-    frame.keyFrame->opponentPenaltyShootOutIds = kickersOf(match.opponentTeam);
+    frame.keyFrame->playerPenaltyShootOutIds = shootOutKickers(match.playerTeam);
+    frame.keyFrame->opponentPenaltyShootOutIds = shootOutKickers(match.opponentTeam);
   }
   void outputDeployedEventCallback(double) override { frame.isDeployed = true; }
   void outputBallFrameCallback(double, const emulator::Ball& ball, bool) override {
@@ -142,14 +142,14 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     frame.isPlayerManualOperateEnded = true;
   }
   void outputPlayerKeyFrameCallback(const emulator::Athlete& athlete, double, bool firstPlayFrame) override {
-    frame.actions.push_back(actionOf(athlete));
+    frame.actions.push_back(makeAction(athlete));
     frame.actions.back().isStartOnNormalPlayOn = firstPlayFrame;
   }
   void outputOpponentKeyFrameCallback(const emulator::Athlete& athlete, double at, bool first) override {
     outputPlayerKeyFrameCallback(athlete, at, first);
   }
   void outputAthleteEffectCallback(double, const emulator::Athlete& athlete) override {
-    frame.rates.push_back(ratesOf(athlete));
+    frame.rates.push_back(successRates(athlete));
   }
   void outputAthleteSkillCallback(double, const emulator::Athlete& athlete) override {
     addSkills(frame.skills, athlete);

@@ -9,12 +9,12 @@ void WorldCamera::start(const CameraMove& now) {
   move = now;
   moved = 0;
   isMoving = true;
-  isFollowingPlayer = false;
+  isFollowingTarget = false;
 }
 
 void WorldCamera::follow(const CameraMove& now) {
   start(now);
-  isFollowingPlayer = true;
+  isFollowingTarget = true;
 }
 
 void WorldCamera::place(Vec3 at, Vec3 towards) {
@@ -24,7 +24,7 @@ void WorldCamera::place(Vec3 at, Vec3 towards) {
 
 void WorldCamera::reset() {
   waiting.clear();
-  isMoving = isFollowingPlayer = isShaking = false;
+  isMoving = isFollowingTarget = isShaking = false;
   moved = 0;
 }
 
@@ -42,7 +42,7 @@ void WorldCamera::advance(double realSeconds) {
     const double part = std::min(progress(), 1.0);
     place(lerp(move.fromPosition, move.toPosition, part), lerp(move.fromLookAt, move.toLookAt, part));
     fieldOfView = move.fieldOfView;
-    if (part < 1 || (isFollowingPlayer && waiting.empty())) return;
+    if (part < 1 || (isFollowingTarget && waiting.empty())) return;
     next(moved - move.duration);
   }
 }
@@ -60,7 +60,7 @@ Vec3 WorldCamera::project(Vec3 point) const {
   return {0.5 + dot(offset, right) / (2 * half * aspect), 0.5 + dot(offset, up) / (2 * half), depth};
 }
 
-Vec3 WorldCamera::directionOf(double x, double y) const {
+Vec3 WorldCamera::rayDirection(double x, double y) const {
   const auto [ahead, right, up] = axes();
   const double height = 2 * halfHeight();
   return ahead + right * ((x - 0.5) * height * aspect) + up * ((y - 0.5) * height);

@@ -26,7 +26,7 @@ struct WorldCamera {
   CameraMove move;   // the current move, or the last one
   double moved = 0;  // seconds since the move began
   bool isMoving = false;
-  bool isFollowingPlayer = false;  // the target may still change, even after the camera has reached it
+  bool isFollowingTarget = false;  // the target may still change, even after the camera has reached it
   bool isShaking = false;
 
   void enqueue(const CameraMove& next) { waiting.push_back(next); }
@@ -44,7 +44,7 @@ struct WorldCamera {
   // camera.
   Vec3 project(Vec3 point) const;
   // The direction from the camera to a point of the screen.
-  Vec3 directionOf(double x, double y) const;
+  Vec3 rayDirection(double x, double y) const;
 
  private:
   struct Axes {

@@ -28,7 +28,7 @@ int levelOf(const Value& skill) {
 // A line-up and all cards of its account
 struct Team {
   StaticTables& tables;
-  const Value cards, friends = partnersAmong(cards), inTeam = Value::record();
+  const Value cards, friends = partnerBonuses(cards), inTeam = Value::record();
 
   Team(StaticTables& allTables, const Value& team, const Value& all) : tables(allTables), cards(all) {
     for (const char* seats : {"init", "rep"})
@@ -78,7 +78,7 @@ struct Team {
     }
     addSkills(gains, card);
     const double chemistry = chemistryOf(card["cid"]);
-    const Value sums = grownAttributes(row, card["lvl"].num(), gains);
+    const Value sums = attributesAtLevel(row, card["lvl"].num(), gains);
     for (const auto& [name, main] : sums.entries()) {
       double sum = 0;  // each part is rounded down
       for (const double part :
@@ -86,7 +86,7 @@ struct Team {
         sum += std::floor(part * (1 + extra[name].num()) + 0.000001);
       sums.set(name, sum);
     }
-    return abilitiesOf(sums);
+    return toAbilities(sums);
   }
 
   // Returns the roles in which the card has its full abilities. In all other roles, the card has half its
@@ -112,11 +112,11 @@ struct Team {
 
 }  // namespace
 
-Value partnersAmong(const Value& cards) {
+Value partnerBonuses(const Value& cards) {
   const Value friends = Value::record();
   for (const Value& card : cards.items()) {
-    const double adds =
-        card["upgrade"].num() * FriendStrength::perUpgrade + card["ascend"].num() * FriendStrength::perAscend;
+    const double adds = card["upgrade"].num() * FriendStrength::bonusPerUpgrade +
+                        card["ascend"].num() * FriendStrength::bonusPerAscend;
     friends.set(card["cid"], std::max(friends[card["cid"]].num(), adds));
   }
   return friends;

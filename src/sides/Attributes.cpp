@@ -26,7 +26,7 @@ std::array<int, attributeCount> spread(int sum, const Shares& shares) {
 
 }  // namespace
 
-Value abilitiesOf(const Value& attributes, double factor) {
+Value toAbilities(const Value& attributes, double factor) {
   Value abilities = Value::record();
   for (const auto& set : {outfieldAttributes, keeperAttributes})
     for (const char* name : set) abilities.set(name, std::max(attributes[name].num() * factor, 1.0));

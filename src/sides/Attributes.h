@@ -16,7 +16,7 @@ inline constexpr std::array keeperAttributes = {"goalkeeping", "anticipation", "
                                                 "launching"};
 
 // Returns all ten attributes for a match record
-Value abilitiesOf(const Value& attributes, double factor = 1);
+Value toAbilities(const Value& attributes, double factor = 1);
 
 void setAttributes(const Value& row, int sum, const Shares& shares, bool isGoalkeeper);
 

@@ -29,7 +29,7 @@ const Growth& growthAt(int chapter) {
   return *std::prev(std::ranges::upper_bound(growths, chapter, {}, &Growth::chapter));
 }
 
-Value cardFor(StaticTables& tables, const Value& position, int quality, Rng& rng) {
+Value randomCard(StaticTables& tables, const Value& position, int quality, Rng& rng) {
   std::vector<Value> fitting;
   for (const auto& [id, card] : tables["Card"].entries())
     if (card["quality"].num() == quality && card["position"][0] == position) fitting.push_back(card);
@@ -50,7 +50,7 @@ Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int as
   return gains;
 }
 
-Value grownAttributes(const Value& card, double cardLevel, const Value& gains) {
+Value attributesAtLevel(const Value& card, double cardLevel, const Value& gains) {
   const bool keeps = card["position"][0].text() == "GK";
   const Shares& level = keeps ? keeping : card["grouthType"].text() == "A" ? attack : defence;
   Value all = Value::record();

@@ -15,12 +15,12 @@ struct Growth {
 const Growth& growthAt(int chapter);
 
 // Returns a random card of this quality with this best position.
-Value cardFor(StaticTables& tables, const Value& position, int quality, Rng& rng);
+Value randomCard(StaticTables& tables, const Value& position, int quality, Rng& rng);
 
 // Returns the increase of each attribute by all equipment of these upgrades, and by the ascends.
 Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int ascends);
 
 // Returns the card's attributes at a level, including all gains.
-Value grownAttributes(const Value& card, double cardLevel, const Value& gains);
+Value attributesAtLevel(const Value& card, double cardLevel, const Value& gains);
 
 }  // namespace club::sides

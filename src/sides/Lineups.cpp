@@ -48,7 +48,7 @@ double meritOf(const Value& athlete, const team::KeyRole& role) {
 
 }  // namespace
 
-Value matchBetween(const Value& player, const Value& opponent, const Value& baseInfo) {
+Value makeMatchRecord(const Value& player, const Value& opponent, const Value& baseInfo) {
   player.set("role", "Attack");
   player.set("field", "north");
   opponent.set("role", "Defend");
@@ -78,29 +78,29 @@ Value computerSide(StaticTables& tables, const Value& row) {
                    {"cid", id},
                    {"number", member["number"]},
                    {"role", member["position"]},
-                   {"abilities", abilitiesOf(card, row["difficulty"].num() / 100)},
+                   {"abilities", toAbilities(card, row["difficulty"].num() / 100)},
                    {"skills", skillsOf(card, row["skillNumber"].num(), row["skillLv"])}});
   }
   side.set("athletes", athletes);
   return side;
 }
 
-Value userSide(StaticTables& tables, int chapter, double power, Rng& rng) {
+Value typicalSide(StaticTables& tables, int chapter, double power, Rng& rng) {
   const Growth& growth = growthAt(chapter);
   const Value positions = tables.row("Formation", userFormation)["posArray"];
   const Value athletes = Value::list();
   double own = 0;  // power before scaling to the requested power
   for (const Value& position : positions.items()) {
-    const Value card = cardFor(tables, tables["Num2LetterPos"][position], growth.quality, rng);
+    const Value card = randomCard(tables, tables["Num2LetterPos"][position], growth.quality, rng);
     const Value gains = upgradeGains(tables, card, growth.upgrades, growth.ascends),
-                attributes = grownAttributes(card, growth.level, gains),
+                attributes = attributesAtLevel(card, growth.level, gains),
                 skills = skillsOf(card, growth.upgrades, growth.skillLv);
     own += sumOf(attributes) * skillFactor(static_cast<int>(skills.size()), growth.skillLv);
     athletes.push(
         {{"name", card["name2"]}, {"role", position.num()}, {"abilities", attributes}, {"skills", skills}});
   }
   for (const Value& athlete : athletes.items())
-    athlete.set("abilities", abilitiesOf(athlete["abilities"], power / own));
+    athlete.set("abilities", toAbilities(athlete["abilities"], power / own));
   const Value side = {{"name", "User"}, {"formation", userFormation}, {"athletes", athletes}};
   chooseKeyRoles(side);
   return side;

@@ -7,10 +7,10 @@
 
 namespace club::sides {
 
-inline constexpr int immediateEndKind = 2;  // the `matchTime` of most matches, which may end in a draw
+inline constexpr int noExtraTimeRule = 2;  // the `matchTime` of most matches, which may end in a draw
 
 // Returns the record of a match.
-Value matchBetween(const Value& player, const Value& opponent, const Value& baseInfo);
+Value makeMatchRecord(const Value& player, const Value& opponent, const Value& baseInfo);
 
 // Selects the captain and the set-piece takers of a side by the rules of the client. A suitable skill counts
 // like the best ability.
@@ -20,12 +20,12 @@ void chooseKeyRoles(const Value& side);
 Value computerSide(StaticTables& tables, const Value& row);
 
 // Returns eleven typical cards of a player at this chapter, scaled to exactly this power.
-Value userSide(StaticTables& tables, int chapter, double power, Rng& rng);
+Value typicalSide(StaticTables& tables, int chapter, double power, Rng& rng);
 
 // Returns a line-up of an account with its bench. The abilities include stickers, badges and partners.
 Value accountSide(StaticTables& tables, const Value& team, const Value& cards);
 
 // Returns the bonus that each card of an account gives to its friends, by card id.
-Value partnersAmong(const Value& cards);
+Value partnerBonuses(const Value& cards);
 
 }  // namespace club::sides

@@ -4,20 +4,23 @@
 
 namespace club::sides {
 
-Value storyMatch(StaticTables& tables, const std::string& stage, const Value& player, std::int64_t seed) {
+Value makeStoryMatchRecord(StaticTables& tables, const std::string& stage, const Value& player,
+                           std::int64_t seed) {
   const Value row = tables["QuestTeam"][stage];
-  return matchBetween(player, computerSide(tables, row),
-                      {{"randSeed", seed},
-                       {"matchTime", immediateEndKind},
-                       {"home", row["home"]},
-                       {"questCondition", row["questCondition"]}});
+  return makeMatchRecord(player, computerSide(tables, row),
+                         {{"randSeed", seed},
+                          {"matchTime", noExtraTimeRule},
+                          {"home", row["home"]},
+                          {"questCondition", row["questCondition"]}});
 }
 
-Value storyMatch(StaticTables& tables, const std::string& stage, double advantage, std::int64_t seed) {
+Value makeStoryMatchRecord(StaticTables& tables, const std::string& stage, double advantage,
+                           std::int64_t seed) {
   const Value row = tables["QuestTeam"][stage];
   const int chapter = std::stoi(row["journeyID"].text().substr(1));
   Rng rng(static_cast<std::uint64_t>(seed));
-  return storyMatch(tables, stage, userSide(tables, chapter, advantage * row["power"].num(), rng), seed);
+  return makeStoryMatchRecord(tables, stage,
+                              typicalSide(tables, chapter, advantage * row["power"].num(), rng), seed);
 }
 
 }  // namespace club::sides

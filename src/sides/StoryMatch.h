@@ -8,9 +8,11 @@
 
 namespace club::sides {
 
-Value storyMatch(StaticTables& tables, const std::string& stage, const Value& player, std::int64_t seed);
+Value makeStoryMatchRecord(StaticTables& tables, const std::string& stage, const Value& player,
+                           std::int64_t seed);
 
 // The player has a typical team for the chapter. His side has `advantage` times the power of the opponent.
-Value storyMatch(StaticTables& tables, const std::string& stage, double advantage, std::int64_t seed);
+Value makeStoryMatchRecord(StaticTables& tables, const std::string& stage, double advantage,
+                           std::int64_t seed);
 
 }  // namespace club::sides

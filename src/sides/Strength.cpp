@@ -14,14 +14,14 @@ double skillFactor(int skillNumber, int skillLv) {
   return skillLv == 0 ? 1 : 1 + skillNumber * 125 * (skillLv + 10) / 10000.0;
 }
 
-int powerOf(const Strength& strength, int attributes) {
+int teamPower(const Strength& strength, int attributes) {
   return static_cast<int>(std::lround(powerOfAttribute * attributes * strength.difficulty *
                                       skillFactor(strength.skillNumber, strength.skillLv)));
 }
 
 int difficultyFor(double power, int skillNumber, int skillLv) {
-  return static_cast<int>(
-      std::lround(power / (powerOfAttribute * attributesPerClub * skillFactor(skillNumber, skillLv))));
+  return static_cast<int>(std::lround(
+      power / (powerOfAttribute * attributeSumPerFootballer * skillFactor(skillNumber, skillLv))));
 }
 
 }  // namespace club::sides

@@ -7,7 +7,7 @@ inline constexpr int starters = 11;
 
 // The sum of the five attributes of a club's footballer. The match setup multiplies the attributes by the
 // opponent's difficulty and divides by 100. So one squad can serve stages of any strength.
-inline constexpr int attributesPerClub = 120;
+inline constexpr int attributeSumPerFootballer = 120;
 
 struct Strength {
   int difficulty;   // in per cent of the footballers' own attributes
@@ -18,7 +18,7 @@ struct Strength {
 // Returns the factor by which skills increase a team's power. An event skill's `power` uses the same factor.
 double skillFactor(int skillNumber, int skillLv);
 
-int powerOf(const Strength& strength, int attributes = attributesPerClub);
+int teamPower(const Strength& strength, int attributes = attributeSumPerFootballer);
 
 // Returns the difficulty that gives a side this power.
 int difficultyFor(double power, int skillNumber, int skillLv);

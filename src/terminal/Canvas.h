@@ -13,8 +13,8 @@ namespace club::terminal {
 
 class Canvas {
  public:
-  Canvas(size_t rows, size_t columns, const std::string& ground = " ")
-      : cells_(rows, Lines(columns, ground)) {}
+  Canvas(size_t rows, size_t columns, const std::string& background = " ")
+      : cells_(rows, Lines(columns, background)) {}
 
   void put(size_t row, size_t column, const std::string& text) {
     if (row >= cells_.size()) return;

@@ -50,13 +50,14 @@ void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& given) {
     numbers[entry.key] = numbers[before->second];
   keys[words] = entry.key;
 
-  if (page.hasShirts && entry.shirt.empty()) {
+  if (page.usesShirtNumbers && entry.shirt.empty()) {
     const bool isSingle = entry.choices.size() == 1;
     for (Choice& choice : entry.choices)
       choice.number = letterOf(numberOf(isSingle ? entry.key : choice.key, numbers, ""));
     return;
   }
-  const std::string number = page.hasShirts ? entry.shirt : std::to_string(numberOf(entry.key, numbers, ""));
+  const std::string number =
+      page.usesShirtNumbers ? entry.shirt : std::to_string(numberOf(entry.key, numbers, ""));
   for (Choice& choice : entry.choices) {
     const bool isWhole = entry.choices.size() == 1 || choice.label.empty();
     choice.number = number;
@@ -65,7 +66,7 @@ void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& given) {
 }
 
 ChoiceNumbers::NumberedPage& ChoiceNumbers::numbersFor(const Page& page) {
-  if (const std::string screen = screenName(); std::exchange(screen_, screen) != screen)
+  if (const std::string screen = currentScreenPath(); std::exchange(screen_, screen) != screen)
     std::erase_if(screenNumbers_, [](const auto& screen) { return screen.second.numbers.at("") > mostKept; });
   std::erase_if(dialogNumbers_, [](const auto& dialog) { return dialog.first->isBeingDestroyed(); });
   return page.dialog ? dialogNumbers_[page.dialog] : screenNumbers_[screen_ + '\n' + page.title];

@@ -30,7 +30,7 @@ Moment corrected(const Moment& said, const Moment& earliest) {
           .date = std::max(said.date, earliest.date + said.running - earliest.running)};
 }
 
-void playFrame(Host& host, const Moment& last, const Moment& next) {
+void runFrame(Host& host, const Moment& last, const Moment& next) {
   const double passed = next.running - last.running, seen = std::min(passed, longestFrame);
   const double isBehind = next.date - (host.time.epoch + passed);
   if (isBehind > 0 || isBehind < -unnoticed) host.time.epoch += isBehind;

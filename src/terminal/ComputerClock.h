@@ -19,6 +19,6 @@ struct Moment {
 Moment now();
 // A date before the program was written is wrong.
 Moment corrected(const Moment& said, const Moment& earliest);
-void playFrame(Host& host, const Moment& last, const Moment& next);
+void runFrame(Host& host, const Moment& last, const Moment& next);
 
 }  // namespace club::terminal

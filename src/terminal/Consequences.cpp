@@ -41,11 +41,11 @@ bool isMainAction(const View& button) {
 void add(Choice& choice, bool isOnlyWay) {
   if (!isAWay(choice)) return;
   View& view = *choice.view;
-  const bool answers = nearest<GeneralBox>(&view), takes = hasPrice(view) || hasRole(view, finalRole);
-  choice.isContinue = dynamic_cast<const BackButton*>(&view) || hasRole(view, continuesRole) ||
-                      (isOnlyWay && (answers || !takes));
-  choice.costs = !choice.isContinue && (answers || takes);
-  choice.isMain = isMainAction(view);
+  const bool answers = nearest<GeneralBox>(&view), takes = hasPrice(view) || hasRole(view, irreversibleRole);
+  choice.onlyContinues = dynamic_cast<const BackButton*>(&view) || hasRole(view, continuesRole) ||
+                         (isOnlyWay && (answers || !takes));
+  choice.costs = !choice.onlyContinues && (answers || takes);
+  choice.isMainAction = isMainAction(view);
 }
 
 }  // namespace
@@ -57,12 +57,12 @@ bool hasPrice(const View& button) {
   return around || holdsPrice(button);
 }
 
-void addConsequences(Page& page) {
+void markConsequences(Page& page) {
   size_t ways = page.exits.size();
   for (const Entry* entry : entriesOf(page)) ways += std::ranges::count_if(entry->choices, isAWay);
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices) add(choice, ways == 1);
-  for (Choice& way : page.exits) way.isContinue = hasRole(*way.view, continuesRole);
+  for (Choice& way : page.exits) way.onlyContinues = hasRole(*way.view, continuesRole);
 }
 
 }  // namespace club::terminal

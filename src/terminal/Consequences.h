@@ -6,7 +6,7 @@
 
 namespace club::terminal {
 
-void addConsequences(Page& page);
+void markConsequences(Page& page);
 bool hasPrice(const View& button);
 
 }  // namespace club::terminal

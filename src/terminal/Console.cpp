@@ -55,15 +55,15 @@ void Console::draw(const Lines& page, const std::string& typed, size_t cursor) {
   Lines lines = page;
   lines.resize(window().rows);
   lines.push_back(typed);
-  drawn_.resize(lines.size(), "?");
-  if (lines == drawn_ && cursor == cursor_) return;
+  drawnLines_.resize(lines.size(), "?");
+  if (lines == drawnLines_ && cursor == cursor_) return;
   std::string all = "\033[?25l";
   for (size_t row = 0; row + 1 < lines.size(); ++row)
-    if (lines[row] != drawn_[row]) all += format("\033[%zuH", row + 1) + lines[row] + "\033[K";
+    if (lines[row] != drawnLines_[row]) all += format("\033[%zuH", row + 1) + lines[row] + "\033[K";
   all += format("\033[%zuH", lines.size()) + typed + format("\033[K\033[%zuG", cursor + 1);
   std::fputs((all + "\033[?25h").c_str(), out_);
   std::fflush(out_);
-  drawn_ = std::move(lines), cursor_ = cursor;
+  drawnLines_ = std::move(lines), cursor_ = cursor;
 }
 
 // A running clock is no reason to print the page again.
@@ -76,10 +76,11 @@ void Console::print(Lines page) {
     return all;
   };
   const auto now = std::chrono::steady_clock::now();
-  if (page == drawn_ || (!hasTyped_ && (now < drawnAt_ + toRead || words(page) == words(drawn_)))) return;
+  if (page == drawnLines_ || (!hasTyped_ && (now < drawnAt_ + toRead || words(page) == words(drawnLines_))))
+    return;
   std::fputs(('\n' + join(page, "\n") + "\n> ").c_str(), out_);
   std::fflush(out_);
-  drawn_ = page, drawnAt_ = now, hasTyped_ = false;
+  drawnLines_ = page, drawnAt_ = now, hasTyped_ = false;
 }
 
 void Console::clear() {
@@ -89,7 +90,7 @@ void Console::clear() {
 
 void Console::begin() {
   if (terminalFeatures.movesCursor) std::fputs(toScreen, out_);
-  drawn_.clear();
+  drawnLines_.clear();
 }
 
 }  // namespace club::terminal

@@ -25,7 +25,7 @@ class Console {
 
  private:
   std::FILE* out_;
-  Lines drawn_;
+  Lines drawnLines_;
   size_t cursor_ = 0;
   bool hasTyped_ = true;
   std::chrono::steady_clock::time_point drawnAt_{};

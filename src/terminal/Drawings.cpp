@@ -143,7 +143,7 @@ using Round = std::vector<Club>;
 void addClubs(const Node& node, Round& round) {
   if (const auto* text = dynamic_cast<const Text*>(&node); text && node.name == "name") {
     const auto through = node.parent()->find("through");
-    round.push_back({colorsBeside(node) + plain(text->text()), through && through->isShown()});
+    round.push_back({crestColorsBeside(node) + plain(text->text()), through && through->isShown()});
   }
   for (const auto& child : node.children()) addClubs(*child, round);
 }
@@ -193,7 +193,7 @@ std::pair<Value, Value> colorsOf(const Node& node) {
     for (const auto& [main, other] :
          {std::pair{"_RColor", "_GColor"}, {"_MaskRedChannel", "_MaskGreenChannel"}})
       if (picture->material.has(main)) return {picture->material[main], picture->material[other]};
-    const Value kit = tables()["InitShirt"][tables()["InitTeam"][presetCrestIn(*picture)]["homeKit"]];
+    const Value kit = tables()["InitShirt"][tables()["InitTeam"][presetCrestId(*picture)]["homeKit"]];
     if (!kit.isAbsent()) return {kit["maskRedChannel"], kit["maskGreenChannel"]};
   }
   for (const auto& child : node.children())
@@ -266,7 +266,7 @@ void placeDrawings(const Page& page, Window window, Lines& lines) {
       if (hasPlaced(drawing, window, lines)) break;
 }
 
-std::string colorsBeside(const Node& name) {
+std::string crestColorsBeside(const Node& name) {
   if (!terminalFeatures.hasColors || !name.parent()) return "";
   const auto& around = name.parent()->children();
   const auto first = std::ranges::find_if(around, [](const auto& child) { return isProperName(*child); });
@@ -280,7 +280,7 @@ std::string colorsBeside(const Node& name) {
   return "";
 }
 
-std::string barOf(const Image& picture) {
+std::string progressBarText(const Image& picture) {
   constexpr int length = 10;
   const std::string& name = picture.name;
   const bool fills = name == "bar" || name.ends_with("Bar") || name.find("rogress") != name.npos,
@@ -292,7 +292,7 @@ std::string barOf(const Image& picture) {
   return styled(Style::Done, bar) + styled(Style::Faint, rest);
 }
 
-bool isBar(const std::string& text) {
+bool isProgressBar(const std::string& text) {
   const std::string line = withoutStyles(text);
   return line.starts_with("━") || line.starts_with("─");
 }

@@ -16,8 +16,8 @@ size_t widthBesideDrawings(const Page& page,
                            size_t width);  // of the text; the whole width if there is no room for a drawing
 void placeDrawings(const Page& page, Window window, Lines& lines);
 
-std::string colorsBeside(const Node& name);  // the two colours of the crest beside a club's name, or ""
-std::string barOf(const Image& picture);     // a bar that fills, or "" for another picture
-bool isBar(const std::string& text);
+std::string crestColorsBeside(const Node& name);  // the two colours of the crest beside a club's name, or ""
+std::string progressBarText(const Image& picture);  // a bar that fills, or "" for another picture
+bool isProgressBar(const std::string& text);
 
 }  // namespace club::terminal

@@ -39,7 +39,7 @@ void addTexts(const Node& node, Entry& entry) {
   if (words.empty() || appendContinuation(entry.columns, words)) return;
   if (const auto* score = dynamic_cast<const Score*>(&node)) entry.score = plain(score->text());
   const bool isGood = dynamic_cast<const ItemBox*>(&node);
-  if (isProperName(node)) entry.colors[words] = colorsBeside(node);
+  if (isProperName(node)) entry.crestColors[words] = crestColorsBeside(node);
   if (isProperName(node))
     addName(words, dynamic_cast<const PlayersCardItem*>(node.parent()), entry);
   else if (!isGood || std::ranges::count(entry.columns, words) == 0)
@@ -50,7 +50,7 @@ void addTexts(const Node& node, Entry& entry) {
 void addAllTexts(const Node& node, Entry& entry) {
   if (!node.isVisible() || isHidden(node)) return;
   addTexts(node, entry);
-  for (const auto& child : inScreenOrder(node)) addAllTexts(*child, entry);
+  for (const auto& child : childrenInScreenOrder(node)) addAllTexts(*child, entry);
 }
 
 // A figure alone doesn't name a button.
@@ -76,7 +76,7 @@ bool holdsPicture(const Node& node) {
 void joinTexts(Entry& row, Entry& around) {
   const std::string words = join(row.columns, " ");
   around.labels.merge(row.labels);
-  around.colors.merge(row.colors);
+  around.crestColors.merge(row.crestColors);
   row.columns = {words};
   if (words.empty() || !row.choices.empty()) row.columns.clear();
   for (Choice& choice : std::exchange(row.choices, {})) {
@@ -100,7 +100,7 @@ void readInner(Node& row, const std::string& key, Entry& entry) {
 void readChildren(const Node& node, const std::string& key, Entry& entry) {
   Keys keys(key);
   const size_t figure = entry.columns.size(), row = entry.rows.size();
-  for (const auto& child : inScreenOrder(node))
+  for (const auto& child : childrenInScreenOrder(node))
     if (child->isVisible() && !isHidden(*child))
       (isRow(*child) ? readInner : read)(*child, keys(*child), entry);
   // The count belongs to the picture beside it.
@@ -114,8 +114,8 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
 }
 
 void read(Node& node, const std::string& key, Entry& entry) {
-  View* view = touchable(node);
-  const bool isButton = view && key != entry.key && !isSurface(node);
+  View* view = touchableView(node);
+  const bool isButton = view && key != entry.key && !containsButtons(node);
   const bool showsCard = isButton && belongsToCard(node);  // the row is about this card
   if (view)
     entry.choices.push_back({view->held<View>(),
@@ -126,9 +126,9 @@ void read(Node& node, const std::string& key, Entry& entry) {
   if (showsCard) return addAllTexts(node, entry);
   if (isButton) return;
   const auto* idle =
-      view || key == entry.key || isSurface(node) ? nullptr : dynamic_cast<const VmButton*>(&node);
+      view || key == entry.key || containsButtons(node) ? nullptr : dynamic_cast<const VmButton*>(&node);
   if (idle && (!idle->hasAction() || allTexts(node) == notYet())) {
-    std::ranges::move(disabledText(*idle), std::back_inserter(entry.columns));
+    std::ranges::move(disabledButtonTexts(*idle), std::back_inserter(entry.columns));
     return;
   }
   addTexts(node, entry);
@@ -173,16 +173,16 @@ Entry entryOf(Node& node, const std::string& key) {
   read(node, key, entry);
   placeBetweenClubs(entry);
   settleRows(entry);
-  std::ranges::stable_partition(entry.columns, std::not_fn(isBar));  // a bar follows its figure
+  std::ranges::stable_partition(entry.columns, std::not_fn(isProgressBar));  // a bar follows its figure
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
   if (const std::string words = labelOf(node); isButton && words.size() > 1)  // "s1" is only a position
     entry.columns.insert(entry.columns.begin(), words);
   const bool saysNothing =
       entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].label.empty();
   if (saysNothing)
-    entry.columns = {isAllDigits(node.name)    ? format("#%.0f", Value(node.name).num() + 1)
-                     : nameOf(node).size() > 1 ? nameOf(node)
-                                               : "..."};  // its texts are still loading
+    entry.columns = {isAllDigits(node.name)            ? format("#%.0f", Value(node.name).num() + 1)
+                     : nearestLabelOf(node).size() > 1 ? nearestLabelOf(node)
+                                                       : "..."};  // its texts are still loading
   if (isButton)
     if (const std::string state = trim(stateOf(*entry.choices.front().view));
         !state.empty() && std::ranges::count(entry.columns, state) == 0)
@@ -209,7 +209,7 @@ std::string buttonLabel(const View& button) {
   return (areSaid ? said : trim(words + ' ' + said)) + stateOf(button);
 }
 
-std::string figureOn(const View& button) {
+std::string numberOnButton(const View& button) {
   Entry texts;
   addAllTexts(button, texts);
   if (texts.columns.size() != 1) return "";
@@ -219,7 +219,7 @@ std::string figureOn(const View& button) {
   return isNumeric(figure) ? figure : "";
 }
 
-std::vector<std::string> disabledText(const View& button) {
+std::vector<std::string> disabledButtonTexts(const View& button) {
   const std::string said = hasInscription(button) ? allTexts(button) : "";
   const bool isNews = !said.empty() && said != notYet();
   return isNews ? std::vector{said} : std::vector<std::string>();

@@ -31,7 +31,7 @@ const std::string& ownGame(const std::string& game) {
   std::error_code error;
   const bool isFree = !std::filesystem::exists(game, error) || isEmpty(game, error);
   if (error) fail(game, error.value());
-  if (!isFree && !FolderLock::isUsed(game) && !hasClub(Files(game)))
+  if (!isFree && !FolderLock::wasEverUsed(game) && !hasClub(Files(game)))
     throw std::runtime_error(game + " isn't empty and holds no saved game. Name another folder.");
   return game;
 }

@@ -92,14 +92,14 @@ void Keyboard::captureKeys() {
   ::tcsetattr(input_, TCSANOW, &keys);
 }
 
-void Keyboard::restoreKeys() const {
+void Keyboard::restoreTerminalSettings() const {
   if (originalSettings_) ::tcsetattr(input_, TCSANOW, &*originalSettings_);
 }
 
 // The shell must not get the rest of the input.
 Keyboard::~Keyboard() {
   ::tcflush(input_, TCIFLUSH);
-  restoreKeys();
+  restoreTerminalSettings();
   for (const int each : signals) std::signal(each, SIG_DFL);
 }
 
@@ -123,7 +123,7 @@ Keyboard::KeyEvent Keyboard::next() {
 
 // The signal itself stops the game, as the shell expects. Without a shell, nobody could continue the game.
 void Keyboard::pause() {
-  restoreKeys();
+  restoreTerminalSettings();
   std::signal(SIGTSTP, SIG_DFL);
   std::raise(SIGTSTP);
   listen();
@@ -143,9 +143,9 @@ void Keyboard::read() {
     escapeSequence_.clear();  // Esc first clears the line
     if (std::exchange(partialLine_, "").empty()) events_.push_back({Key::Escape});
   }
-  if (isTooMuch_ && quietFrames_ >= pasteIsOver) {
+  if (isDroppingPaste_ && quietFrames_ >= pasteIsOver) {
     ::tcflush(input_, TCIFLUSH);  // the last line may be incomplete
-    isTooMuch_ = false;
+    isDroppingPaste_ = false;
   }
 }
 
@@ -189,9 +189,9 @@ void Keyboard::readEscapeSequence(char c) {
 void Keyboard::addLine(std::string line) {
   const bool isHeldDown =
       line.empty() && !events_.empty() && events_.back().key == Key::Line && events_.back().line.empty();
-  if (isTooMuch_ || isHeldDown) return;
+  if (isDroppingPaste_ || isHeldDown) return;
   if (events_.size() < mostLines) return events_.push_back({Key::Line, std::move(line)});
-  isTooMuch_ = isPasteUnreported_ = true;
+  isDroppingPaste_ = isPasteUnreported_ = true;
 }
 
 void Keyboard::forget() {

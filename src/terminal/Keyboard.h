@@ -60,11 +60,11 @@ class Keyboard {
   std::string partialLine_, escapeSequence_;  // the bytes of a key so far
   std::deque<KeyEvent> events_;
   bool hasEnded_ = false;
-  bool isTooMuch_ = false, isPasteUnreported_ = false;
+  bool isDroppingPaste_ = false, isPasteUnreported_ = false;
   int quietFrames_ = 0;  // frames
 
   void captureKeys();
-  void restoreKeys() const;
+  void restoreTerminalSettings() const;
   void read();
   void take(char c);
   void readEscapeSequence(char c);

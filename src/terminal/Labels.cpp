@@ -155,9 +155,9 @@ std::string labelOf(const Node& node) {
   return std::ranges::count(vague, own) ? "" : own;
 }
 
-std::string nameOf(const Node& node) {
+std::string nearestLabelOf(const Node& node) {
   const std::string own = labelOf(node);
-  return own.empty() && node.parent() ? nameOf(*node.parent()) : own;
+  return own.empty() && node.parent() ? nearestLabelOf(*node.parent()) : own;
 }
 
 std::string iconLabelOf(const Node& node) {

@@ -9,12 +9,12 @@
 
 namespace club::terminal {
 
-std::string labelOf(const Node& node);      // "" if the name of the object means nothing
-bool hasLabel(const Node& node);            // defined by a screen
-bool hasIconLabel(const Node& node);        // even if it is ""
-std::string nameOf(const Node& node);       // or the label of the object around it
-std::string iconLabelOf(const Node& node);  // the meaning of a picture, or ""
-std::string_view roleOf(const Node& node);  // or ""
+std::string labelOf(const Node& node);         // "" if the name of the object means nothing
+bool hasLabel(const Node& node);               // defined by a screen
+bool hasIconLabel(const Node& node);           // even if it is ""
+std::string nearestLabelOf(const Node& node);  // or the label of the object around it
+std::string iconLabelOf(const Node& node);     // the meaning of a picture, or ""
+std::string_view roleOf(const Node& node);     // or ""
 inline bool hasRole(const Node& node, std::string_view role) { return roleOf(node) == role; }
 inline constexpr std::string_view backRole = "back", closeRole = "close", cancelRole = "cancel";
 bool isProperName(const Node& text);  // of a person or a club

@@ -46,7 +46,8 @@ bool isSentence(const std::string& text) {
 std::string looseText(const Entry& entry) {
   if (isLocked(entry)) return marked(join(entry.columns, " "), Style::Faint);
   if (entry.choices.size() == 1)
-    return shownAs(entry.choices.front(), trim(join(entry.columns, " ") + ' ' + entry.choices.front().label));
+    return choiceWithNumber(entry.choices.front(),
+                            trim(join(entry.columns, " ") + ' ' + entry.choices.front().label));
   Lines parts{wordsOf(entry)};
   for (const Choice& choice : entry.choices) parts.push_back(shown(choice));
   std::erase(parts, "");
@@ -112,7 +113,7 @@ std::vector<Lines> linesIn(const Part& part, size_t width) {
   if (!part.heading.empty()) texts.push_back(styled(Style::Heading, ucfirst(part.heading)));
   for (Entry entry : part.loose) {
     capitalise(entry, texts.empty());
-    const bool isMain = hasChoice(entry) && entry.choices.front().isMain;
+    const bool isMain = hasChoice(entry) && entry.choices.front().isMainAction;
     isRead |= !hasChoice(entry) && isSentence(join(entry.columns, " "));
     const bool isSwitch = hasChoice(entry) && dynamic_cast<const Toggle*>(&*entry.choices.front().view);
     if (isMain)
@@ -175,7 +176,7 @@ Lines allLines(const std::vector<Part>& parts, size_t width) {
 // The first sheet shows what Enter takes, with its price.
 bool isWaitedFor(const Part& part) {
   const auto isNext = [](const Choice& choice) {
-    return choice.isContinue || choice.isPointedAt || choice.isAdvised;
+    return choice.onlyContinues || choice.isPointedAt || choice.isRecommended;
   };
   return std::ranges::any_of(part.loose,
                              [&](const Entry& entry) { return std::ranges::any_of(entry.choices, isNext); });
@@ -198,14 +199,15 @@ void beginWithWaitedFor(std::vector<Part>& parts) {
 // Speech comes first, then the subject of the page and its main action.
 void beginWithMain(std::vector<Part>& parts) {
   const auto isMain = [](const Part& part) {
-    return std::ranges::any_of(
-        part.loose, [](const Entry& entry) { return std::ranges::any_of(entry.choices, &Choice::isMain); });
+    return std::ranges::any_of(part.loose, [](const Entry& entry) {
+      return std::ranges::any_of(entry.choices, &Choice::isMainAction);
+    });
   };
   const auto bringForward = [&](auto part) {
     if (part != parts.end()) std::rotate(parts.begin(), part, endOfGroup(part, parts.end()));
   };
   bringForward(std::ranges::find_if(parts, isMain));
-  bringForward(std::ranges::find_if(parts, &Part::isSubject));
+  bringForward(std::ranges::find_if(parts, &Part::isMainActionSubject));
   bringForward(std::ranges::find_if(parts, &Part::isSpeech));
 }
 
@@ -390,7 +392,8 @@ void endWithWayOn(Page& page) {
   Part last;
   for (Part& part : page.body)
     std::erase_if(part.loose, [&](const Entry& entry) {
-      const bool leadsOn = entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].isContinue;
+      const bool leadsOn =
+          entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].onlyContinues;
       if (leadsOn) last.loose.push_back(entry);
       return leadsOn;
     });
@@ -427,7 +430,7 @@ Sheet layOut(Page page, Window window, size_t sheet) {
   return {framed(box.lines, title, window.columns), {}, box.count};
 }
 
-size_t sheetWith(const Choice& choice, Page page, Window window, size_t shown) {
+size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t shown) {
   const std::vector<Choice> all = choicesOf(page);
   const auto index = static_cast<size_t>(std::ranges::find(all, choice.key, &Choice::key) - all.begin());
   const size_t count = layOut(page, window).count, first = (shown - 1) % count;

@@ -23,7 +23,7 @@ struct Sheet {
 Sheet layOut(Page page, Window window, size_t sheet = 1);  // the first sheet follows the last one
 bool isBoxed(const Page& page, Window window);             // whether it is a frame over the screen
 // Returns the sheet with the choice: `shown` if the choice is there, too.
-size_t sheetWith(const Choice& choice, Page page, Window window, size_t shown);
+size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t shown);
 
 std::string printed(Page page);  // without sheets, for logs and tests
 

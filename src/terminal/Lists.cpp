@@ -41,7 +41,7 @@ std::shared_ptr<Node> showAllRows(const Node& root) {
   return scrolledTo;
 }
 
-bool isUnfolded(const ScrollList& list) { return std::max(list.size.x, list.size.y) == endless; }
+bool showsAllRows(const ScrollList& list) { return std::max(list.size.x, list.size.y) == endless; }
 
 bool showsSinglePages(const ScrollList& list) {
   const auto isButton = [](const auto& row) { return dynamic_cast<const VmButton*>(&*row) != nullptr; };

@@ -11,7 +11,7 @@ namespace club::terminal {
 // Returns the row to which a screen has scrolled, such as the last message of a chat, or null.
 std::shared_ptr<Node> showAllRows(const Node& root);
 
-bool isUnfolded(const ScrollList& list);  // by this function
+bool showsAllRows(const ScrollList& list);  // by this function
 
 // Lists of pages, such as one for each VIP level, show one page at a time: what lies around them is about that page.
 bool showsSinglePages(const ScrollList& list);

@@ -76,7 +76,7 @@ void addSign(Page& page, std::string_view sign, const auto& fits) {
   const auto name = std::ranges::find_if_not(marked->columns, isStatusLabel);
   std::string& told = isRow && name != marked->columns.end() ? *name : best->label;
   if (!told.ends_with(sign)) told += sign;
-  best->isAdvised |= sign == tryThis;
+  best->isRecommended |= sign == tryThis;
 }
 
 void addHand(Page& page, const Node& target) {

@@ -40,10 +40,10 @@ void addShirts(const match::MatchScene& match, Page& page) {
     const auto [shirt, isNew] = shirts.try_emplace(plain(athlete["name"].text()), athlete["number"].text());
     if (!isNew) shirt->second.clear();
   }
-  page.hasShirts = true;
+  page.usesShirtNumbers = true;
   bool isNext = true;
   for (Entry* entry : entriesOf(page)) {
-    const bool leadsOn = std::ranges::any_of(entry->choices, &Choice::isContinue);
+    const bool leadsOn = std::ranges::any_of(entry->choices, &Choice::onlyContinues);
     entry->shirt = leadsOn && std::exchange(isNext, false) ? "Enter" : letterOf(*entry);
     for (const std::string& text : entry->columns)
       if (const auto shirt = shirts.find(text); shirt != shirts.end() && !entry->choices.empty())
@@ -53,12 +53,12 @@ void addShirts(const match::MatchScene& match, Page& page) {
 
 }  // namespace
 
-bool isWatching() {
+bool isWatchingMatch() {
   const auto* const match = match::MatchScene::current();
   return match && canReach(*match->display);
 }
 
-bool isManaging() {
+bool isManagingMatch() {
   const auto* match = match::MatchScene::current();
   if (!match || match->isEnding()) return false;
   const auto skills = match->display->find("statePanel");
@@ -79,7 +79,7 @@ std::string scoreLine(const match::MatchScene& match) {
 }
 
 void addMatch(const match::MatchScene& match, Page& page) {
-  if (isWatching()) {
+  if (isWatchingMatch()) {
     if (const std::string& words = audio().getPlayer("commentary")->words; !words.empty())
       page.commentary = '"' + words + '"';
     page.title.clear();

@@ -8,8 +8,8 @@
 
 namespace club::terminal {
 
-bool isWatching();  // a match without a dialog over it
-bool isManaging();  // a dialog or the skills are open during a match
+bool isWatchingMatch();  // a match without a dialog over it
+bool isManagingMatch();  // a dialog or the skills are open during a match
 
 std::string scoreLine(const match::MatchScene& match);      // with the names of the clubs and the clock
 void addMatch(const match::MatchScene& match, Page& page);  // to the page of the match or of a dialog over it

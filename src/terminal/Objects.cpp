@@ -40,7 +40,7 @@ bool isChosenTab(const View& view) {
 
 }  // namespace
 
-View* touchable(Node& node) {
+View* touchableView(Node& node) {
   auto* view = dynamic_cast<View*>(&node);
   if (!view) return nullptr;
   if (const auto* dialog = dynamic_cast<DialogFrame*>(view); dialog && !dialog->touchClose) return nullptr;
@@ -51,11 +51,11 @@ View* touchable(Node& node) {
   return reacts && canReach(*view) && (!button || isChosenTab(*view) || button->hasAction()) ? view : nullptr;
 }
 
-bool isDisplay(const Node& node) { return dynamic_cast<const match::MatchDisplay*>(&node) != nullptr; }
+bool isMatchDisplay(const Node& node) { return dynamic_cast<const match::MatchDisplay*>(&node) != nullptr; }
 
-bool isSurface(const Node& view) {
-  return isDisplay(view) ||
-         countChildren(view, [](Node& child) { return touchable(child) || isSurface(child); }) > 0;
+bool containsButtons(const Node& view) {
+  return isMatchDisplay(view) ||
+         countChildren(view, [](Node& child) { return touchableView(child) || containsButtons(child); }) > 0;
 }
 
 // A numbered object without texts may only group other rows.
@@ -72,7 +72,7 @@ bool belongsToCard(const Node& button) {
          }) > 0;
 }
 
-bool isSeat(const Node& node) { return dynamic_cast<const team::PitchToken*>(&node) != nullptr; }
+bool isLineUpSlot(const Node& node) { return dynamic_cast<const team::PitchToken*>(&node) != nullptr; }
 
 bool isMarker(const Node& node) {
   const auto* view = dynamic_cast<const View*>(&node);
@@ -81,10 +81,10 @@ bool isMarker(const Node& node) {
          (view->handles & (dragged | View::Click)) == dragged && view->takes(View::Drag);
 }
 
-bool isOneThing(const Node& node) {
-  const auto buttons = countChildren(node, [](Node& child) { return touchable(child) != nullptr; });
+bool isSingleButton(const Node& node) {
+  const auto buttons = countChildren(node, [](Node& child) { return touchableView(child) != nullptr; });
   return buttons == 1 && countChildren(node, [](Node& child) {
-                           return touchable(child) && labelOf(child).empty() && !hasText(child);
+                           return touchableView(child) && labelOf(child).empty() && !hasText(child);
                          }) == 1;
 }
 
@@ -99,7 +99,7 @@ bool isColumn(const std::vector<std::shared_ptr<Node>>& children) {
   return columns.size() == 1;
 }
 
-std::vector<std::shared_ptr<Node>> inScreenOrder(const Node& node) {
+std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node) {
   std::vector<std::shared_ptr<Node>> children = node.children();
   if (dynamic_cast<const ScrollList*>(&node) || isColumn(children))
     std::ranges::stable_sort(children, {},

@@ -8,17 +8,17 @@
 
 namespace club::terminal {
 
-View* touchable(Node& node);             // null if a touch does nothing
-bool isDisplay(const Node& node);        // the screen of a match, which accepts touches at times
-bool isSurface(const Node& view);        // has buttons on it
+View* touchableView(Node& node);         // null if a touch does nothing
+bool isMatchDisplay(const Node& node);   // the screen of a match, which accepts touches at times
+bool containsButtons(const Node& view);  // has buttons on it
 bool isRow(const Node& node);            // of a list
 bool belongsToCard(const Node& button);  // shows the card that it is about
 bool isMarker(const Node& node);         // moves from row to row, such as the captain's armband
-bool isSeat(const Node& node);           // of a card in a line-up
-bool isOneThing(const Node& node);       // its only button has no label, and so stands for the whole object
+bool isLineUpSlot(const Node& node);     // of a card in a line-up
+bool isSingleButton(const Node& node);   // its only button has no label, and so stands for the whole object
 
 // Lists reuse the objects of their rows, so children may be in another order than on the screen.
-std::vector<std::shared_ptr<Node>> inScreenOrder(const Node& node);
+std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node);
 
 std::string stateOf(const View& control);  // of a field, a slider or a switch
 

@@ -53,7 +53,7 @@ class Reader {
   void readScreen(Node& screen) {
     Part own;
     std::vector<Part> inner;
-    if (screen.isTouchThrough) {
+    if (screen.letsTouchesThrough) {
       if (std::string text = allTexts(screen); !text.empty()) page.notices.push_back(std::move(text));
     } else if (!screen.canvas) {
       readObject(screen, screen.name, own, inner);
@@ -63,7 +63,7 @@ class Reader {
         if (child->isVisible())
           hasRole(*child, speakerRole) ? readPart(*child, keys(*child), own, inner)
                                        : readObject(*child, keys(*child), own, inner);
-      if (View* beside = touchable(screen); beside && page.exits.empty())
+      if (View* beside = touchableView(screen); beside && page.exits.empty())
         page.exits.push_back({beside->held<View>(), "close", screen.name});
     }
     addPart(std::move(own), page.body);
@@ -88,19 +88,20 @@ class Reader {
       if (canReach(node)) addStrokes(*surface, static_cast<View&>(node), key, part);
       return;
     }
-    View* view = touchable(node);
-    if (const auto* button = dynamic_cast<const VmButton*>(&node); button && !view && !isSurface(node))
-      return addText({key, disabledText(*button), {}}, part);
-    if (view && !isSurface(node)) return addChoice({view->held<View>(), buttonLabel(*view), key}, part);
+    View* view = touchableView(node);
+    if (const auto* button = dynamic_cast<const VmButton*>(&node); button && !view && !containsButtons(node))
+      return addText({key, disabledButtonTexts(*button), {}}, part);
+    if (view && !containsButtons(node)) return addChoice({view->held<View>(), buttonLabel(*view), key}, part);
     if (view)
-      page.bars.push_back(
-          {.heading = "", .loose = {{key, {}, {{view->held<View>(), nameOf(*view), key}}}}, .rows = {}});
-    const std::string paragraphs = paragraphsOf(node);
+      page.bars.push_back({.heading = "",
+                           .loose = {{key, {}, {{view->held<View>(), nearestLabelOf(*view), key}}}},
+                           .rows = {}});
+    const std::string paragraphs = longTextOf(node);
     Entry text{key, paragraphs.empty() ? textsOf(node) : std::vector{paragraphs}, {}};
     text.isMainDetail = hasRole(node, mainDetailRole);
     addText(std::move(text), part);
     Keys keys(key);
-    for (const auto& child : inScreenOrder(node))
+    for (const auto& child : childrenInScreenOrder(node))
       if (child->isVisible() && !isHidden(*child)) read(*child, keys(*child), part, inner);
     if (std::ranges::any_of(node.children(), [](const auto& child) { return isMarker(*child); }))
       joinMarkers(node, key, part);
@@ -122,15 +123,15 @@ class Reader {
   }
 
   void read(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
-    if (dynamic_cast<const match::OptionButton*>(&node) && !touchable(node))
+    if (dynamic_cast<const match::OptionButton*>(&node) && !touchableView(node))
       return;  // a script expects another choice
     if (isRow(node))
       addRow(entryOf(node, key), part, inner);
     else if (isEmptyList(node))
       inner.push_back({.heading = labelOf(node), .loose = {{key, {"none"}, {}}}, .rows = {}});
-    else if (isOneThing(node))
+    else if (isSingleButton(node))
       addEntry(entryOf(node, key), part.loose);
-    else if (node.children().empty() || touchable(node) || isDisplay(node))
+    else if (node.children().empty() || touchableView(node) || isMatchDisplay(node))
       readObject(node, key, part, inner);
     else
       readPart(node, key, part, inner);
@@ -140,13 +141,13 @@ class Reader {
   void readPart(Node& node, const std::string& key, Part& around, std::vector<Part>& parts) {
     const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);  // has the name on it
     Part own{.heading = isCard ? "" : labelOf(node), .loose = {}, .rows = {}};
-    own.isSubject = hasRole(node, "subject");
+    own.isMainActionSubject = hasRole(node, "subject");
     own.isSpeech = hasRole(node, speakerRole);
     std::vector<Part> inner;
     auto* list = dynamic_cast<ScrollList*>(&node);
     if (list) addTurning(*list, key, own);
     readObject(node, key, own, inner);
-    own.isLongList = list && isUnfolded(*list);
+    own.isLongList = list && showsAllRows(*list);
     for (Part& part : inner) part.isLongList |= own.isLongList;
     joinFigures(own);
     if (saysItsHeading(own)) own.heading.clear();
@@ -156,14 +157,15 @@ class Reader {
     const bool isList =  // even with a single row
         hasLabel(node) && (hasRows || dynamic_cast<const ScrollList*>(&node));
     const bool isOwnPart =
-        things > 0 && (own.isSubject || (!own.heading.empty() && (isList || hasRole(node, speakerRole) ||
-                                                                  things + inner.size() > 1)));
-    if (own.isSubject && things == 0 && !inner.empty()) {  // then its first part leads the others
+        things > 0 &&
+        (own.isMainActionSubject ||
+         (!own.heading.empty() && (isList || hasRole(node, speakerRole) || things + inner.size() > 1)));
+    if (own.isMainActionSubject && things == 0 && !inner.empty()) {  // then its first part leads the others
       for (Part& part : inner) ++part.depth;
       --inner.front().depth;
-      inner.front().isSubject = true;
+      inner.front().isMainActionSubject = true;
     }
-    if (things > 0 && dynamic_cast<const ButtonGroup*>(&node) && !hasRole(node, partTabsRole)) {
+    if (things > 0 && dynamic_cast<const ButtonGroup*>(&node) && !hasRole(node, innerTabsRole)) {
       addPart(std::move(own), page.tabs);
     } else if (isOwnPart) {
       for (Part& part : inner) ++part.depth;
@@ -240,8 +242,8 @@ class Reader {
   }
 
   void addChoice(Choice choice, Part& part) {
-    if (choice.label.empty()) choice.label = nameOf(*choice.view);
-    choice.figure = figureOn(*choice.view);
+    if (choice.label.empty()) choice.label = nearestLabelOf(*choice.view);
+    choice.figure = numberOnButton(*choice.view);
     if (rankOfExit(choice) < std::ssize(exits)) return page.exits.push_back(std::move(choice));
     if (hasRole(*choice.view, continuesRole) && isSaidAbove(choice.label)) return;
     const std::string key = choice.key;
@@ -289,7 +291,7 @@ class Reader {
 };
 
 bool covers(const std::shared_ptr<Node>& layer) {
-  return layer->canvas && layer->canvas->coversScreen && !layer->isTouchThrough;
+  return layer->canvas && layer->canvas->coversScreen && !layer->letsTouchesThrough;
 }
 
 // The label of the view, or its title text if the label is "#"
@@ -330,7 +332,7 @@ std::string titleOf(const std::vector<std::shared_ptr<Node>>& inSight) {
 
 }  // namespace
 
-std::string screenName() {
+std::string currentScreenPath() {
   const SceneInfo* screen = scenes().curSceneInfo();
   return screen ? screen->path : "";
 }
@@ -350,7 +352,7 @@ Page pageOf(const Node& root) {
   if (dialog != inSight.end()) reader.page.dialog = *dialog;
   for (const auto& screen : inSight) addDrawings(*screen, reader.page.drawings);
   addMarks(root, reader.page);
-  addConsequences(reader.page);
+  markConsequences(reader.page);
   size_t index = 0;
   const std::string club = PlayerInfoModel().getName();
   for (Entry* entry : entriesOf(reader.page)) {

@@ -21,9 +21,9 @@ namespace club::terminal {
 struct Part {
   std::string heading;
   std::vector<Entry> loose, rows;
-  size_t depth = 0;         // how many of the parts before it contain it
-  bool isSpeech = false;    // the heading is the name of the speaker
-  bool isSubject = false;   // what the main action is about
+  size_t depth = 0;                  // how many of the parts before it contain it
+  bool isSpeech = false;             // the heading is the name of the speaker
+  bool isMainActionSubject = false;  // what the main action is about
   bool isLongList = false;  // comes last on a page with several sheets, so that it doesn't hide the rest
   bool operator==(const Part&) const = default;
 };
@@ -34,7 +34,7 @@ struct Page {
   std::string title;
   std::vector<std::string> notices;    // disappear after a moment
   std::string score, commentary;       // of a match
-  bool hasShirts = false;              // in a match, only footballers have numbers
+  bool usesShirtNumbers = false;       // in a match, only footballers have numbers
   std::shared_ptr<const Node> dialog;  // null if the page is the screen itself
   std::vector<Part> tabs, body, bars;
   std::vector<Choice> exits;      // the most direct way first
@@ -42,7 +42,7 @@ struct Page {
   bool operator==(const Page&) const = default;
 };
 
-std::string screenName();  // the path of the current screen, or "" before the first one
+std::string currentScreenPath();  // the path of the current screen, or "" before the first one
 Page pageOf(const Node& root);
 bool isEmpty(const Page& page);
 std::vector<Entry*> entriesOf(Page& page);

@@ -122,14 +122,14 @@ ParsedLine oneOf(Found found, const std::string& words) {
   std::erase_if(found, [&](const Choice* each) {  // the name of a row doesn't mean its buttons
     return std::ranges::any_of(found, [&](const Choice* other) { return isWithin(*each, *other); });
   });
-  const bool allLeadOn = std::ranges::all_of(found, [](const Choice* each) { return each->isContinue; });
+  const bool allLeadOn = std::ranges::all_of(found, [](const Choice* each) { return each->onlyContinues; });
   if (found.size() == 1 || (allLeadOn && !found.empty())) return {.choice = found.front()};
   if (found.empty()) return {.problem = "Nothing here is called " + words + '.'};
   std::vector<std::string> named = toldApart(found);
   for (size_t i = 0; i < named.size(); ++i) named[i] = trim(found[i]->number + ' ' + named[i]);
   named.resize(std::min(named.size(), mostNamed));
   return {.problem = "Which one: " + join(named, ", ") + (found.size() > mostNamed ? " ...?" : "?"),
-          .isUnclear = true};
+          .isAmbiguous = true};
 }
 
 // ---- Names and numbers ----
@@ -152,7 +152,7 @@ ParsedLine withName(const std::vector<Choice>& choices, const std::string& line)
     const bool isExact = found.choice && lowerCase(withoutState(found.choice->label)) == lowerCase(name);
     if (!takesNothing.choice && isExact && found.choice->row.empty()) takesNothing = found;
   }
-  return takesNothing.choice && !whole.isUnclear ? takesNothing : whole;
+  return takesNothing.choice && !whole.isAmbiguous ? takesNothing : whole;
 }
 
 // The buttons of a row have letters after its number.

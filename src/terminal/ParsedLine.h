@@ -16,7 +16,7 @@ namespace club::terminal {
 struct ParsedLine {
   const Choice* choice = nullptr;  // null: `problem` tells the player why
   std::string rest, problem;       // the choice may not accept the rest
-  bool isUnclear = false;          // several choices match
+  bool isAmbiguous = false;        // several choices match
 };
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line);
 

@@ -53,7 +53,7 @@ const std::string& pathOf(const Image& picture) {
 
 }  // namespace
 
-std::string presetCrestIn(const Image& picture) { return idIn(pathOf(picture), getTeamIcon.path); }
+std::string presetCrestId(const Image& picture) { return idIn(pathOf(picture), getTeamIcon.path); }
 
 std::string describePicture(const Image& picture) {
   const std::string& path = pathOf(picture);
@@ -63,7 +63,7 @@ std::string describePicture(const Image& picture) {
   if (const std::string medal = idIn(path, "Images/Medal/Medal*.png"); !medal.empty())
     return tables()["Medal"][medal.substr(0, medal.find('_'))]["name"].text();
   // A preset crest is named after the club that had it first.
-  if (const std::string crest = presetCrestIn(picture); !crest.empty())
+  if (const std::string crest = presetCrestId(picture); !crest.empty())
     return crest.substr(0, crest.find("Player"));
   if (const std::string kick = idIn(path, "Match/Overlay/Images/Common/Btn_*.png"); !kick.empty())
     return kick == "Idle" ? "" : lowerCase(kick);
@@ -73,9 +73,9 @@ std::string describePicture(const Image& picture) {
   return boardIn(picture.material) + shirtIn(picture.material);
 }
 
-std::string kitOn(const PlayerModel& model) { return shirtOf(model.kit["shirt"]); }
+std::string describeKit(const PlayerModel& model) { return shirtOf(model.kit["shirt"]); }
 
-std::string cardWordsIn(const Image& part) {
+std::string describeCardPart(const Image& part) {
   for (const PicturesById* frame : frames)
     if (const std::string quality = idIn(part.sprite, frame->path); !quality.empty())
       return getQualitySign(quality);

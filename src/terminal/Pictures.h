@@ -10,10 +10,10 @@
 namespace club::terminal {
 
 // These return "" for any other picture.
-std::string cardWordsIn(const Image& part);         // a card's quality "S+", rebirths or stickers
+std::string describeCardPart(const Image& part);    // a card's quality "S+", rebirths or stickers
 std::string currencyIn(std::string_view path);      // "diamonds"
 std::string describePicture(const Image& picture);  // the figure of a crest, or colours: "red and white"
-std::string presetCrestIn(const Image& picture);    // its id
-std::string kitOn(const PlayerModel& model);        // "blue and white, pattern 09"
+std::string presetCrestId(const Image& picture);    // its id
+std::string describeKit(const PlayerModel& model);  // "blue and white, pattern 09"
 
 }  // namespace club::terminal

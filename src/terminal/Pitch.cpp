@@ -143,19 +143,19 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
   std::vector<Slot> slots(allSlots.begin(), allSlots.end());
   std::ranges::stable_partition(slots, [&](Slot slot) { return slot == shown.live.ballHandler; });
   for (const Slot slot : slots) {
-    const Value athlete = match.info->athlete(shown.live.athleteAt(slot));
+    const Value athlete = match.info->athlete(shown.live.athleteIdAt(slot));
     const std::string number = athlete["number"].text();
-    const bool isKeeper = slot == ownGoalkeeper || slot == opponentGoalkeeper;
+    const bool isKeeper = slot == playerGoalkeeper || slot == opponentGoalkeeper;
     const auto pass = std::ranges::find_if(choices, [&](const Choice& choice) {
-      const auto* option = slot.isOwn() ? optionOf(choice) : nullptr;
+      const auto* option = slot.isInPlayerTeam() ? optionOf(choice) : nullptr;
       return option && !option->receiver.isAbsent() && option->receiver["number"].text() == number;
     });
     const Color shirt =
-        shirtOf(slot.isOwn() ? own : other, isKeeper ? "currentUseGKShirt" : "currentUseShirt");
+        shirtOf(slot.isInPlayerTeam() ? own : other, isKeeper ? "currentUseGKShirt" : "currentUseShirt");
     if (!athlete.isAbsent() && isOnPitch(match, slot))
       grass.write(
           shown.characters[slot].pose.position,
-          number + (slot.isOwn() || terminalFeatures.hasColors ? "" : "."),
+          number + (slot.isInPlayerTeam() || terminalFeatures.hasColors ? "" : "."),
           [&](const std::string& text, const Color&) {
             const std::string onShirt = onBackground(shirt, text);
             return pass == choices.end() ? onShirt : clickableDrawing(pass->place, onShirt);

@@ -59,7 +59,7 @@ Cell cellOf(const std::string& text, const Entry& entry) {
     return {"level", text.substr(level.size())};
   if (text.starts_with(ranked) && isAllDigits(text.substr(ranked.size(), 1)))
     return {rank, text.substr(ranked.size())};  // perhaps several: "4-10"
-  if (const auto crest = entry.colors.find(text); crest != entry.colors.end())
+  if (const auto crest = entry.crestColors.find(text); crest != entry.crestColors.end())
     return {"", crest->second + text};
   const auto label = entry.labels.find(text);
   if (label == entry.labels.end()) return {"", text};
@@ -298,12 +298,12 @@ std::string marked(std::string words, Style look) {
   return sign + styled(look, words.substr(0, note)) + styled(Style::Caption, words.substr(note));
 }
 
-std::string shownAs(const Choice& choice, const std::string& words) {
+std::string choiceWithNumber(const Choice& choice, const std::string& words) {
   return clickable(choice.place,
-                   keyLabel(choice.number) + marked(words, choice.isMain ? Style::Main : Style::Words));
+                   keyLabel(choice.number) + marked(words, choice.isMainAction ? Style::Main : Style::Words));
 }
 
-std::string shown(const Choice& choice) { return shownAs(choice, choice.label); }
+std::string shown(const Choice& choice) { return choiceWithNumber(choice, choice.label); }
 
 std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width) {
   if (rows.empty()) return {};

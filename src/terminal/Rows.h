@@ -8,9 +8,9 @@
 
 namespace club::terminal {
 
-std::string marked(std::string words, Style look);                    // with a sign for the state
-std::string shownAs(const Choice& choice, const std::string& words);  // with its number, too
-std::string shown(const Choice& choice);                              // "[5a] buy"
+std::string marked(std::string words, Style look);                             // with a sign for the state
+std::string choiceWithNumber(const Choice& choice, const std::string& words);  // with its number, too
+std::string shown(const Choice& choice);                                       // "[5a] buy"
 // Returns blocks of lines that stay together.
 std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width);
 

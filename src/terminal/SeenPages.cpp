@@ -91,7 +91,7 @@ bool SeenPages::hasBeenRead(const std::string& line, const Choice& meant) const 
       firstTextOfRow(*stoodHere) != firstTextOfRow(meant))
     return false;
   if (!meant.costs) return true;
-  if (before.isUnclear) return false;
+  if (before.isAmbiguous) return false;
   const auto offer = offersByKey_.find(meant.key);
   return offer != offersByKey_.end() && offer->second.words == offerText(meant) &&
          typedAt_ - offer->second.since >= secondThought;

@@ -123,8 +123,8 @@ Lines framed(const Lines& lines, const std::string& title, size_t width) {
   return box;
 }
 
-Painting paint(const Lines& lines, std::optional<size_t> selected, std::optional<size_t> held) {
-  Painting painting;
+PaintedLines paint(const Lines& lines, std::optional<size_t> selected, std::optional<size_t> held) {
+  PaintedLines painting;
   std::vector<ClickArea> drawings;  // they repeat what a text says, so the arrows find the text first
   std::vector<uint32_t> open;
   for (const std::string& line : lines) {

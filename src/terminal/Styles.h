@@ -34,7 +34,7 @@ enum class Style {
 };
 
 std::string styled(Style look, const std::string& text);
-std::string onBackground(const Color& paper, const std::string& text);  // such as a shirt
+std::string onBackground(const Color& background, const std::string& text);  // such as a shirt
 std::string inColor(const Color& ink, const std::string& text);
 std::string clickable(size_t index, const std::string& text);  // with the index of the choice on the page
 std::string clickableDrawing(
@@ -54,11 +54,11 @@ inline TerminalFeatures terminalFeatures;
 struct ClickArea {
   size_t place = 0, row = 0, from = 0, to = 0;  // columns
 };
-struct Painting {
+struct PaintedLines {
   Lines lines;  // with codes for the terminal
   std::vector<ClickArea> clickAreas;
 };
 // `selected` is the choice that Enter takes, and `held` the choice that the player is moving.
-Painting paint(const Lines& lines, std::optional<size_t> selected = {}, std::optional<size_t> held = {});
+PaintedLines paint(const Lines& lines, std::optional<size_t> selected = {}, std::optional<size_t> held = {});
 
 }  // namespace club::terminal

@@ -71,7 +71,7 @@ bool startsAtEnd(const Node& row) {
 
 // Finds the choice that the page asks for, even if the choice costs something. The tutorial's hand matters most.
 const Choice* askedFor(const std::vector<Choice>& choices) {
-  for (const auto isAsked : {&Choice::isPointedAt, &Choice::isAdvised, &Choice::isMain})
+  for (const auto isAsked : {&Choice::isPointedAt, &Choice::isRecommended, &Choice::isMainAction})
     if (const auto found = std::ranges::find_if(choices, isAsked); found != choices.end()) return &*found;
   return nullptr;
 }
@@ -93,52 +93,52 @@ Terminal::Terminal(Host& host, std::FILE* out)
 
 // During a request the screen is empty, and the last page stays.
 void Terminal::readPage() {
-  if (const auto row = isWatching() ? nullptr : showAllRows(stage().root())) {
-    scrolledTo_ = row;
-    if (startsAtEnd(*row)) listFromEnd_ = row->parent()->held<Node>();
+  if (const auto row = isWatchingMatch() ? nullptr : showAllRows(stage().root())) {
+    rowToShow_ = row;
+    if (startsAtEnd(*row)) growingList_ = row->parent()->held<Node>();
   }
   Page page = pageOf(stage().root());
-  if (isWatching() || !isEmpty(page)) lastContentAt_ = now();
+  if (isWatchingMatch() || !isEmpty(page)) lastContentAt_ = now();
   if (now() > lastContentAt_ && now() < lastContentAt_ + patience) return;
   if (const auto* const match = match::MatchScene::current()) {
     addMatch(*match, page);
     if (matchPause_) page.score += "  (the match waits)";
   }
   turnTo(std::move(page));
-  const auto scrolledTo = scrolledTo_.lock();
+  const auto scrolledTo = rowToShow_.lock();
   const auto isInRow = [&](const Choice& choice) {
     return scrolledTo && scrolledTo->contains(&*choice.view);
   };
   if (const auto row = std::ranges::find_if(choices_, isInRow); row != choices_.end()) {
     keepInSight(row->key);
-    scrolledTo_.reset();
+    rowToShow_.reset();
   }
-  if (touchedPage_ && now() > touchedAt_ + patience) topLine_.say(nothingHappened, true);
+  if (touchedPage_ && now() > touchedAt_ + patience) messageLine_.say(nothingHappened, true);
 }
 
 void Terminal::turnTo(Page page) {
   const bool isAnother = !seenPages_.isCurrent(page), wasAtEnd = sheet_ == sheetCount_;
   choiceNumbers_.assign(page, !isAnother && seenPages_.hasHadTimeToRead(now()));
   const bool hasChangedNow = page != page_;
-  isPageDrawn_ = isPageDrawn_ && !hasChangedNow && !isWatching();
+  isPageDrawn_ = isPageDrawn_ && !hasChangedNow && !isWatchingMatch();
   page_ = std::move(page);
   choices_ = choicesOf(page_);
   std::erase_if(clickAreas_, [&](const ClickArea& area) { return area.place >= choices_.size(); });
   if (isAnother) {
     select(nullptr);
-    topLine_.clearPageMessage();
+    messageLine_.clearPageMessage();
     lastField_.reset();
     touchedPage_.reset();
     sheet_ = 1;
     if (pendingLine_ && worksOnAnyPage(*pendingLine_)) pendingLine_.reset(), hint(hasChanged);
   }
   seenPages_.record(page_, choices_, now());
-  topLine_.showNotices(seenPages_.newNotices());
-  if (touchedPage_ && page_ != *touchedPage_) topLine_.clearPageMessage(), touchedPage_.reset();
+  messageLine_.showNotices(seenPages_.newNotices());
+  if (touchedPage_ && page_ != *touchedPage_) messageLine_.clearPageMessage(), touchedPage_.reset();
   const Window room = messages(window_).second;
   if (hasChangedNow || std::exchange(sheetWindow_, room) != room)
-    sheetCount_ = isWatching() ? 1 : layOut(page_, room).count;
-  const auto list = listFromEnd_.lock();
+    sheetCount_ = isWatchingMatch() ? 1 : layOut(page_, room).count;
+  const auto list = growingList_.lock();
   const bool showsList = list && list->isVisible() && (!page_.dialog || page_.dialog->contains(&*list));
   if (showsList && (isAnother || wasAtEnd)) sheet_ = sheetCount_;
   sheet_ = std::min(sheet_, sheetCount_);
@@ -146,7 +146,7 @@ void Terminal::turnTo(Page page) {
   const auto pointed = std::ranges::find_if(choices_, &Choice::isPointedAt);
   const std::string pointedKey = pointed == choices_.end() ? "" : pointed->key;
   if (std::exchange(highlightedKey_, pointedKey) != pointedKey) keepInSight(pointedKey);
-  if (hasChangedNow) keepInSight(followedKey_);
+  if (hasChangedNow) keepInSight(keptInSightKey_);
 }
 
 // Offers have to be read again on another sheet.
@@ -156,11 +156,11 @@ void Terminal::turnToSheet(size_t sheet) {
 
 void Terminal::keepInSight(const std::string& key) {
   if (const Choice* const choice = find(key))
-    turnToSheet(sheetWith(*choice, page_, messages(window_).second, sheet_));
+    turnToSheet(sheetNumberFor(*choice, page_, messages(window_).second, sheet_));
 }
 
 std::pair<Lines, Window> Terminal::messages(Window window) const {
-  Lines lines = wrapped(topLine_.text(isWatching() && !isConfirmingExit_), window.columns);
+  Lines lines = wrapped(messageLine_.text(isWatchingMatch() && !isConfirmingExit_), window.columns);
   lines.resize(std::clamp<size_t>(lines.size(), 1, window.rows / 2));
   window.rows -= lines.size();
   return {std::move(lines), window};
@@ -169,10 +169,10 @@ std::pair<Lines, Window> Terminal::messages(Window window) const {
 Lines Terminal::lines(Window whole) const {
   auto [told, window] = messages(whole);
   const Choice* const choice = selectedChoice();
-  auto [shown, bars, sheets] = isWatching() ? layOutMatch(*match::MatchScene::current(), page_, window,
-                                                          choice ? &*choice->view : nullptr)
-                                            : layOut(page_, window, sheet_);
-  if (isBoxed(page_, window)) shown = overScreen(shown, window);
+  auto [shown, bars, sheets] = isWatchingMatch() ? layOutMatch(*match::MatchScene::current(), page_, window,
+                                                               choice ? &*choice->view : nullptr)
+                                                 : layOut(page_, window, sheet_);
+  if (isBoxed(page_, window)) shown = placeOverScreen(shown, window);
   shown.resize(std::max(shown.size() + bars.size(), window.rows) - bars.size());
   append(shown, std::move(bars));
   for (const std::string& line : told) shown.push_back(styled(Style::News, line));
@@ -180,10 +180,10 @@ Lines Terminal::lines(Window whole) const {
   return shown;
 }
 
-Lines Terminal::overScreen(const Lines& box, Window window) const {
+Lines Terminal::placeOverScreen(const Lines& box, Window window) const {
   const size_t width = displayWidth(box.front()), left = (window.columns - width) / 2,
                above = (window.rows - std::min(window.rows, box.size())) / 2;
-  Lines screen = screenUnderDialogPath_ == screenName() ? screenUnderDialog_ : Lines();
+  Lines screen = screenUnderDialogPath_ == currentScreenPath() ? screenUnderDialog_ : Lines();
   screen.resize(window.rows);
   for (size_t row = 0; row < window.rows; ++row) {
     const std::string under = padded(screen[row], left + width);
@@ -213,7 +213,8 @@ std::string Terminal::prompt(const std::string& typed) const {
                     key = choice && dynamic_cast<const Slider*>(&*choice->view) ? "Left and right: "
                           : find(draggedKey_)                                   ? "Enter: put there, to "
                                                                                 : "Enter: ",
-                    move = choice && (isSeat(*choice->view) || isMarker(*choice->view)) ? ">: move   " : "",
+                    move = choice && (isLineUpSlot(*choice->view) || isMarker(*choice->view)) ? ">: move   "
+                                                                                              : "",
                     keys = (next.empty() ? "" : key + next + "   ") + move + "?: help";
   const size_t used = displayWidth(line), room = window_.columns - std::min(window_.columns, used + 2);
   const std::string shown(truncateToWidth(keys, room));
@@ -223,8 +224,8 @@ std::string Terminal::prompt(const std::string& typed) const {
 
 // A match stands still while the player reads, selects or types.
 void Terminal::updateMatchPause(bool isTyping) {
-  const bool isDeciding = match::MatchScene::current() && (isTyping || ownSelection());
-  const bool isHeld = isConfirmingExit_ || isManaging() || isDeciding;
+  const bool isDeciding = match::MatchScene::current() && (isTyping || playerSelection());
+  const bool isHeld = isConfirmingExit_ || isManagingMatch() || isDeciding;
   if (isHeld != static_cast<bool>(matchPause_))
     matchPause_ = isHeld ? playback::pace().lockSpeed(playback::stopped) : playback::Pace::SpeedLock();
 }
@@ -234,7 +235,8 @@ void Terminal::draw(const std::string& typed) {
   if (std::exchange(window_, window) != window) redraw();
   const bool isTyping = std::exchange(partialLine_, typed) != typed || pendingLine_;
   if (isTyping) typedAt_ = now();
-  const bool isMatchRunning = isWatching() && !matchPause_, isInUse = isTyping || now() < typedAt_ + patience;
+  const bool isMatchRunning = isWatchingMatch() && !matchPause_,
+             isInUse = isTyping || now() < typedAt_ + patience;
   if (!isInUse && now() < lastLookAt_ + (isMatchRunning ? matchPictureTime : idlePause)) return;
   if (mayHaveChanged() || isMatchRunning || isInUse) readPage();
   takePendingLine();
@@ -253,7 +255,7 @@ bool Terminal::mayHaveChanged() {
 std::string Terminal::drawnState(const std::string& typed) const {
   const Choice* const selected = selectedChoice();
   return join(
-      {typed, topLine_.text(false), std::to_string(sheet_), selected ? selected->key : "", draggedKey_},
+      {typed, messageLine_.text(false), std::to_string(sheet_), selected ? selected->key : "", draggedKey_},
       "\n");
 }
 
@@ -264,7 +266,7 @@ void Terminal::drawPage(const std::string& typed) {
   const Lines whole = lines(window_);
   if (!page_.dialog) {
     screenUnderDialog_.clear();
-    screenUnderDialogPath_ = screenName();
+    screenUnderDialogPath_ = currentScreenPath();
     for (const std::string& line : whole) screenUnderDialog_.push_back(withoutStyles(line));
   }
   const auto placeOf = [](const Choice* choice) {
@@ -272,7 +274,7 @@ void Terminal::drawPage(const std::string& typed) {
   };
   auto [page, areas] = paint(whole, placeOf(selectedChoice()), placeOf(find(draggedKey_)));
   clickAreas_ = std::move(areas);
-  selectEdge();
+  selectAtSheetEdge();
   console_.draw(page, paint({prompt(typed)}).lines.front(),
                 displayWidth(promptOfField()) + displayWidth(typed));
 }
@@ -299,13 +301,13 @@ void Terminal::select(const Choice* choice) {
 }
 
 // A choice that was free when the player selected it, and costs something now, isn't selected any more.
-const Choice* Terminal::ownSelection() const {
+const Choice* Terminal::playerSelection() const {
   const Choice* const own = find(selectedKey_);
   return own && (hasSelectedCost_ || !own->costs) ? own : nullptr;
 }
 
 const Choice* Terminal::selectedChoice() const {
-  const Choice* const own = ownSelection();
+  const Choice* const own = playerSelection();
   return own ? own : proposedChoice();
 }
 
@@ -316,14 +318,14 @@ const Choice* Terminal::proposedChoice() const {
         std::ranges::find_if(choices_, [&](const Choice& each) { return !each.costs && fits(each); });
     return found == choices_.end() ? nullptr : &*found;
   };
-  if (const Choice* const submit = submitOfWrittenText()) return submit;
+  if (const Choice* const submit = submitButtonForText()) return submit;
   const auto leadsOn = [](const Choice& each) {
-    return each.isContinue || each.isPointedAt || each.isAdvised;
+    return each.onlyContinues || each.isPointedAt || each.isRecommended;
   };
   if (const Choice* const next = findFree(leadsOn)) return next;
   if (std::ranges::any_of(choices_, &Choice::isPointedAt))
     return nullptr;  // the tutorial points at a choice with a cost
-  if (const Choice* const main = findFree(std::mem_fn(&Choice::isMain))) return main;
+  if (const Choice* const main = findFree(std::mem_fn(&Choice::isMainAction))) return main;
   const auto isField = [](const Choice& each) { return needsValue(*each.view); };
   if (const Choice* const field = match::MatchScene::current() ? nullptr : findFree(isField)) return field;
   const bool closes = page_.dialog && !page_.exits.empty() && sheet_ == sheetCount_;
@@ -332,17 +334,17 @@ const Choice* Terminal::proposedChoice() const {
 
 // Finds the button beside the field that the player has just filled, such as the one that sends a message. It decides
 // something, but has no price. A player who presses Enter twice at the end of a text doesn't mean the button.
-const Choice* Terminal::submitOfWrittenText() const {
+const Choice* Terminal::submitButtonForText() const {
   if (!lastField_ || now() < touchedAt_ + idlePause) return nullptr;
   const auto submits = [&](const Choice& choice) {
-    return choice.view->parent() == lastField_->parent() && hasRole(*choice.view, finalRole) &&
+    return choice.view->parent() == lastField_->parent() && hasRole(*choice.view, irreversibleRole) &&
            !hasPrice(*choice.view);
   };
   const auto found = std::ranges::find_if(choices_, submits);
   return found == choices_.end() ? nullptr : &*found;
 }
 
-const Choice* Terminal::firstToSelect() const {
+const Choice* Terminal::firstSelectableChoice() const {
   if (const Choice* const asked = askedFor(choices_)) return asked;
   return clickAreas_.empty() ? nullptr : &choices_[clickAreas_.front().place];
 }
@@ -373,7 +375,7 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 // reaches what all sheets have, such as the menu.
 void Terminal::step(Keyboard::Key to) {
   const Choice* const from = selectedChoice();
-  if (!from) return select(firstToSelect());
+  if (!from) return select(firstSelectableChoice());
   const auto here = std::ranges::find(clickAreas_, from->place, &ClickArea::place);
   const Choice* next = nullptr;
   int nearest = 0;
@@ -383,15 +385,15 @@ void Terminal::step(Keyboard::Key to) {
   }
   const bool leavesSheet = !from->isOnAllSheets && (!next || next->isOnAllSheets);
   if (leavesSheet && isForward(to) && sheet_ < sheetCount_)
-    turnToSheet(sheet_ + 1), selectsEdge_ = Edge::First;
+    turnToSheet(sheet_ + 1), edgeToSelect_ = Edge::First;
   else if (leavesSheet && isBackward(to) && sheet_ > 1)
-    turnToSheet(sheet_ - 1), selectsEdge_ = Edge::Last;
+    turnToSheet(sheet_ - 1), edgeToSelect_ = Edge::Last;
   else if (next)
     select(next);
 }
 
-void Terminal::selectEdge() {
-  const Edge edge = std::exchange(selectsEdge_, Edge::None);
+void Terminal::selectAtSheetEdge() {
+  const Edge edge = std::exchange(edgeToSelect_, Edge::None);
   const auto isOwn = [&](const ClickArea& area) { return !choices_[area.place].isOnAllSheets; };
   const auto first = std::ranges::find_if(clickAreas_, isOwn);
   if (edge == Edge::None || first == clickAreas_.end()) return;
@@ -424,7 +426,7 @@ void Terminal::press(const Keyboard::KeyEvent& key) {
   typedAt_ = now();
   const Choice* const under = at(key.at);
   switch (key.key) {
-    case Key::Escape: return find(std::exchange(draggedKey_, "")) ? topLine_.clear() : submit("b");
+    case Key::Escape: return find(std::exchange(draggedKey_, "")) ? messageLine_.clear() : submit("b");
     case Key::PageDown: return showNextSheet();
     case Key::PageUp: return turnToSheet(sheet_ > 1 ? sheet_ - 1 : sheetCount_);
     case Key::Press: select(under), draggedKey_ = selectedKey_; return;
@@ -439,7 +441,7 @@ void Terminal::press(const Keyboard::KeyEvent& key) {
 
 void Terminal::execute(const std::string& line) {
   const std::string typed = trim(line);
-  const Choice* const own = isConfirmingExit_ ? nullptr : ownSelection();
+  const Choice* const own = isConfirmingExit_ ? nullptr : playerSelection();
   if (!own) return submit(typed);
   if (typed == ">") return draggedKey_ = own->key, say("Select where to put it, and press Enter.");
   if (typed.empty()) return draggedKey_.empty() ? take(*own) : drop(own);
@@ -451,9 +453,9 @@ void Terminal::execute(const std::string& line) {
 void Terminal::submit(const std::string& line) {
   if (std::ranges::count(exitCommands, line) > 0) return leave();
   const bool playsOn = std::exchange(isConfirmingExit_, false) && line.empty();
-  topLine_.clear();
+  messageLine_.clear();
   touchedPage_.reset();
-  followedKey_.clear();
+  keptInSightKey_.clear();
   typedAt_ = now();
   seenPages_.recordTyping(now());
   if (line == "n")
@@ -506,7 +508,7 @@ void Terminal::act(const std::string& line) {
 }
 
 // The choice has to be in sight, and has to have been there long enough if it costs something.
-bool Terminal::checkRead(const std::string& line, const Choice& choice) {
+bool Terminal::checkWasRead(const std::string& line, const Choice& choice) {
   const size_t shown = sheet_;
   const bool wasRead = seenPages_.hasBeenRead(line, choice);
   keepInSight(choice.key);
@@ -527,7 +529,7 @@ void Terminal::touch(const std::string& line) {
     const Choice* const field = isUnclear ? nullptr : proposedChoice();
     return field && acceptsValue(*field->view, line) ? touch(field->number + ' ' + line) : hint(problem);
   }
-  if (!checkRead(line, *touched)) return;
+  if (!checkWasRead(line, *touched)) return;
   View& view = *touched->view;
   if (rest == "hold" && !needsValue(view)) {
     pointer().press(view);
@@ -540,13 +542,13 @@ void Terminal::touch(const std::string& line) {
   lastField_ = dynamic_cast<const InputField*>(&view) ? touched->view : nullptr;
   if (lastField_) select(nullptr);  // Enter submits the text
   if (rest.empty() && !match::MatchScene::current() && !isStroke(*touched)) touchedPage_ = page_;
-  if (rest.empty() && (isMarker(view) || isSeat(view))) select(touched);
+  if (rest.empty() && (isMarker(view) || isLineUpSlot(view))) select(touched);
   isHoldingTouch_ = rest.empty() && isMarker(view);
   const Node* const tabs = tabsAround(view);
-  if (tabs && !hasRole(*tabs, partTabsRole))
+  if (tabs && !hasRole(*tabs, innerTabsRole))
     turnToSheet(1);
   else
-    followedKey_ = touched->key;
+    keptInSightKey_ = touched->key;
   use(*touched, rest);
 }
 
@@ -569,7 +571,7 @@ void Terminal::move(const std::string& what, const std::string& where) {
     return hint(hasChanged);
   View& moved = *card.choice->view;
   const bool isRemoved = !target.choice,
-             areSeats = !isRemoved && isSeat(moved) && isSeat(*target.choice->view);
+             areSeats = !isRemoved && isLineUpSlot(moved) && isLineUpSlot(*target.choice->view);
   Node& place = isRemoved ? stage().root() : static_cast<Node&>(*target.choice->view);
   if ((isRemoved || areSeats || isMarker(moved)) && carry(moved, place)) return;
   // A beginner's starters can't be lifted, but another card can be put in their place.
@@ -582,14 +584,14 @@ void Terminal::continueGame() {
     if (needsValue(*next->view)) return hint(valueHint(*next->view));
     if (!page_.exits.empty() && next->key == page_.exits[0].key) return goBack();
     // The player was still reading what somebody said on the last page.
-    if (next->isMain && !seenPages_.hasHadTimeToRead(now() - patience)) return hint(hasChanged);
-    if (checkRead("", *next)) use(*next, "");
+    if (next->isMainAction && !seenPages_.hasHadTimeToRead(now() - patience)) return hint(hasChanged);
+    if (checkWasRead("", *next)) use(*next, "");
   } else if (std::ranges::any_of(choices_, &Choice::isPointedAt)) {
     hint(whyEnterWaits(choices_));  // another sheet would hide the choice that the tutorial points at
   } else if (sheetCount_ > 1) {
     showNextSheet();
-  } else if (!choices_.empty() &&
-             (!match::MatchScene::current() || matchPause_ || std::ranges::any_of(choices_, isMove))) {
+  } else if (!choices_.empty() && (!match::MatchScene::current() || matchPause_ ||
+                                   std::ranges::any_of(choices_, isMatchDecision))) {
     hint(whyEnterWaits(choices_));
   }
 }
@@ -597,7 +599,8 @@ void Terminal::continueGame() {
 void Terminal::goBack() { page_.exits.empty() ? host_.back() : use(page_.exits.front(), ""); }
 
 void Terminal::leave() {
-  const std::string unsaved = topLine_.warning.empty() ? "" : "You lose unsaved changes if you leave now.",
+  const std::string unsaved =
+                        messageLine_.warning.empty() ? "" : "You lose unsaved changes if you leave now.",
                     loss = isConfirmingExit_ ? "" : trim(unsaved + " " + lossOnLeaving());
   if (loss.empty()) return host_.quit();
   isConfirmingExit_ = true;
@@ -606,10 +609,10 @@ void Terminal::leave() {
 }
 
 void open(const std::string& path, const Args& args) {
-  const auto& ways = registered<WayPath>();
-  const auto way = std::ranges::find(ways, path, &WayPath::path);
-  way == ways.end() ? void(scenes().push(path, args))
-                    : go(Target{{way->path.data(), Screen::Kind::Way}, args});
+  const auto& routes = registered<RoutePath>();
+  const auto route = std::ranges::find(routes, path, &RoutePath::path);
+  route == routes.end() ? void(scenes().push(path, args))
+                        : go(Target{{route->path.data(), Screen::Kind::Route}, args});
 }
 
 bool Terminal::runDeveloperCommand(const std::string& command, const std::string& rest) {
@@ -619,8 +622,8 @@ bool Terminal::runDeveloperCommand(const std::string& command, const std::string
     print(club::printed(stage().root()));
     say("The tree is in the log.");
   } else if (command == "open" && rest.find('/') != rest.npos) {
-    const std::string path = modulePath(trim(rest));
-    if (match::isPartOfMatch(path) || match::MatchScene::current())
+    const std::string path = normalizeModulePath(trim(rest));
+    if (match::isMatchScreen(path) || match::MatchScene::current())
       say("No path leads into a match, or out of one.");
     else
       open(path);

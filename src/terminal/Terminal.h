@@ -34,13 +34,13 @@ class Terminal {
 
   void draw(const std::string& typed = "");  // once a frame, with the line that is being typed
   void readPage();
-  std::string page(Window window) const;                           // as text
-  void warn(std::string of) { topLine_.warning = std::move(of); }  // on every page, until it is ""
-  void say(std::string words) { topLine_.say(std::move(words)); }  // until the player types again
-  void execute(const std::string& line);                           // when the player presses Enter
-  void press(const Keyboard::KeyEvent& key);                       // arrows, the mouse and the like
-  void leave();                                                    // asks first if something would be lost
-  void clear() { console_.clear(); }                               // for other programs in the terminal
+  std::string page(Window window) const;                               // as text
+  void warn(std::string of) { messageLine_.warning = std::move(of); }  // on every page, until it is ""
+  void say(std::string words) { messageLine_.say(std::move(words)); }  // until the player types again
+  void execute(const std::string& line);                               // when the player presses Enter
+  void press(const Keyboard::KeyEvent& key);                           // arrows, the mouse and the like
+  void leave();                       // asks first if something would be lost
+  void clear() { console_.clear(); }  // for other programs in the terminal
   void redraw() { console_.begin(), lastLookAt_ = -1, isPageDrawn_ = false; }  // after them
 
  private:
@@ -50,18 +50,18 @@ class Terminal {
   Console console_;
   ChoiceNumbers choiceNumbers_;
   SeenPages seenPages_;
-  TopLine topLine_;
+  TopLine messageLine_;
   Window window_{};
   playback::Pace::SpeedLock matchPause_;
 
   Page page_;  // as drawn: the player takes what the player has read
   std::vector<Choice> choices_;
   size_t sheet_ = 1, sheetCount_ = 1;
-  std::weak_ptr<Node> listFromEnd_;  // a list that grows at its end, such as a chat
+  std::weak_ptr<Node> growingList_;  // a list that grows at its end, such as a chat
   Window sheetWindow_{};             // for which the sheets were counted
   bool isPageDrawn_ = false;
   std::string drawnState_;
-  std::weak_ptr<Node> scrolledTo_;                      // a row, until it is on the page
+  std::weak_ptr<Node> rowToShow_;                       // a row, until it is on the page
   double lastLookAt_ = -1, lastContentAt_ = 0;          // s
   size_t fingerprint_ = 0;                              // of the screen at the last look
   double changedAt_ = 0;                                // s
@@ -72,7 +72,7 @@ class Terminal {
   std::string partialLine_;                 // at the last drawing
   double typedAt_ = 0, touchedAt_ = -1;
   std::optional<Page> touchedPage_;          // until something on it changes
-  std::string followedKey_;                  // a tab that stays in sight after a touch
+  std::string keptInSightKey_;               // a tab that stays in sight after a touch
   std::shared_ptr<const View> lastField_;    // the field that took the last line
   std::optional<Choice> requestedMenuItem_;  // of a match, until the menu returns
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;
@@ -81,16 +81,16 @@ class Terminal {
   bool hasSelectedCost_ = false;  // the choice cost something when the player selected it
   std::string draggedKey_;
   std::vector<ClickArea> clickAreas_;  // in the window
-  Edge selectsEdge_ = Edge::None;      // of the next sheet
+  Edge edgeToSelect_ = Edge::None;     // of the next sheet
 
   double now() const { return host_.time.unscaled; }
   const Choice* find(const std::string& key) const;  // these return null if there is no such choice
   const Choice* at(Keyboard::Place place) const;
-  const Choice* ownSelection() const;
+  const Choice* playerSelection() const;
   const Choice* proposedChoice() const;
-  const Choice* submitOfWrittenText() const;
+  const Choice* submitButtonForText() const;
   const Choice* selectedChoice() const;  // Enter takes this
-  const Choice* firstToSelect() const;
+  const Choice* firstSelectableChoice() const;
   void select(const Choice* choice);
 
   bool mayHaveChanged();
@@ -100,19 +100,19 @@ class Terminal {
   void keepInSight(const std::string& key);
   std::pair<Lines, Window> messages(Window window) const;  // and the room that they leave
   Lines lines(Window window) const;
-  Lines overScreen(const Lines& box, Window window) const;
+  Lines placeOverScreen(const Lines& box, Window window) const;
   std::string promptOfField() const, prompt(const std::string& typed) const;
   void updateMatchPause(bool isTyping);
   void drawPage(const std::string& typed);
   std::string drawnState(const std::string& typed) const;  // besides the page
 
   void step(Keyboard::Key to);
-  void selectEdge();
+  void selectAtSheetEdge();
   bool slide(Keyboard::Key to);
   void drop(const Choice* to);
 
-  void hint(std::string why) { topLine_.say(std::move(why), true), touchedPage_.reset(); }
-  bool checkRead(const std::string& line, const Choice& choice);
+  void hint(std::string why) { messageLine_.say(std::move(why), true), touchedPage_.reset(); }
+  bool checkWasRead(const std::string& line, const Choice& choice);
   void takePendingLine();
   void act(const std::string& line);
   void submit(const std::string& line);

@@ -156,7 +156,7 @@ std::string currencyOf(const Text& figure) {
   };
   if (hasChild(figure, counts) || isBeside(figure, counts)) return found;
   const auto* price = dynamic_cast<const Price*>(&figure);
-  const Currency* currency = price ? club::currencyOf(price->currency) : nullptr;
+  const Currency* currency = price ? club::findCurrency(price->currency) : nullptr;
   return currency ? currency->terminalName : "";
 }
 
@@ -245,13 +245,13 @@ std::string starsIn(const Node& row) {
 
 std::string toldBy(const Image& picture) {
   if (!picture.enabled) return "";
-  if (const std::string words = cardWordsIn(picture); !words.empty()) return words;
+  if (const std::string words = describeCardPart(picture); !words.empty()) return words;
   if (const std::string currency = currencyIn(picture.sprite); !currency.empty())
     return figureOf(picture) ? "" : currency;
   const std::string caption = labelOf(picture), content = describePicture(picture);
   if (caption == "#") return content;
   if (!content.empty()) return within(caption, content);
-  return trim(barOf(picture) + ' ' + within(caption, format("%.0f%%", picture.fill * 100)));
+  return trim(progressBarText(picture) + ' ' + within(caption, format("%.0f%%", picture.fill * 100)));
 }
 
 std::string told(const Node& node) {
@@ -263,7 +263,7 @@ std::string told(const Node& node) {
     return good->name->isVisible() ? "" : nameOf(*good);
   if (const auto* picture = dynamic_cast<const Image*>(&node)) return toldBy(*picture);
   if (const auto* model = dynamic_cast<const PlayerModel*>(&node))
-    return within(labelOf(*model), kitOn(*model));
+    return within(labelOf(*model), describeKit(*model));
   if (node.parent() && isCard(*node.parent()) && node.name == "starArea") return upgradesOf(node);
   return node.name == "stars" && !node.children().empty() ? starsIn(node) : "";
 }
@@ -282,7 +282,7 @@ std::vector<std::string> textsOf(const Node& node) {
   return words.empty() ? std::vector<std::string>() : std::vector{words};
 }
 
-std::string paragraphsOf(const Node& node) {
+std::string longTextOf(const Node& node) {
   constexpr size_t longText = 80;
   const auto* text = dynamic_cast<const Text*>(&node);
   if (!text || text->text().size() < longText) return "";

@@ -10,7 +10,7 @@
 namespace club::terminal {
 
 std::vector<std::string> textsOf(
-    const Node& node);  // without those of its children; a caption comes before its figure
-std::string paragraphsOf(const Node& node);  // a long text with all its lines, or ""
+    const Node& node);                     // without those of its children; a caption comes before its figure
+std::string longTextOf(const Node& node);  // a long text with all its lines, or ""
 
 }  // namespace club::terminal

@@ -16,14 +16,14 @@ class TopLine {
 
   // Stays until the player types again. What is said about a page goes with the page.
   void say(std::string words, bool isAboutPage = false) {
-    message_ = std::move(words), isAboutPage_ = isAboutPage, messageAt_ = gameClock().unscaled;
+    message_ = std::move(words), isMessageAboutPage_ = isAboutPage, messageAt_ = gameClock().unscaled;
   }
   // The game's own notices go after a moment.
   void showNotices(const std::vector<std::string>& news) {
     if (!news.empty()) notice_ = join(news, " "), noticeAt_ = gameClock().unscaled;
   }
   void clearPageMessage() {
-    if (isAboutPage_) message_.clear();
+    if (isMessageAboutPage_) message_.clear();
   }
   void clear() { message_.clear(), notice_.clear(); }
 
@@ -39,7 +39,7 @@ class TopLine {
  private:
   std::string message_, notice_;
   double messageAt_ = 0, noticeAt_ = 0;  // s
-  bool isAboutPage_ = false;
+  bool isMessageAboutPage_ = false;
 };
 
 }  // namespace club::terminal

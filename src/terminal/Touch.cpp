@@ -63,7 +63,7 @@ bool isStroke(const Choice& choice) {
   return dynamic_cast<const match::StrokeSurface*>(&*choice.view) != nullptr;
 }
 
-bool isMove(const Choice& choice) {
+bool isMatchDecision(const Choice& choice) {
   return isStroke(choice) || dynamic_cast<const match::OptionButton*>(&*choice.view);
 }
 

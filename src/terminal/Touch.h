@@ -14,7 +14,7 @@ std::string valueHint(const View& view);                        // tells which v
 void use(const Choice& choice, const std::string& text);
 bool isStroke(const Choice& choice);  // a swipe, such as a shot
 void draw(const Choice& choice);
-bool isMove(const Choice& choice);  // a decision in a match: a swipe, a pass, a dribble
-bool carry(View& from, Node& to);   // false if it can't be moved
+bool isMatchDecision(const Choice& choice);  // a decision in a match: a swipe, a pass, a dribble
+bool carry(View& from, Node& to);            // false if it can't be moved
 
 }  // namespace club::terminal

@@ -53,9 +53,9 @@ TrialClient::TrialClient(int level, HostOptions options, const std::string& othe
   host.texts.use(english(host.options().content));
   host.start();
   const auto begins = [level] { return newClub(level); };
-  SavedClub kept = clubLasts ? savedClub(host.files, begins) : SavedClub{begins(), ""};
+  SavedClub kept = clubLasts ? loadOrCreateClub(host.files, begins) : SavedClub{begins(), ""};
   const TrialClub& account = kept.club;
-  problem = kept.problem;
+  savedClubProblem = kept.problem;
   account.serve(server, clubLasts ? [this] { save(); } : std::function<void()>());
   club = account.info;
   remembered = account.state;

@@ -102,9 +102,9 @@ Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
 Task<Reply> Api::send(Request request, int seq) {
   if (seq == 0) seq = ++seq_;
   const std::string token = token_;
-  const auto response = http().post(postOf(request, token, seq, ++rseq_, timeout));
+  const auto response = http().post(postOf(request, token, seq, ++sendCount_, timeout));
   // The wait dialog opens only after the request was sent, because creating the request may throw.
-  const auto waiting = request.kind == RequestKind::Action ? dialogs().showWait() : nullptr;
+  const auto waiting = request.kind == RequestKind::Action ? dialogs().showWaitDialog() : nullptr;
   do co_await waitForNextEndOfFrame();
   while (!response->done);
   if (waiting) launch(closeSoon(waiting));
@@ -118,7 +118,7 @@ Api& api() { return service<Api>(); }
 
 std::string normalizeUrl(const std::string& address) {
   const bool whole = address.starts_with("http://") || address.starts_with("https://");
-  return whole ? address : config().baseUrl + address;
+  return whole ? address : config().gameServerUrl + address;
 }
 
 }  // namespace club

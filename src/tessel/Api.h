@@ -15,11 +15,11 @@ class Api {
   // Sends a request and returns at the end of the frame in which the reply arrives. `seq` is 0 for a new
   // request, or the number of the request to repeat. Actions show the wait dialog.
   Task<Reply> send(Request request, int seq);
-  int lastNumber() const { return seq_; }
+  int lastRequestNumber() const { return seq_; }
 
  private:
   std::string token_;
-  int seq_ = 0, rseq_ = 0;  // `seq_` numbers requests; `rseq_` also counts every repetition
+  int seq_ = 0, sendCount_ = 0;  // `seq_` numbers requests; `sendCount_` also counts every repetition
 };
 
 Api& api();

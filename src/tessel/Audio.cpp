@@ -14,8 +14,8 @@ namespace {
 struct Settings {
   StoreKey open, volume;
 };
-constexpr Settings musicSettings{stored::MusicOpen, stored::MusicVolume};
-constexpr Settings effectSettings{stored::SoundEffectOpen, stored::SoundEffectVolume};
+constexpr Settings musicSettings{stored::IsMusicOn, stored::MusicVolume};
+constexpr Settings effectSettings{stored::AreSoundEffectsOn, stored::SoundEffectVolume};
 
 const Settings& settingsOf(const std::string& kind) {
   return kind == Audio::music ? musicSettings : effectSettings;
@@ -32,7 +32,7 @@ double valueOrOne(const Value& setting) { return setting.isAbsent() ? 1 : settin
 
 void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done done) {
   baseVolume_ = loudness.isAbsent() ? 1 : loudness.num();
-  if (fading_) fading_->kill();
+  if (fadeTween_) fadeTween_->kill();
   fade_ = 1;
   applyVolume();
   tell(std::exchange(onDone_, std::move(done)), false);
@@ -51,20 +51,20 @@ Deferred<bool> AudioPlayer::played(const std::string& path, double loudness) {
 }
 
 Tween AudioPlayer::fadeTo(double factor, double seconds) {
-  if (fading_) fading_->kill();
-  fading_ = tween(*this, seconds, Ease::Linear).change([this, from = fade_, factor](double part) {
+  if (fadeTween_) fadeTween_->kill();
+  fadeTween_ = tween(*this, seconds, Ease::Linear).change([this, from = fade_, factor](double part) {
     fade_ = std::lerp(from, factor, part);
     applyVolume();
   });
-  return *fading_;
+  return *fadeTween_;
 }
 
 void AudioPlayer::setGlobalVol(double value) {
-  cache().setLocalData(volumeKey(player_), value, Persist::Preference);
+  cache().setLocalData(volumeKey(playerName_), value, Persist::Preference);
   applyVolume();
 }
 
-double AudioPlayer::getGlobalVol() const { return valueOrOne(cache().get(volumeKey(player_))); }
+double AudioPlayer::getGlobalVol() const { return valueOrOne(cache().get(volumeKey(playerName_))); }
 void AudioPlayer::applyVolume() { volume = baseVolume_ * fade_ * getGlobalVol() * audio().getGlobalVol(); }
 
 void AudioPlayer::tell(const Done& done, bool ended) const {
@@ -77,7 +77,7 @@ Task<> AudioPlayer::watch() {
     if (!busy && hasStarted_) {
       hasStarted_ = false;
       const Done done = std::exchange(onDone_, {});
-      guarded(name, [this] { send(SoundEnded, player_); });
+      guarded(name, [this] { send(SoundEnded, playerName_); });
       tell(done, true);
     }
     hasStarted_ |= busy;
@@ -91,7 +91,7 @@ std::shared_ptr<AudioPlayer> Audio::getPlayer(const std::string& name) {
   if (auto player = players_[name].lock(); alive(player)) return player;
   const auto player = make<AudioPlayer>();
   player->name = "AudioManager:" + name;
-  player->player_ = name;
+  player->playerName_ = name;
   player->keep = Keep::UntilRestart;
   stage().root().add(player);
   players_[name] = player;

@@ -38,9 +38,9 @@ class AudioPlayer : public AudioSource {
 
  private:
   friend class Audio;
-  std::string player_;
+  std::string playerName_;
   double baseVolume_ = 1, fade_ = 1;
-  std::optional<Tween> fading_;
+  std::optional<Tween> fadeTween_;
   Done onDone_;
 
   void tell(const Done& done, bool ended) const;

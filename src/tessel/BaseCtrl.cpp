@@ -13,7 +13,7 @@ void BaseCtrl::redraw() {
   if (!isDrawn_) return;
   if (withoutPop) scenes().clearCtrlStack();
   whileShown.clear();
-  whileShown.on(NewDay, [this] { whileShown.run(followDay()); });
+  whileShown.on(NewDay, [this] { whileShown.run(watchForNewDay()); });
   refresh();
   if (isDrawn_) onEnterScene();
 }
@@ -34,7 +34,7 @@ void BaseCtrl::open(LoadType how, Args given, Value back) {
 }
 
 void BaseCtrl::reloadData() {
-  if (!isDrawn_ && !opening_.running()) return;  // the screen is hidden
+  if (!isDrawn_ && !openingTask_.running()) return;  // the screen is hidden
   if (loadType_ != LoadType::None) loadType_ = LoadType::Pop;
   savedState = currentState();
   beginShowing();
@@ -42,12 +42,12 @@ void BaseCtrl::reloadData() {
 
 void BaseCtrl::beginShowing() {
   isDrawn_ = false;
-  opening_ = run([this]() -> Task<> {
+  openingTask_ = run([this]() -> Task<> {
     co_await show();
     clickGate().pause();  // gives the player time to notice the new objects under his finger
   });
   // Setting this after `run` is early enough, because no reply can arrive before the next frame
-  if (opening_.running()) opening_.task()->stopsWithoutReply = true;
+  if (openingTask_.running()) openingTask_.task()->stopsWithoutReply = true;
 }
 
 Task<> BaseCtrl::aheadRequest() {
@@ -82,7 +82,7 @@ Task<> BaseCtrl::show() {
 
 // Waits for the end of the frame. Otherwise `redraw` would add this listener again during the event, and the
 // new listener would receive the same event.
-Task<> BaseCtrl::followDay() {
+Task<> BaseCtrl::watchForNewDay() {
   co_await waitForNextEndOfFrame();
   onNewDay();
 }
@@ -96,7 +96,7 @@ void BaseCtrl::onNewDay() {
 void BaseCtrl::leave(bool callsExit) {
   savedState = currentState();
   isDrawn_ = false;
-  opening_.stop();
+  openingTask_.stop();
   if (callsExit && isInitialised_) onExitScene();
   whileShown.clear();
 }
@@ -106,7 +106,7 @@ void BaseCtrl::bind(std::shared_ptr<View> view) {
     boundView_ = std::move(view);
   else
     echoError("a controller's view can't be made from \"" + viewPath + '"');
-  if (!boundView_) opening_.stop();
+  if (!boundView_) openingTask_.stop();
 }
 
 }  // namespace club

@@ -80,11 +80,11 @@ class BaseCtrl : public Owner {
   std::shared_ptr<View> boundView_;
   bool isInitialised_ = false, isDrawn_ = false;  // `isDrawn_`: false while the screen is hidden or loading
   bool hasAheadRequest_ = false;                  // false if the class doesn't override `aheadRequest`
-  TaskHandle opening_;
+  TaskHandle openingTask_;
 
   void beginShowing();
   Task<> show();
-  Task<> followDay();
+  Task<> watchForNewDay();
   virtual bool accept(const std::shared_ptr<View>& view) = 0;
 };
 

@@ -21,7 +21,7 @@ inline constexpr Checkpoint LoginBegins{"init_login", "4.7"};
 inline constexpr Checkpoint SignedIn{"sdk_login_success", "11.1"};
 inline constexpr Checkpoint SignInFailed{"sdk_login_failed", "11.2"};
 inline constexpr Checkpoint ManagerCreated{"create_player_success", "13.1"};
-inline constexpr Checkpoint ManagerRefused{"create_player_error", "13.2"};
+inline constexpr Checkpoint ManagerCreationFailed{"create_player_error", "13.2"};
 }  // namespace checkpoint
 
 template <class... More>

@@ -15,10 +15,10 @@ constexpr double doubleTap = 0.3;  // in seconds; the second tap of a double tap
 ClickGate& clickGate() { return service<ClickGate>(); }
 
 bool ClickGate::open() const {
-  return !locked() && gameClock().frame > frameCount_ + 1 && gameClock().unscaled >= opensAt_;
+  return !locked() && gameClock().frame > lastClickFrame_ + 1 && gameClock().unscaled >= opensAt_;
 }
-void ClickGate::passed() { frameCount_ = gameClock().frame; }
-void ClickGate::shut() { frameCount_ = std::numeric_limits<int64_t>::max() - 1; }
+void ClickGate::passed() { lastClickFrame_ = gameClock().frame; }
+void ClickGate::shut() { lastClickFrame_ = std::numeric_limits<int64_t>::max() - 1; }
 void ClickGate::pause() { opensAt_ = gameClock().unscaled + doubleTap; }
 
 }  // namespace club

@@ -19,7 +19,7 @@ class ClickGate {
   bool locked() const { return lockCount_ > 0; }
 
  private:
-  int64_t frameCount_ = -1;
+  int64_t lastClickFrame_ = -1;
   double opensAt_ = 0;  // in seconds of real time
   int lockCount_ = 0;
 };

@@ -45,7 +45,7 @@ std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const 
   frame->name = "Dialog";
   frame->touchClose = options.touchClose;
   frame->withShadow = options.withShadow;
-  frame->isTouchThrough = options.unblockRaycast;
+  frame->letsTouchesThrough = options.unblockRaycast;
   frame->blocksBackKey = options.blocksBackKey;
   frame->ImgShadow->show(options.withShadow &&
                          (options.mode == DialogMode::Overlay || !needDialogCameraBlur()));
@@ -61,7 +61,7 @@ std::shared_ptr<DialogFrame> Dialogs::showDialog(const std::string& path, const 
   return frame;
 }
 
-std::shared_ptr<DialogFrame> Dialogs::showWait() {
+std::shared_ptr<DialogFrame> Dialogs::showWaitDialog() {
   const auto frame = showDialog(
       waitForReply,
       {.mode = DialogMode::Overlay, .touchClose = false, .withShadow = false, .blocksBackKey = true});
@@ -77,7 +77,7 @@ std::shared_ptr<DialogFrame> Dialogs::top() const {
   std::shared_ptr<DialogFrame> highest;
   for (const auto& object : stage().root().children())
     if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object);
-        frame && frame->isVisible() && !frame->isBeingDestroyed() && !frame->isTouchThrough &&
+        frame && frame->isVisible() && !frame->isBeingDestroyed() && !frame->letsTouchesThrough &&
         (!highest || frame->canvas->drawingOrder() >= highest->canvas->drawingOrder()))
       highest = frame;
   return highest;
@@ -86,7 +86,7 @@ std::shared_ptr<DialogFrame> Dialogs::top() const {
 void Dialogs::closeAll() {
   for (const auto& object : std::vector(stage().root().children()))
     if (const auto frame = std::dynamic_pointer_cast<DialogFrame>(object);
-        frame && !frame->blocksBackKey && !frame->isTouchThrough && frame->keep == Keep::No)
+        frame && !frame->blocksBackKey && !frame->letsTouchesThrough && frame->keep == Keep::No)
       frame->closeDialog();
 }
 

@@ -19,7 +19,7 @@ struct DialogOptions {
   bool blocksBackKey = false;   // only code can close the dialog
   int overlaySortingOrder = 0;  // a fixed drawing order; 0 opens the dialog above the others
   // Hides the dialog below until this dialog closes. Works only for dialogs with a controller.
-  bool replacesBelow = false;
+  bool hidesDialogBelow = false;
 };
 
 class Dialogs {
@@ -37,7 +37,7 @@ class Dialogs {
   // Returns the frame around the content
   std::shared_ptr<DialogFrame> showDialog(const std::string& path, const DialogOptions& options = {});
   // Blocks all touches while a request runs, even if the screen changes. The caller closes the dialog.
-  std::shared_ptr<DialogFrame> showWait();
+  std::shared_ptr<DialogFrame> showWaitDialog();
   void showDebugInfo(const Value& value);  // shows any value as nested text, for debugging
 
   int getCurrentDialogOrder() const;  // the highest drawing order of a dialog on the screen

@@ -4,6 +4,6 @@
 
 namespace club {
 
-void releaseParked();  // releases every `InputLock` whose owner is hidden
+void releaseParkedLocks();  // releases every `InputLock` whose owner is hidden
 
 }  // namespace club

@@ -66,7 +66,7 @@ Then yes(const Answered& answer) {
 
 // Returns false if the box closes without an answer. Closes the box if the task ends early.
 Task<bool> answered(Box box, Answered answer, int order) {
-  const HeldDialog asked(box);
+  const ScopedDialog asked(box);
   if (order) box->canvas->order = order;
   box->onClosed = [answer](const Value&) { answer.give(false); };
   co_return co_await answer;
@@ -97,7 +97,7 @@ Task<bool> confirmed(std::string title, std::string content, int order) {
   co_return co_await answered(showConfirmPop(title, content, yes(answer)), answer, order);
 }
 
-Task<bool> confirmTwice(std::string title, std::string content) {
+Task<bool> confirmExpenseAgain(std::string title, std::string content) {
   if (!std::ranges::any_of(editionsThatAskTwice, edition)) co_return true;
   co_return co_await confirmed(std::move(title), std::move(content));
 }

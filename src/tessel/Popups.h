@@ -51,6 +51,6 @@ Task<bool> retried(std::string title, std::string content, int order = 0);
 Task<bool> confirmed(std::string title, std::string content, int order = 0);
 // Asks the player to confirm an expense a second time, in some editions. Returns true immediately in all
 // others.
-Task<bool> confirmTwice(std::string title, std::string content);
+Task<bool> confirmExpenseAgain(std::string title, std::string content);
 
 }  // namespace club

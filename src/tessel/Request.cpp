@@ -32,12 +32,12 @@ Request Request::onFailed(FailureHandler handler) && {
 }
 
 Request Request::onFailed(Value failure, FailureHandler handler) && {
-  handlers_.emplace_back(std::move(failure), std::move(handler));
+  failureHandlers_.emplace_back(std::move(failure), std::move(handler));
   return std::move(*this);
 }
 
 const FailureHandler* Request::handlerOf(const Value& failure) const {
-  for (const auto& [which, handler] : handlers_)
+  for (const auto& [which, handler] : failureHandlers_)
     if (which.isAbsent() || which == failure) return &handler;
   return nullptr;
 }
@@ -255,7 +255,7 @@ Task<> endSession(Value why) {
   if (why == false) co_return;
   const Box notice = showAlertPop("tips", why.isText() ? why.text() : "loginExpire");
   resources().keepAcrossScenesAndDestroyAll(*notice);  // stays open until the player has read it
-  co_await answerOf(notice);
+  co_await waitForAnswer(notice);
   restart();
 }
 

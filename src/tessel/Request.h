@@ -88,7 +88,7 @@ class [[nodiscard("a request goes out when it is awaited")]] Request : public Re
   Awaiter operator co_await() &&;
 
  private:
-  std::vector<std::pair<Value, FailureHandler>> handlers_;  // by error code; absent for all
+  std::vector<std::pair<Value, FailureHandler>> failureHandlers_;  // by error code; absent for all
 };
 
 // Send several requests simultaneously. `waitall` returns all replies in the order of the requests. `waitany`

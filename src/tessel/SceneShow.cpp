@@ -37,7 +37,7 @@ Task<std::shared_ptr<Node>> loadView(std::string path, bool overFrames) {
 
 }  // namespace
 
-void atEndOfFrame(std::function<void()> act) {
+void runAtFrameEnd(std::function<void()> act) {
   launch([act = std::move(act)]() -> Task<> {
     co_await waitForEndOfFrame();
     act();
@@ -47,7 +47,7 @@ void atEndOfFrame(std::function<void()> act) {
 std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path) {
   const auto ctrl = modules().make<BaseCtrl>(path);
   if (!ctrl) throw std::logic_error(path + " is no screen");
-  ctrl->path = modulePath(path);
+  ctrl->path = normalizeModulePath(path);
   return ctrl;
 }
 
@@ -57,14 +57,14 @@ SceneStack::Loading SceneStack::move(When when, bool goes, Begin begin) {
     Leaving leaving;
     auto to = begin(leaving);
     if (!to) return loading.give(nullptr);
-    if (overFrames) return showOverFrames(std::move(*to), std::move(leaving), loading);
+    if (overFrames) return showWhenLoaded(std::move(*to), std::move(leaving), loading);
     leaving.finish();
     loading.give(show(std::move(*to)));
   };
   if (!goes)
     loading.give(nullptr);
   else if (when == When::EndOfFrame)
-    atEndOfFrame([now] { now(false); });
+    runAtFrameEnd([now] { now(false); });
   else
     now(when == When::OverFrames);
   return loading;
@@ -87,11 +87,11 @@ void SceneStack::stack() {
                                .kept = dialog.ctrl->currentState(),
                                .parked = {dialog.frame->content, dialog.ctrl, dialog.frame},
                                .order = dialog.frame->order(),
-                               .hasCaller = dialog.frame->onClosed != nullptr});
+                               .hasWaitingTask = dialog.frame->onClosed != nullptr});
   ctrlStack_.push_back(std::move(entry));
 }
 
-Parked* CtrlStackEntry::parkedFor(const DialogFrame* frame) {
+Parked* CtrlStackEntry::parkedScreenFor(const DialogFrame* frame) {
   if (!frame) return &parked;
   const auto found =
       std::ranges::find(dialogs, frame, [](const Dialog& each) { return each.parked.frame.get(); });
@@ -103,19 +103,19 @@ void CtrlStackEntry::endParkedScreens() {
   for (Dialog& dialog : dialogs) std::exchange(dialog.parked, {}).end();
 }
 
-void SceneStack::closeOldest() {
+void SceneStack::limitParkedScreens() {
   size_t there = 0;
   for (auto entry = ctrlStack_.rbegin(); entry != ctrlStack_.rend(); ++entry)
-    if (!entry->parked.isAvailable() || ++there > maxParked_) entry->endParkedScreens();
+    if (!entry->parked.isAvailable() || ++there > maxParkedScreens_) entry->endParkedScreens();
 }
 
 SceneStack::Leaving SceneStack::leave(Fate fate) {
   if (current_) current_->end();
   Leaving leaving{.scene = std::exchange(current_, nullptr)};
-  const bool parks = fate == Fate::Parked && maxParked_ > 0 && leaving.scene && leaving.scene->ctrl;
+  const bool parks = fate == Fate::Parked && maxParkedScreens_ > 0 && leaving.scene && leaving.scene->ctrl;
   const auto remove = [&](std::vector<std::shared_ptr<Node>> objects, const DialogFrame* frame) {
     const auto container = pack(std::move(objects));
-    Parked* const place = parks ? ctrlStack_.back().parkedFor(frame) : nullptr;
+    Parked* const place = parks ? ctrlStack_.back().parkedScreenFor(frame) : nullptr;
     if (place) place->container = container;
     (place ? leaving.parked : leaving.ending).push_back(container);
   };
@@ -123,7 +123,7 @@ SceneStack::Leaving SceneStack::leave(Fate fate) {
   for (const DialogInfo& dialog : opened) remove({dialog.frame}, dialog.frame.get());
   remove(stage().root().children(), nullptr);
   dialogs().updateDialogOrder();
-  closeOldest();
+  limitParkedScreens();
 
   const bool callsExit = fate != Fate::Dropped;
   if (leaving.scene && leaving.scene->ctrl) leaving.scene->ctrl->leave(callsExit);
@@ -137,7 +137,7 @@ void SceneStack::Leaving::finish() {
     container->hide();
     container->destroy();
   }
-  releaseParked();
+  releaseParkedLocks();
   stage().keepUntilFrameEnd(std::exchange(scene, nullptr));
 }
 
@@ -151,7 +151,7 @@ SceneStack::Ctrl SceneStack::show(Showing what) {
   return scene->ctrl;
 }
 
-void SceneStack::showOverFrames(Showing what, Leaving leaving, Loading loading) {
+void SceneStack::showWhenLoaded(Showing what, Leaving leaving, Loading loading) {
   clickGate().shut();
   current_ = std::make_shared<SceneInfo>(what.path);
   if (const Ctrl parked = restore(what)) {
@@ -220,7 +220,7 @@ void SceneStack::updateReplacedDialogs() {
     const bool returns = !isReplaced && !frame->isShown();
     frame->Node::show(!isReplaced);
     if (returns) ctrl->redraw();
-    isReplaced = ctrl->dialogStatus.replacesBelow;
+    isReplaced = ctrl->dialogStatus.hidesDialogBelow;
   }
 }
 

@@ -29,7 +29,8 @@ int perfLevelOf(const Device& device) {
 }
 
 bool known(const std::string& path) {
-  const bool isWay = std::ranges::count(registered<WayPath>(), modulePath(path), &WayPath::path) > 0;
+  const bool isWay =
+      std::ranges::count(registered<RoutePath>(), normalizeModulePath(path), &RoutePath::path) > 0;
   if (modules().find(path) && !isWay) return true;
   echoError(isWay ? path + " is a way: `go` takes its constant" : "there is no screen " + path);
   return false;
@@ -48,7 +49,7 @@ Task<> backAfter(std::shared_ptr<ScreenClips> clips, Args args, Back how, SceneS
 SceneStack& scenes() { return service<SceneStack>(); }
 
 SceneStack::SceneStack() : perfLevel_(perfLevelOf(device())) {
-  maxParked_ = perfLevel_ < middleLevel ? 0 : parkedScreens;
+  maxParkedScreens_ = perfLevel_ < middleLevel ? 0 : parkedScreens;
   natevt().reg(native::LowMemory, [](const Args&) -> Value {
     resources().collectGarbageDeep();
     return {};
@@ -58,20 +59,22 @@ SceneStack::SceneStack() : perfLevel_(perfLevelOf(device())) {
 // ---- Opening another screen ----
 
 SceneStack::Loading SceneStack::push(const std::string& path, Args args, When when) {
-  return move(when, known(path), [this, path = modulePath(path), args = std::move(args)](Leaving& leaving) {
-    stack();
-    leaving = leave(Fate::Parked);
-    return Showing{LoadType::Push, path, args};
-  });
+  return move(when, known(path),
+              [this, path = normalizeModulePath(path), args = std::move(args)](Leaving& leaving) {
+                stack();
+                leaving = leave(Fate::Parked);
+                return Showing{LoadType::Push, path, args};
+              });
 }
 
 SceneStack::Loading SceneStack::change(const std::string& path, Args args, When when) {
-  return move(when, known(path), [this, path = modulePath(path), args = std::move(args)](Leaving& leaving) {
-    stack();
-    leaving = leave(Fate::Ended);
-    clearSceneCache();
-    return Showing{LoadType::Change, path, args};
-  });
+  return move(when, known(path),
+              [this, path = normalizeModulePath(path), args = std::move(args)](Leaving& leaving) {
+                stack();
+                leaving = leave(Fate::Ended);
+                clearSceneCache();
+                return Showing{LoadType::Change, path, args};
+              });
 }
 
 SceneStack::Loading SceneStack::back(Args args, Back how) {
@@ -102,14 +105,14 @@ SceneStack::Loading SceneStack::pushDialog(const std::string& path, Args args, W
   const Loading opened;
   const auto open = [this, path, args = std::move(args), opened] {
     opened.give(known(path) && current_
-                    ? openCtrlDialog(LoadType::Push, {.path = modulePath(path), .args = args})
+                    ? openCtrlDialog(LoadType::Push, {.path = normalizeModulePath(path), .args = args})
                     : nullptr);
     updateReplacedDialogs();
   };
   if (when == When::Now)
     open();
   else
-    atEndOfFrame(open);
+    runAtFrameEnd(open);
   return opened;
 }
 
@@ -127,10 +130,10 @@ bool SceneStack::closeTopDialog() {
   return top != nullptr;
 }
 
-void SceneStack::dialogClosed(const DialogFrame& frame) {
+void SceneStack::onDialogClosed(const DialogFrame& frame) {
   if (current_)
     std::erase_if(current_->dialogs, [&](const DialogInfo& dialog) { return dialog.frame.get() == &frame; });
-  if (!frame.blocksBackKey && !frame.isTouchThrough) backAllowedAt_ = gameClock().unscaled + backKeyPause;
+  if (!frame.blocksBackKey && !frame.letsTouchesThrough) backAllowedAt_ = gameClock().unscaled + backKeyPause;
   dialogs().updateDialogOrder();
   updateReplacedDialogs();
 }
@@ -180,7 +183,7 @@ SceneStack::Loading SceneStack::loadScene(const std::string& path, When when) {
   if (when == When::Now)
     load();
   else
-    atEndOfFrame(load);
+    runAtFrameEnd(load);
   return loading;
 }
 
@@ -198,7 +201,7 @@ SceneStack::Ctrl SceneStack::getTopCtrl() const {
 
 void SceneStack::removeSceneData(const std::string& path) {
   std::erase_if(ctrlStack_, [&](CtrlStackEntry& entry) {
-    const bool goes = entry.path == modulePath(path);
+    const bool goes = entry.path == normalizeModulePath(path);
     if (goes) entry.endParkedScreens();
     return goes;
   });
@@ -213,9 +216,11 @@ void SceneStack::clearSceneCache() {
   for (CtrlStackEntry& entry : ctrlStack_) entry.endParkedScreens();
 }
 
-void SceneStack::setSceneCacheMax(double most) { maxParked_ = most >= 1 ? static_cast<size_t>(most) : 1; }
+void SceneStack::setSceneCacheMax(double most) {
+  maxParkedScreens_ = most >= 1 ? static_cast<size_t>(most) : 1;
+}
 
-const BaseCtrl* openDialog(std::string_view path) {
+const BaseCtrl* findOpenDialog(std::string_view path) {
   const SceneInfo* const screen = scenes().curSceneInfo();
   if (!screen) return nullptr;
   const auto dialog = std::ranges::find(screen->dialogs, path, &DialogInfo::path);

@@ -28,7 +28,7 @@ struct DialogInfo {
   std::shared_ptr<DialogFrame> frame;
 };
 
-// The current screen. Running `Way`s, and tasks that show the results of a match, end with it.
+// The current screen. Running `Route`s, and tasks that show the results of a match, end with it.
 struct SceneInfo : Owner {
   explicit SceneInfo(std::string screen) : path(std::move(screen)) {}
   using Owner::end;
@@ -51,12 +51,12 @@ struct CtrlStackEntry {  // a screen that the player can go back to
     Parked parked;
     int order = 0;
     // A task waits for the dialog's answer. Without this task, the dialog isn't created again.
-    bool hasCaller = false;
+    bool hasWaitingTask = false;
   };
   std::vector<Dialog> dialogs;
 
   // Returns the parked screen if `frame` is null. Returns null if the dialog is closing.
-  Parked* parkedFor(const DialogFrame* frame);
+  Parked* parkedScreenFor(const DialogFrame* frame);
   void endParkedScreens();
 };
 
@@ -106,7 +106,7 @@ class SceneStack {
   void setSceneCacheMax(double most);
   int perfLevel() const { return perfLevel_; }  // 25, 50 or 75, depending on the device
 
-  void dialogClosed(const DialogFrame& frame);  // called by `DialogFrame`
+  void onDialogClosed(const DialogFrame& frame);  // called by `DialogFrame`
 
  private:
   struct Showing {
@@ -128,7 +128,7 @@ class SceneStack {
 
   std::shared_ptr<SceneInfo> current_;
   std::vector<CtrlStackEntry> ctrlStack_;
-  size_t maxParked_;
+  size_t maxParkedScreens_;
   double backAllowedAt_ = 0;  // the back key is ignored until this time, in seconds of real time
   int perfLevel_;
 
@@ -136,10 +136,10 @@ class SceneStack {
   Loading move(When when, bool goes, Begin begin);  // does nothing if `goes` is false
   void stack();
   Leaving leave(Fate fate);
-  void closeOldest();  // destroys the oldest parked screens if there are too many
+  void limitParkedScreens();  // destroys the oldest parked screens if there are too many
 
   Ctrl show(Showing what);
-  void showOverFrames(Showing what, Leaving leaving, Loading loading);
+  void showWhenLoaded(Showing what, Leaving leaving, Loading loading);
   Ctrl restore(Showing& what);  // returns null if the screen must be created again
   Task<> build(Showing what, Leaving leaving, Loading loading, bool overFrames);
   void reopenDialogs(const Showing& what);
@@ -153,10 +153,10 @@ class SceneStack {
 SceneStack& scenes();
 
 // Helpers for code that opens screens
-void atEndOfFrame(std::function<void()> act);
+void runAtFrameEnd(std::function<void()> act);
 std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path);  // throws if no controller has this path
 
 // Returns the controller of an open dialog of the current screen, or null
-const BaseCtrl* openDialog(std::string_view path);
+const BaseCtrl* findOpenDialog(std::string_view path);
 
 }  // namespace club

@@ -18,7 +18,7 @@ struct WaysUnderWay {
 void take(const Target& way) {
   TaskHandle& going = service<WaysUnderWay>().byPath[way.screen.path];
   if (going.running()) return;
-  const auto work = modules().make<WayWork>(way.screen.path);
+  const auto work = modules().make<RouteFunction>(way.screen.path);
   if (!work) throw std::logic_error(std::string(way.screen.path) + " is no way");
   going = launch(work->go(way.args), scenes().curSceneInfo());
 }
@@ -42,7 +42,7 @@ void go(Target target) {
         scenes().push(path, std::move(target.args));
       break;
     case Screen::Kind::Dialog: scenes().pushDialog(path, std::move(target.args)); break;
-    case Screen::Kind::Way: take(target); break;
+    case Screen::Kind::Route: take(target); break;
   }
 }
 
@@ -51,7 +51,7 @@ void back(Args args) { scenes().back(std::move(args)); }
 Task<Value> askAndWait(Target target) {
   if (!isThere(target.screen)) co_return {};
   const auto dialog = co_await scenes().pushDialog(target.screen.path, std::move(target.args));
-  co_return dialog ? co_await answerOf(dialog->frame.lock()) : Value();
+  co_return dialog ? co_await waitForAnswer(dialog->frame.lock()) : Value();
 }
 
 }  // namespace club

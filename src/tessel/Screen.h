@@ -1,4 +1,4 @@
-// Constants for everything that a player can open: screens, dialogs and ways. The compiler checks the
+// Constants for everything that a player can open: screens, dialogs and routes. The compiler checks the
 // arguments. `game/Screens.h` declares the screens that other features open. A feature's own files declare
 // its other screens:
 //
@@ -15,14 +15,14 @@
 //
 // An argument may also be a struct around a `Value record`: `Scene<void(Stage stage)>`.
 //
-// A `Way` runs a function, which can ask the server before it opens a screen. The function is in the
+// A `Route` runs a function, which can ask the server before it opens a screen. The function is in the
 // feature's own file:
 //
 //   Task<> openMail() {
 //     const Reply mails = co_await req::mailList();
 //     if (mails.success) go(MailList, mails.val);
 //   }
-//   WAY(Mail, openMail);
+//   ROUTE(Mail, openMail);
 //
 // Paths that come from data are opened by `scenes().push(path, args)`. All these functions take effect at the
 // end of the frame. Clicks are handled at the same time, so a call from a click takes effect immediately.
@@ -41,7 +41,7 @@ namespace club {
 
 struct Screen {
   const char* path;  // path of its module
-  enum class Kind { Scene, Dialog, Way } kind;
+  enum class Kind { Scene, Dialog, Route } kind;
 };
 
 // A screen with its arguments, such as the destination of a button or a banner.
@@ -125,13 +125,13 @@ struct Dialog<R(A...)> : detail::ScreenFor<Screen::Kind::Dialog, A...> {
 };
 
 template <class Takes>
-struct Way;
+struct Route;
 template <class... A>
-struct Way<void(A...)> : detail::ScreenFor<Screen::Kind::Way, A...> {
-  using detail::ScreenFor<Screen::Kind::Way, A...>::ScreenFor;
+struct Route<void(A...)> : detail::ScreenFor<Screen::Kind::Route, A...> {
+  using detail::ScreenFor<Screen::Kind::Route, A...>::ScreenFor;
 };
 
-// Opens a screen. Shows a message if the screen doesn't exist. A way doesn't start again while it is still
+// Opens a screen. Shows a message if the screen doesn't exist. A route doesn't start again while it is still
 // running.
 void go(Target target);
 template <Screen::Kind is, class... A, class... Given>
@@ -157,23 +157,23 @@ Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
 
 void back(Args args = {});  // the arguments replace those of the previous screen
 
-// The function of a way
-struct WayWork : Shared {
+// The function of a route
+struct RouteFunction : Shared {
   virtual Task<> go(Args args) = 0;
 };
-template <const auto& way, auto work>
-struct WayBy : WayWork {
-  Task<> go(Args args) override { return std::apply(work, way.readAll(args)); }
+template <const auto& route, auto work>
+struct RouteFunctionOf : RouteFunction {
+  Task<> go(Args args) override { return std::apply(work, route.readAll(args)); }
 };
-template <const auto& way, auto work>
-WayBy<way, work> WayModule();
-struct WayPath {  // lists the paths of all ways, to distinguish them from screens
+template <const auto& route, auto work>
+RouteFunctionOf<route, work> RouteModule();
+struct RoutePath {  // lists the paths of all routes, to distinguish them from screens
   std::string_view path;
 };
 
 }  // namespace club
 
-// Registers a way. A replacement for an edition adds the edition's flag as the last argument.
-#define WAY(way, work, ...)                                                                         \
-  REGISTER_MODULE(decltype(::club::WayModule<way, work>()), (way).path __VA_OPT__(, ) __VA_ARGS__); \
-  REGISTER(::club::WayPath, {(way).path})
+// Registers a route. A replacement for an edition adds the edition's flag as the last argument.
+#define ROUTE(route, work, ...)                                                                           \
+  REGISTER_MODULE(decltype(::club::RouteModule<route, work>()), (route).path __VA_OPT__(, ) __VA_ARGS__); \
+  REGISTER(::club::RoutePath, {(route).path})

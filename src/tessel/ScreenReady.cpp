@@ -34,20 +34,20 @@ bool isHidden(const Owner* owner) {
 ReadinessTracker& readiness() { return service<ReadinessTracker>(); }
 
 void ReadinessTracker::await() {
-  isAwaited_ = true;
+  isReadyAwaited_ = true;
   check();
 }
 
 // Waits for the end of the next frame, because a screen that has just opened may open another one, or lock
 // the input for its opening animation.
 void ReadinessTracker::check() {
-  if (!isAwaited_ || std::exchange(isChecking_, true)) return;
+  if (!isReadyAwaited_ || std::exchange(isChecking_, true)) return;
   launch([this]() -> Task<> {
     co_await waitForNextEndOfFrame();
     isChecking_ = false;
     const std::string screen = usableScreen();
     if (screen.empty()) co_return;
-    isAwaited_ = false;
+    isReadyAwaited_ = false;
     send(ScreenReady, screen);
   });
 }
@@ -68,7 +68,7 @@ void InputLock::clear() {
 
 InputLock::~InputLock() { clear(); }
 
-void releaseParked() {
+void releaseParkedLocks() {
   for (const auto& [lock, owner] : std::vector(service<Locks>().held))
     if (isHidden(owner)) lock->clear();
 }

@@ -20,7 +20,7 @@ class ReadinessTracker {
   void check();  // called when a lock or a covering dialog has ended
 
  private:
-  bool isAwaited_ = false, isChecking_ = false;
+  bool isReadyAwaited_ = false, isChecking_ = false;
 };
 
 ReadinessTracker& readiness();

@@ -45,7 +45,7 @@ void loadFlagModules() {
 
 void configure() {
   // After a change of server, this start-up keeps the new addresses.
-  if (std::exchange(config().isServerSelected, false)) return;
+  if (std::exchange(config().keepsServerAddresses, false)) return;
   modules().make<Configuration>("config")->load();
 }
 
@@ -62,7 +62,7 @@ void startUp() {
   device();
   natevt().trig(native::EVENT_SET_PERF_LEVEL);
   configure();
-  stored::onVoicePackChanged(stored::UseCommentIndex.get());
+  stored::onVoicePackChanged(stored::SelectedVoicePack.get());
   natevt().trig(native::EVENT_POST_CONFIG);
   reach(checkpoint::ScriptsLoaded);
   scenes().loadScene(loadingScene);
@@ -75,18 +75,18 @@ void restart() {
   });
 }
 
-void restartFromLogin() {
+void restartWithFreshContent() {
   config().resourceVersions = Value::record();
   restart();
 }
 
 bool changeServerTo(const std::string& server) {
   if (!trusted(server)) return false;
-  host().restart([url = serverAddress(server)] {
+  host().restart([url = withTrailingSlash(server)] {
     config().redirectUrl = url;
     modules().make<Configuration>("config")->load();
-    config().accountUrl = config().baseUrl = url;
-    config().isServerSelected = true;
+    config().accountServerUrl = config().gameServerUrl = url;
+    config().keepsServerAddresses = true;
     endSession();
   });
   return true;
@@ -96,10 +96,10 @@ REGISTER_MODULE(Configuration, "config");
 
 void Configuration::load() {
   const Value& addresses = host().options().addresses;
-  config().accountUrl = addresses["account"].text();
-  config().qrUrl = addresses["share"].text();
+  config().accountServerUrl = addresses["account"].text();
+  config().sharedPagesUrl = addresses["share"].text();
   natevt().trig(native::EVENT_ACCOUNT_SERVER_CONFIG);
-  config().baseUrl = config().accountUrl;
+  config().gameServerUrl = config().accountServerUrl;
 }
 
 }  // namespace club

@@ -12,7 +12,7 @@ void startUp();
 
 // These functions take effect after the current frame. They end the session and start the client again.
 void restart();
-void restartFromLogin();  // also makes the client download all content again
+void restartWithFreshContent();  // also makes the client download all content again
 // Returns false and does nothing if the server can't be trusted
 bool changeServerTo(const std::string& server);
 

@@ -10,7 +10,7 @@ void onServerChanged(const Value& server) {
   if (!server["url"].isText()) return;
   const std::string url = server["url"].text();
   // Without a trusted address, requests go to the account server, which answers that the club isn't there.
-  config().baseUrl = trusted(url) ? url : config().accountUrl;
+  config().gameServerUrl = trusted(url) ? url : config().accountServerUrl;
   if (!trusted(url)) echoInfo("no server to trust: " + url);
 }
 

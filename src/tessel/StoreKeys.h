@@ -36,12 +36,12 @@ inline constexpr StoreKey CurrentServer{"server", Persist::No, onServerChanged};
 inline constexpr StoreKey Account{"account"};
 inline constexpr StoreKey PlayerInfo{"playerInfo"};  // profile and currencies
 inline constexpr StoreKey HomeEvent{"homeEvent"};
-inline constexpr StoreKey PlayerCardsMap{"playerCardsMap"};                   // the club's cards, by pcid
-inline constexpr StoreKey PlayerCidsMap{"playerCidsMap"};                     // the same cards, by cid
-inline constexpr StoreKey PlayerPiecesMap{"keyPlayerPiecesMap"};              // pieces of cards
-inline constexpr StoreKey PlayerPasterPiecesMap{"keyPlayerPasterPiecesMap"};  // pieces of stickers
-inline constexpr StoreKey PlayerPastersMap{"keyPlayerPastersMap"};  // stickers that aren't on a card
-inline constexpr StoreKey PlayerTeams{"playerTeams"};               // saved line-ups
+inline constexpr StoreKey PlayerCardsByPcid{"playerCardsMap"};              // the club's cards, by pcid
+inline constexpr StoreKey PlayerCardsByCid{"playerCidsMap"};                // the same cards, by cid
+inline constexpr StoreKey PlayerCardPieces{"keyPlayerPiecesMap"};           // pieces of cards
+inline constexpr StoreKey PlayerStickerPieces{"keyPlayerPasterPiecesMap"};  // pieces of stickers
+inline constexpr StoreKey PlayerStickers{"keyPlayerPastersMap"};            // stickers that aren't on a card
+inline constexpr StoreKey PlayerTeams{"playerTeams"};                       // saved line-ups
 inline constexpr StoreKey RedPacketMap{"redPacketMap"};
 inline constexpr StoreKey EquipsMap{"equipsMap"};
 inline constexpr StoreKey ItemsMap{"itemsMap"};
@@ -49,45 +49,45 @@ inline constexpr StoreKey EquipPiece{"equipPiece"};
 inline constexpr StoreKey PlayerMedalsMap{"keyPlayerMedalsMap"};
 inline constexpr StoreKey PlayerGuide{"playerGuide"};              // tutorial progress
 inline constexpr StoreKey PlayerGenericData{"playerGenericData"};  // card-bag extension, league difficulty
-inline constexpr StoreKey PlayerNewFunctionData{"keyPlayerNewFunctionList"};
+inline constexpr StoreKey NewFeatures{"keyPlayerNewFunctionList"};
 
 // ---- Modes and features ----
 inline constexpr StoreKey LeagueInfo{"league"};
-inline constexpr StoreKey PlayerLetterInsidePlayer{"playerLetterInsidePlayer"};
-inline constexpr StoreKey HonorShowData{"keyHonorShow", Persist::No, onHonorsChanged};
+inline constexpr StoreKey LetterList{"playerLetterInsidePlayer"};
+inline constexpr StoreKey DisplayedHonours{"keyHonorShow", Persist::No, onHonorsChanged};
 inline constexpr StoreKey ArenaInfo{"keyArenaInfo"};
 // True if guilds are unlocked, but the player hasn't opened them yet
-inline constexpr StoreKey GuildFirstEnter{"keyGuildFirstEnter"};
-inline constexpr StoreKey IsOpenBeginnerCarnival{"keyIsOpenBeginnerCarnival"};
+inline constexpr StoreKey IsGuildUnvisited{"keyGuildFirstEnter"};
+inline constexpr StoreKey IsBeginnerCarnivalOpen{"keyIsOpenBeginnerCarnival"};
 
 // ---- Matches ----
 inline constexpr StoreKey MatchInfo{"matchInfo"};      // the match that is about to be played
 inline constexpr StoreKey MatchResult{"matchResult"};  // read by the mode that started the match
 
 // ---- Notices and the user interface ----
-inline constexpr StoreKey HasNoReadMessage{"keyHasNoReadMessage"};
-inline constexpr StoreKey HasFinishMessage{"keyFinishMessage"};
-inline constexpr StoreKey EnterBtnGroupShowFlags{"keyEnterBtnGroupShowFlags"};
+inline constexpr StoreKey HasUnreadLetter{"keyHasNoReadMessage"};
+inline constexpr StoreKey HasFinishedLetter{"keyFinishMessage"};
+inline constexpr StoreKey EntryButtonFlags{"keyEnterBtnGroupShowFlags"};
 // The client downloads all content again after the next logout
-inline constexpr StoreKey IsClearData{"keyIsClearData"};
+inline constexpr StoreKey RedownloadsAfterLogout{"keyIsClearData"};
 
 // ---- The publisher's software ----
 inline constexpr StoreKey Channel{"channel"};
-inline constexpr StoreKey Cuid{"cuid"};  // the publisher's user id
-inline constexpr StoreKey Uid{"uid"};    // the user id that the profile shows
-inline constexpr StoreKey IsOpenShareSDK{"keyIsOpenShare"};
+inline constexpr StoreKey PublisherUserId{"cuid"};  // the publisher's user id
+inline constexpr StoreKey Uid{"uid"};               // the user id that the profile shows
+inline constexpr StoreKey IsSharingEnabled{"keyIsOpenShare"};
 inline constexpr StoreKey IsShareTaskComplete{"keyIsShareTaskComplete"};
-inline constexpr StoreKey IsContainHWCard{"keyIsContainHWCard"};
+inline constexpr StoreKey HasHuaweiCards{"keyIsContainHWCard"};
 
 // ---- Choices that are saved on the device ----
-inline constexpr StoreKey UseCommentIndex{"useCommentIndex", Persist::Preference, onVoicePackChanged};
+inline constexpr StoreKey SelectedVoicePack{"useCommentIndex", Persist::Preference, onVoicePackChanged};
 inline constexpr StoreKey SkipMatchOpening{"skipMatchOpening", Persist::Preference};
-inline constexpr StoreKey IsShowNoticeBoard{"keyShowNoticeBoard", Persist::Preference};
-inline constexpr StoreKey QualityLevel{"keyQualityLevel", Persist::Preference};
+inline constexpr StoreKey ShowsNoticeBoard{"keyShowNoticeBoard", Persist::Preference};
+inline constexpr StoreKey GraphicsQuality{"keyQualityLevel", Persist::Preference};
 // Switches are on at 1, and volumes range from 0 to 1. A setting that was never changed counts as 1.
-inline constexpr StoreKey MusicOpen{"keySettingsMusicOpen", Persist::Preference};
+inline constexpr StoreKey IsMusicOn{"keySettingsMusicOpen", Persist::Preference};
 inline constexpr StoreKey MusicVolume{"keySettingsMusicVolume", Persist::Preference};
-inline constexpr StoreKey SoundEffectOpen{"keySettingsSoundEffectOpen", Persist::Preference};
+inline constexpr StoreKey AreSoundEffectsOn{"keySettingsSoundEffectOpen", Persist::Preference};
 inline constexpr StoreKey SoundEffectVolume{"keySettingsSoundEffectVolume", Persist::Preference};
 inline constexpr StoreKey AudioGlobalVolume{"keyAudioGlobalVolume_global", Persist::Preference};
 

@@ -46,7 +46,7 @@ void exchange(Text& text) {
 
 void VmButton::on(Kind kind, const std::string& tag, PressHandler function) {
   off(kind, tag);
-  registered_.push_back({kind, tag, std::move(function)});
+  registeredHandlers_.push_back({kind, tag, std::move(function)});
 }
 
 void VmButton::onClickWhile(std::function<bool()> can, PressHandler function) {
@@ -57,27 +57,27 @@ void VmButton::onClickWhile(std::function<bool()> can, PressHandler function) {
 
 void VmButton::off(Kind kind, const std::string& tag) {
   if (kind == Kind::Click && tag == defaultTag) canClick_ = nullptr;
-  std::erase_if(registered_, [&](const Registered& r) { return r.kind == kind && r.tag == tag; });
+  std::erase_if(registeredHandlers_, [&](const Registered& r) { return r.kind == kind && r.tag == tag; });
 }
 
 // Calls a copy of the list, because a function may remove itself. Returns whether any function returned true.
 bool VmButton::call(Kind kind, const PointerEvent& event) {
   bool answer = false;
-  for (const Registered& r : std::vector<Registered>(registered_))
+  for (const Registered& r : std::vector<Registered>(registeredHandlers_))
     if (r.kind == kind && r.tag != changeState) answer |= r.function(event);
   return answer;
 }
 
 bool VmButton::has(std::initializer_list<Kind> kinds) const {
-  return std::ranges::any_of(registered_,
+  return std::ranges::any_of(registeredHandlers_,
                              [&](const auto& r) { return std::ranges::count(kinds, r.kind) > 0; });
 }
 
 // Ignores drags if nothing listens to them, so that they scroll the list behind the button.
 bool VmButton::takes(Handles what) const {
-  if (what == View::Drag) return isReacting_ && has({Kind::BeginDrag, Kind::Drag, Kind::EndDrag});
-  if (what == View::Drop) return isReacting_ && has({Kind::Drop});
-  return isReacting_;
+  if (what == View::Drag) return acceptsTouches_ && has({Kind::BeginDrag, Kind::Drag, Kind::EndDrag});
+  if (what == View::Drop) return acceptsTouches_ && has({Kind::Drop});
+  return acceptsTouches_;
 }
 
 // ---- Touches ----
@@ -94,7 +94,7 @@ void VmButton::onPointerDown(const PointerEvent& event) {
 
 void VmButton::onPointerUp(const PointerEvent& event) {
   if (!service<PressedButtons>().remove(*this)) return;
-  const bool staysSo = isHeldPressed_ && isClick(event) && clickGate().open() && !event.dragging;
+  const bool staysSo = staysPressed_ && isClick(event) && clickGate().open() && !event.dragging;
   if (!staysSo) press(false);
   call(Kind::Up, event);
 }
@@ -115,11 +115,11 @@ void VmButton::onPointerClick(const PointerEvent& event) {
 
 Task<> VmButton::clicked(PointerEvent event) {
   co_await waitForEndOfFrame();
-  if (!isReacting_ || !isVisible()) co_return;  // the button was disabled or hidden earlier in this frame
-  playClick();
+  if (!acceptsTouches_ || !isVisible()) co_return;  // the button was disabled or hidden earlier in this frame
+  playClickSound();
   const bool refused = call(Kind::Click, event);
-  const auto change = std::ranges::find(registered_, changeState, &Registered::tag);
-  if (change == registered_.end()) co_return;
+  const auto change = std::ranges::find(registeredHandlers_, changeState, &Registered::tag);
+  if (change == registeredHandlers_.end()) co_return;
   if (refused)
     press(false);
   else
@@ -131,7 +131,7 @@ void VmButton::onDrag(const PointerEvent& event) { call(Kind::Drag, event); }
 void VmButton::onEndDrag(const PointerEvent& event) { call(Kind::EndDrag, event); }
 void VmButton::onDrop(const PointerEvent& event) { call(Kind::Drop, event); }
 
-void VmButton::playClick() const {
+void VmButton::playClickSound() const {
   static const ButtonLook plain;
   const ButtonLook& own = look_ ? *look_ : plain;
   if (own.snd) UISoundManager::play(*own.snd, own.sndVolume.value_or(CommonConstants::UISoundVolume));
@@ -144,10 +144,10 @@ void VmButton::onHold(Holding holding) {
   const auto since = std::make_shared<double>(0);
   onDown(pressing, [this, options, since] {
     *since = gameClock().game;
-    repeating_ = run(repeat(options));
+    repeatTask_ = run(repeat(options));
   });
   onUp(pressing, [this, options, since] {
-    repeating_.stop();
+    repeatTask_.stop();
     if (gameClock().game - *since < options->clickThreshold && options->clickCallback)
       options->clickCallback();
   });

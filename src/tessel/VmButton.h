@@ -86,12 +86,12 @@ class VmButton : public View {
 
   void onHold(Holding holding);
 
-  void onPointEventHandle(bool on) { isReacting_ = on; }  // enables or disables all touches of the button
+  void onPointEventHandle(bool on) { acceptsTouches_ = on; }  // enables or disables all touches of the button
   // Returns whether a click has an effect now
-  bool hasAction() const { return !registered_.empty() && (!canClick_ || canClick_()); }
+  bool hasAction() const { return !registeredHandlers_.empty() && (!canClick_ || canClick_()); }
   // Lets the player press this button together with others
   void setMultiClickEnabled(bool on) { allowsMultiClick_ = on; }
-  void selectWhenClick() { isHeldPressed_ = true; }  // a click leaves the button pressed, like a tab
+  void selectWhenClick() { staysPressed_ = true; }  // a click leaves the button pressed, like a tab
 
   void setLook(ButtonLook look);
   virtual void touchDown(bool pressed);
@@ -119,11 +119,11 @@ class VmButton : public View {
   };
   static constexpr const char* defaultTag = "1";
 
-  std::vector<Registered> registered_;
+  std::vector<Registered> registeredHandlers_;
   std::function<bool()> canClick_;    // null if the button always works
   std::unique_ptr<ButtonLook> look_;  // null for the default look
-  bool isReacting_ = true, allowsMultiClick_ = false, isHeldPressed_ = false;
-  TaskHandle repeating_;
+  bool acceptsTouches_ = true, allowsMultiClick_ = false, staysPressed_ = false;
+  TaskHandle repeatTask_;
 
   void on(Kind kind, const std::string& tag, PressHandler function);
   void off(Kind kind, const std::string& tag);
@@ -131,7 +131,7 @@ class VmButton : public View {
   bool call(Kind kind, const PointerEvent& event);
   void press(bool down);
   void exchangeTextColor();
-  void playClick() const;
+  void playClickSound() const;
   Task<> clicked(PointerEvent event);
   Task<> repeat(std::shared_ptr<const Holding> holding);
 };

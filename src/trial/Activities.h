@@ -26,20 +26,21 @@ struct ServedActivity {
   const char *kind, *name, *desc;
   // Returns an absent value if the activity isn't for this player
   std::function<Value(const TrialClub& club)> record;
-  int duration = 10, pause = 4;                           // days
-  void (*payRemaining)(const TrialClub& club) = nullptr;  // pays uncollected rewards when the activity ends
-  bool isPaid = false;  // if true, days without a login don't shorten the activity
+  int duration = 10, pause = 4;  // days
+  void (*payUncollectedRewards)(const TrialClub& club) =
+      nullptr;                      // pays uncollected rewards when the activity ends
+  bool pausesWithoutLogin = false;  // if true, days without a login don't shorten the activity
 };
-inline constexpr int neverRepeats = 10'000;  // as a pause: the activity never returns
+inline constexpr int endlessPause = 10'000;  // as a pause: the activity never returns
 
 // Seconds since 1970
 struct ActivityPeriod {
   double startsAt, endsAt;
 };
-ActivityPeriod periodOf(const TrialClub& club, const std::string& kind);  // the latest period
+ActivityPeriod latestActivityPeriod(const TrialClub& club, const std::string& kind);  // the latest period
 bool isActive(const TrialClub& club, const std::string& kind);
 // The record in the activity list; absent if inactive
-Value activityOf(const TrialClub& club, const std::string& kind);
+Value activityRecordOf(const TrialClub& club, const std::string& kind);
 
 // Refuses requests after the activity has ended:
 //
@@ -60,15 +61,16 @@ struct PaymentTotal {
 };
 PaymentTotal totalPaid(const TrialClub& club);  // real money, and the diamonds received for it
 double daysPlayed(const TrialClub& club);
-void countSkillLevel(const TrialClub& club);  // counts one skill upgrade of any kind
+void countSkillUpgrade(const TrialClub& club);  // counts one skill upgrade of any kind
 
 // When the client last requested the list of activities
-double lastListedAt(const TrialClub& club);
-bool hasBeenOpened(const TrialClub& club, const std::string& kind);
+double activitiesLastListedAt(const TrialClub& club);
+bool hasOpenedActivity(const TrialClub& club, const std::string& kind);
 
 // Returns how much `total`, for instance of all spent diamonds, has grown in the latest period. The first
 // period includes everything before. If an activity counts several totals, `of` names the total.
-double sincePeriodStart(const TrialClub& club, const std::string& kind, double total, const char* of = "all");
+double growthInPeriod(const TrialClub& club, const std::string& kind, double total,
+                      const char* totalName = "all");
 
 // Merges `more` into `done`. Keeps the larger one of two numbers.
 void mergeMaximum(const Value& done, const Value& more);

@@ -28,13 +28,13 @@ Value zonesAtFirst(int level) {
 
 }  // namespace
 
-size_t tournamentAt(const Value& zone) {
+size_t tournamentIndex(const Value& zone) {
   for (size_t i = 0; i < std::size(tournaments); ++i)
     if (zone == tournaments[i].key) return i;
   throw Refused{"This tournament doesn't exist."};
 }
 
-Value arenaOf(const TrialClub& club) {
+Value arenaStateOf(const TrialClub& club) {
   const Value arena = club.modeState("arena");
   if (arena.has("zones")) return arena;
   arena.set("zones", zonesAtFirst(club.info["lvl"].toint()));
@@ -51,8 +51,8 @@ int arenaStageOf(const Value& score) {
 }
 
 Value arenaLineUpOf(const TrialClub& club, const Value& zone) {
-  const Value saved = arenaOf(club)["teams"][zone]["teams"][0];
-  return saved.isRecord() ? saved : bestLineUp(club, tournaments[tournamentAt(zone)].maxCardQuality);
+  const Value saved = arenaStateOf(club)["teams"][zone]["teams"][0];
+  return saved.isRecord() ? saved : bestLineUp(club, tournaments[tournamentIndex(zone)].maxCardQuality);
 }
 
 double arenaPowerOf(const TrialClub& club, const Value& zone) {

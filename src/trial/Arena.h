@@ -12,11 +12,11 @@ struct Tournament {
 };
 inline constexpr Tournament tournaments[] = {
     {"silver", "silverM", 3}, {"gold", "goldenM", 4}, {"black", "blackM", 5}, {"platinum", "platinumM", 7}};
-size_t tournamentAt(const Value& zone);  // index of a tournament; refuses unknown names
+size_t tournamentIndex(const Value& zone);  // index of a tournament; refuses unknown names
 
 // The club's arena state: {zones, medals, teams, honours, sign, season, seasons}. `zones` has {score,
 // h_score, seasons, champCnt} by tournament.
-Value arenaOf(const TrialClub& club);
+Value arenaStateOf(const TrialClub& club);
 
 int arenaStageOf(const Value& score);  // the stage of the highest grade that this score reaches
 

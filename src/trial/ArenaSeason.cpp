@@ -21,7 +21,7 @@ constexpr double untilDraw = 60, stageDrawnBefore = 30;  // seconds
 // ---- The draw ----
 
 Value entryOf(const ArenaSeason& of, const Value& id, const Value& zone) {
-  const TrialClub club = clubFor(of.club, id);
+  const TrialClub club = ownOrManagerClub(of.club, id);
   return {{"id", id}, {"sid", club.info["sid"]}, {"power", arenaPowerOf(club, zone)}};
 }
 
@@ -34,14 +34,14 @@ Value clubsFor(const ArenaSeason& of, const Value& zone) {
   std::ranges::sort(places);
   for (size_t i = 0; all.size() < cupClubCount; ++i)
     for (int peer = 0; peer <= peersPerManager; ++peer)
-      all.push(entryOf(of, peerOf(places[i].second, peer), zone));
+      all.push(entryOf(of, pidOfPeer(places[i].second, peer), zone));
   all.set(all.size() - 1, own);
   std::ranges::stable_sort(all.mutableElements(), std::greater(), by("power"));
   return all;
 }
 
 Value stageOf(const ArenaSeason& of, const Value& id) {
-  return arenaStageOf(arenaOf(clubFor(of.club, id))["zones"][of.season()["zone"]]["score"]);
+  return arenaStageOf(arenaStateOf(ownOrManagerClub(of.club, id))["zones"][of.season()["zone"]]["score"]);
 }
 
 // Counts the clubs of each grade. The median grade sets the reward.
@@ -65,8 +65,8 @@ void draw(const ArenaSeason& of) {
   season.set("played", 0);
   season.set("read", 0);
   season.set("videos", Value::record());
-  season.set("groupID", record["seasons"].text() + arenaGroups[ownGroup(of)]);
-  season.set("grades", gradesOf(of, of.cup()["groups"][ownGroup(of)]));
+  season.set("groupID", record["seasons"].text() + arenaGroups[ownGroupIndex(of)]);
+  season.set("grades", gradesOf(of, of.cup()["groups"][ownGroupIndex(of)]));
   of.sign().clear();
 }
 
@@ -112,11 +112,11 @@ Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
       matchAgainst(of.club, rival, "arena", arenaLineUpOf(of.club, zone), arenaLineUpOf(rival, zone));
   const Value about = record["baseInfo"];
   about.set("home", isNeutral ? 2 : isAtHome ? 1 : 0);
-  about.set("matchTime", isNeutral ? extraTime : tie.size() > 1 ? secondLeg : sides::immediateEndKind);
+  about.set("matchTime", isNeutral ? extraTime : tie.size() > 1 ? secondLeg : sides::noExtraTimeRule);
   if (tie.size() > 1)  // in the second leg, the sides are swapped
     about.set("preRace", {{"player", tie[0][isFirst ? "t2" : "t1"]["goal"]},
                           {"opponent", tie[0][isFirst ? "t1" : "t2"]["goal"]}});
-  if (!isNeutral) playOnGrounds(isAtHome ? of.club : rival, "Arena", record);
+  if (!isNeutral) applyGrounds(isAtHome ? of.club : rival, "Arena", record);
   return record;
 }
 
@@ -144,7 +144,7 @@ void finish(const ArenaSeason& of, size_t rank) {
 void updateElimination(const ArenaSeason& of, const Value& round) {
   if (of.isOver()) return;
   if (of.played() + 1 == groupRoundCount) {
-    const Value table = tableOf(of.cup(), ownGroup(of));
+    const Value table = groupTableOf(of.cup(), ownGroupIndex(of));
     for (size_t i = 2; i < table.size(); ++i)
       if (table[i]["id"] == of.id()) finish(of, i + 1);
   }
@@ -188,7 +188,7 @@ Value resultRow(const Value& finish) {
 }  // namespace
 
 Value signUp(const ArenaSeason& of, const Value& zone) {
-  tournamentAt(zone);
+  tournamentIndex(zone);
   if (of.isPlaying() || of.sign().has("zone")) throw Refused{"You are playing in another tournament."};
   of.sign().set("zone", zone);
   of.sign().set("drawAt", of.club.now() + untilDraw);
@@ -201,7 +201,7 @@ Value withdraw(const ArenaSeason& of) {
   return {{"isSign", false}, {"zone", ""}};
 }
 
-size_t ownGroup(const ArenaSeason& of) {
+size_t ownGroupIndex(const ArenaSeason& of) {
   const Value groups = of.cup()["groups"];
   for (size_t i = 0; i < groups.size(); ++i)
     for (const Value& club : groups[i].items())
@@ -215,7 +215,8 @@ void catchUp(const ArenaSeason& of) {
   if (of.sign().has("zone") && secondsLeft(of.club, of.sign(), "drawAt") <= 0) draw(of);
   while (of.isPlaying() && of.played() < cupRoundCount) {
     const double next = of.kickOff(of.played());
-    if (of.cup()["rounds"].size() == of.played() && now >= next - stageDrawnBefore) drawStage(of.cup());
+    if (of.cup()["rounds"].size() == of.played() && now >= next - stageDrawnBefore)
+      drawKnockoutRound(of.cup());
     if (now < next) return;
     playRound(of);
   }
@@ -224,7 +225,7 @@ void catchUp(const ArenaSeason& of) {
 Value collect(const ArenaSeason& of) {
   const Value season = of.season(), medals = of.record()["medals"];
   if (!of.isOver() || season["collected"].isTrue()) throw Refused{"There is nothing to collect."};
-  const char* currency = tournaments[tournamentAt(season["zone"])].medals;
+  const char* currency = tournaments[tournamentIndex(season["zone"])].medals;
   const Value won = tables().row("ArenaReward", season["grades"]["stage"])[resultRow(season["finish"])["id"]];
   medals.add(currency, won.num());
   season.set("collected", true);

@@ -14,7 +14,7 @@ inline constexpr const char* arenaGroups = "ABCDEFGH";
 struct ArenaSeason {
   TrialClub club;
 
-  Value record() const { return arenaOf(club); }
+  Value record() const { return arenaStateOf(club); }
   Value season() const { return record()["season"]; }  // empty between seasons
   Value sign() const { return record()["sign"]; }
   Value cup() const { return season()["cup"]; }
@@ -29,7 +29,7 @@ struct ArenaSeason {
   }
 };
 
-size_t ownGroup(const ArenaSeason& season);
+size_t ownGroupIndex(const ArenaSeason& season);
 
 void catchUp(const ArenaSeason& season);  // plays everything that has become due
 

@@ -44,7 +44,7 @@ std::vector<Man> menOf(const TrialClub& club, int bestCard) {
     const Value card = cards[athlete["role"].toint()];
     athlete.set("role", goal);
     men.push_back({card, tables()["Card"][card["cid"]]["baseID"], athlete,
-                   powerOf({{"athletes", Value::list({athlete})}})});
+                   totalPowerOf({{"athletes", Value::list({athlete})}})});
   }
   return men;
 }
@@ -67,7 +67,7 @@ std::vector<size_t> seatsOf(const Value& places, const std::vector<Man>& men,
       worth.back().push_back(
           man.keeps() == (place == goal) ? static_cast<int>(man.powerAt(place, athletePower)) : 0);
   }
-  return team::assign(worth);
+  return team::bestAssignment(worth);
 }
 
 // The bench has a goalkeeper first, then partners of the starters, then the strongest others.
@@ -81,7 +81,7 @@ void sortBench(std::vector<Man>& bench, const std::vector<Man>& starters) {
 
 }  // namespace
 
-double usualPower(const Value& athlete) { return lineUpPowerOf({{"athletes", Value::list({athlete})}}); }
+double powerInPosition(const Value& athlete) { return lineUpPowerOf({{"athletes", Value::list({athlete})}}); }
 
 Value bestLineUp(const TrialClub& club, int maxQuality, const AthletePower& athletePower) {
   const std::vector<Man> men = strongestFirst(menOf(club, maxQuality));

@@ -13,6 +13,6 @@ Value drawn(const TrialClub& club, const Value& weights);
 
 // Returns the next element of a list in rotation. `of` names the rotation, such as a stage's id, so that
 // other rewards don't advance it.
-Value nextInCycle(const TrialClub& club, const std::string& of, const Value& list);
+Value nextInCycle(const TrialClub& club, const std::string& cycleName, const Value& list);
 
 }  // namespace club

@@ -9,7 +9,7 @@ class GameServer;
 
 // Shares a red packet with all members of the guild. The packet is one of the guild's own
 // (`GuildRedEnvelope`) or comes from the player's bag (`RedPacket`).
-void sendPacket(const TrialClub& club, GameServer& server, const Value& id, bool isBagItem,
-                const Value& title = {});
+void sendRedPacket(const TrialClub& club, GameServer& server, const Value& id, bool isBagItem,
+                   const Value& title = {});
 
 }  // namespace club

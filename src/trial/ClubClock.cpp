@@ -14,18 +14,18 @@ constexpr double longestAbsence = 35 * secondsPerDay;
 constexpr double minSecondsBetweenDateJumps = 5 * secondsPerMinute;
 
 double nowAt(double date, double lastDate, double lastNow) {
-  const double day = localDayOf(date), lastDay = localDayOf(lastDate);
+  const double day = localDayNumber(date), lastDay = localDayNumber(lastDate);
   // The day continues while the date stays the same, even if the hour was set back. But if the date was
   // already wrong, an earlier hour starts a new day: a computer without a battery may start at the same time
   // every day.
   if (day == lastDay && (date >= lastDate || lastNow == lastDate))
     return std::max(lastNow, date + (lastNow - lastDate));
 
-  const double nextDay = startOfLocalDay(localDayOf(lastNow - minSecondsBetweenDateJumps) + 1);
+  const double nextDay = startOfLocalDay(localDayNumber(lastNow - minSecondsBetweenDateJumps) + 1);
   const bool goesOn = lastDate < date && date <= lastDate + longestAbsence,
              isBelieved = goesOn || date <= lastNow + longestAbsence;
   if (isBelieved && date >= std::max(lastNow, nextDay)) return date;
-  if (goesOn) return std::max(lastNow, date + (localDayOf(lastNow) - lastDay) * secondsPerDay);
+  if (goesOn) return std::max(lastNow, date + (localDayNumber(lastNow) - lastDay) * secondsPerDay);
   // The date has jumped. Starts the next day, unless another jump has just started one. Then only the hour
   // changes.
   return nextDay > lastNow ? nextDay : std::max(lastNow, nextDay + (date - startOfLocalDay(day)));
@@ -33,7 +33,7 @@ double nowAt(double date, double lastDate, double lastNow) {
 
 }  // namespace
 
-Value clockAt(double date, const Value& last) {
+Value clubClockAt(double date, const Value& last) {
   return {{"date", date},
           {"now", last.isRecord() ? nowAt(date, last["date"].num(), last["now"].num()) : date}};
 }

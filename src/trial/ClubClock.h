@@ -17,6 +17,6 @@ inline constexpr const char* clockKey = "clock";  // the clock's key in a club's
 
 // Returns {date, now}: the computer's date and the club's time, in seconds since 1970. `last` is the previous
 // result.
-Value clockAt(double date, const Value& last);
+Value clubClockAt(double date, const Value& last);
 
 }  // namespace club

@@ -85,8 +85,8 @@ std::vector<Value> lastSixteen(const Value& cup) {
   std::vector<Value> clubs;
   for (const size_t half : {0, 1})
     for (size_t group = half; group < cupGroupCount; group += 2) {
-      clubs.push_back(tableOf(cup, group)[0]);
-      clubs.push_back(tableOf(cup, group ^ 1)[1]);
+      clubs.push_back(groupTableOf(cup, group)[0]);
+      clubs.push_back(groupTableOf(cup, group ^ 1)[1]);
     }
   return clubs;
 }
@@ -124,7 +124,7 @@ bool playsIn(const Value& match, const Value& id) {
 }
 
 // Sorts by points, then by the matches between equal clubs, then by goals, then by the draw.
-Value tableOf(const Value& cup, size_t group) {
+Value groupTableOf(const Value& cup, size_t group) {
   const std::vector<Value> played = playedIn(cup, group);
   if (played.empty()) return Value::list();
   const auto all = [&](const Value& id) { return resultsOf(id, played, [](const Value&) { return true; }); };
@@ -152,7 +152,7 @@ Value tableOf(const Value& cup, size_t group) {
   return table;
 }
 
-void drawStage(const Value& cup) {
+void drawKnockoutRound(const Value& cup) {
   const Value rounds = cup["rounds"];
   const size_t order = rounds.size();
   const std::vector<Value> clubs =

@@ -3,7 +3,7 @@
 //
 //   const Value cup = drawGroups(clubs, chance);
 //   for (const Value& match : cup["rounds"][0].items()) match["t1"].set("goal", 2) ...
-//   drawStage(cup);  // draws the last sixteen after the groups
+//   drawKnockoutRound(cup);  // draws the last sixteen after the groups
 //
 // A match is {t1, t2, h, gameStage, stageOrder}. `t1` plays at home if `h` is 1. A side is {id, sid, goal,
 // goal_penalty, advance}.
@@ -19,12 +19,12 @@ inline constexpr size_t cupClubCount = 32, cupGroupCount = 8, groupRoundCount = 
 // Spreads the clubs {id, sid} over the groups. `clubs` must be sorted by strength, strongest first. Returns
 // {groups, rounds}.
 Value drawGroups(const Value& clubs, sides::Rng& chance);
-void drawStage(const Value& cup);
+void drawKnockoutRound(const Value& cup);
 
 bool playsIn(const Value& match, const Value& id);
 
 // Returns a group's table with the best club first, or an empty list before the first match.
-Value tableOf(const Value& cup, size_t group);
+Value groupTableOf(const Value& cup, size_t group);
 
 // Returns the legs of a knockout tie that have been drawn.
 Value knockoutTie(const Value& cup, size_t round, size_t index);

@@ -6,7 +6,8 @@
 
 namespace club {
 
-inline constexpr int raidShare = 10;  // percent of a tour's money: the loot of a raid, and the pay of a guard
+inline constexpr int raidSharePercent =
+    10;  // percent of a tour's money: the loot of a raid, and the pay of a guard
 inline constexpr size_t maxJournalEntries = 20;
 
 // A club's tours, raids and journal
@@ -27,13 +28,13 @@ struct EscortState {
   static Value loadState(const TrialClub& club);
 };
 
-Value sponsorPrices();  // prices of sponsors, maps and raids
+Value escortPrices();  // prices of sponsors, maps and raids
 
 Value sponsorPay(const Value& sponsor, const char* kind);
 Value sponsorRewards(const Value& sponsor);  // by kind, as the client shows the rewards of a tour
 
 // The tours of other managers: {express, mapRefreshRemainTime}. `isRefresh` requests a new map, and adds its
 // `cost` unless it is free.
-Value toursFor(const EscortState& road, bool isRefresh);
+Value toursFor(const EscortState& escortState, bool isRefresh);
 
 }  // namespace club

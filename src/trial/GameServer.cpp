@@ -68,14 +68,14 @@ void GameServer::trackState(const Value& state, std::function<void()> changed) {
   changed_ = std::move(changed);
 }
 
-void GameServer::countDeed(const std::string& deed, double times) const {
-  if (state_.isRecord() && !deed.empty()) state_.recordAt(deeds).add(deed, times);
+void GameServer::countAction(const std::string& deed, double times) const {
+  if (state_.isRecord() && !deed.empty()) state_.ensureRecordAt(deeds).add(deed, times);
 }
 
-double GameServer::now() const { return clockAt(date(), state_[clockKey])["now"].num(); }
+double GameServer::now() const { return clubClockAt(date(), state_[clockKey])["now"].num(); }
 
 void GameServer::updateClubClock() const {
-  if (state_.isRecord()) state_.set(clockKey, clockAt(date(), state_[clockKey]));
+  if (state_.isRecord()) state_.set(clockKey, clubClockAt(date(), state_[clockKey]));
 }
 
 std::vector<std::string> GameServer::answeredPaths() const {
@@ -97,7 +97,7 @@ GameServer::WireAnswer GameServer::answerTo(ServerRequest request) {
     answer.text = R"({"r":)" + answer.code + R"(,"d":)" + answer.val + R"(,"e":)" + pushes(answer) + '}';
   if (changed_ && changes.any(state_[deeds])) guarded("saving", changed_);
   if (recordsRequests) {
-    request.hasChanges = changes.hasChangesSinceMark(state_[deeds]);
+    request.hasChanges = changes.hasChangesSinceKeep(state_[deeds]);
     if (answer.code != "null") request.refusal = readJson(answer.val).text();
     received.push_back(std::move(request));
   }
@@ -132,13 +132,13 @@ GameServer::WireAnswer GameServer::answerFromTable(const ServerRequest& request,
     return {};
   }
   try {
-    currentDeed_ = request.path;
+    currentAction_ = request.path;
     WireAnswer answer = answering(request);
     if (shouldRefuse && shouldRefuse(request.path)) {
       changes.undo();
       answer.code = "9";
     }
-    if (answer.code == "null") countDeed(currentDeed_);
+    if (answer.code == "null") countAction(currentAction_);
     return answer;
   } catch (const Refused& refused) {
     changes.undo();

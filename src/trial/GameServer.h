@@ -104,11 +104,11 @@ class GameServer : public HttpHandler {
 
   // Tasks count how often the player has done something, by the request's path. If a request only starts
   // something, such as a match, its handler takes the name and counts it at the end.
-  std::string takeDeedName() { return std::exchange(currentDeed_, ""); }
-  void countDeed(const std::string& deed, double times = 1) const;
+  std::string takeActionName() { return std::exchange(currentAction_, ""); }
+  void countAction(const std::string& actionName, double times = 1) const;
 
   // Runs before each reply, to apply changes that are caused by time.
-  void beforeEach(std::function<void()> update) { beforeEach_.push_back(std::move(update)); }
+  void beforeEachReply(std::function<void()> update) { beforeEach_.push_back(std::move(update)); }
 
   // The club's current time. Modes should use `club.now()`, which is updated before each reply.
   double now() const;
@@ -156,7 +156,7 @@ class GameServer : public HttpHandler {
   std::vector<std::function<Value()>> counterGroups_;
   std::vector<std::function<void()>> beforeEach_;
   std::string pushedJson_ = "null";
-  std::string currentDeed_;  // path of the current request
+  std::string currentAction_;  // path of the current request
   Value state_;
   std::function<void()> changed_;
 

@@ -56,7 +56,7 @@ Value newSticker(const TrialClub& club, const Value& ptcid) {
 
 Value newMedal(const TrialClub& club, const Value& medalId) {
   const Value medal = {{"pmid", nextItemNumber(club, numberedMedals)}, {"medalId", medalId}, {"broken", 0}};
-  renewAttributes(medal);
+  recalculateMedal(medal);
   return medal;
 }
 
@@ -157,7 +157,7 @@ Value takeCounted(const Value& stock, const char* idKey, const Value& id, int co
 }
 
 void expectForSale(const Value& card) {
-  if (static_cast<uint64_t>(card["lock"].num()) & LockType::notForSale)
+  if (static_cast<uint64_t>(card["lock"].num()) & LockType::notForSaleMask)
     throw Refused{"This player is locked or in a line-up."};
   if (card["medals"].size() + card["paster"].size() > 0)
     throw Refused{"This player wears badges or stickers. Take them off first."};
@@ -199,7 +199,7 @@ void addReward(const Value& total, const Value& reward) {
     if (!what.isList())
       total.add(kind, what.num());
     else
-      for (const Value& thing : what.items()) addThing(total.listAt(kind), thing);
+      for (const Value& thing : what.items()) addThing(total.ensureListAt(kind), thing);
 }
 
 Value TrialClub::give(const Value& contents) const {

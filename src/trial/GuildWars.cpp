@@ -150,13 +150,13 @@ double War::left() const {
   }
 }
 
-int War::openLevel() const {
+int War::highestUnlockedLevel() const {
   int level = 1;
   while (level < levelCount && state()["first"][std::to_string(level)].num() >= level) ++level;
   return level;
 }
 
-bool War::needsPlayer() const {
+bool War::canPlayerAct() const {
   if (phase() == Fighting) return roundRecord(round())["attacks"].num() < attacksARound && !isSeized();
   return (phase() == NotSigned || phase() == Over) && isGuildLeader(club);
 }

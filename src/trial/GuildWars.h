@@ -25,8 +25,9 @@ struct War {
   int round() const;    // 0 before the first round, `roundCount` + 1 after the last
   double left() const;  // seconds until the phase or the round ends
 
-  int openLevel() const;     // the highest unlocked level; first ranks at a level unlock the next level
-  bool needsPlayer() const;  // true if the player can attack or sign up
+  int highestUnlockedLevel()
+      const;                  // the highest unlocked level; first ranks at a level unlock the next level
+  bool canPlayerAct() const;  // true if the player can attack or sign up
   void signUp(int level) const;
 
   Value roundRecord(int number) const;  // {seized, events, attacks, deployed, buffs}

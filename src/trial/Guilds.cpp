@@ -71,7 +71,7 @@ Value bestWarOf(int guild) {
 
 int minimumLevel(int guild, const Value& members) {
   int level = guild % 4 == 0 ? strictMinLevel : 1;
-  for (const auto& [pid, member] : members.entries()) level = std::min(level, levelOf(pid));
+  for (const auto& [pid, member] : members.entries()) level = std::min(level, managerLevelOf(pid));
   return level;
 }
 
@@ -148,7 +148,7 @@ int ownRole(const TrialClub& club) {
 
 bool isGuildLeader(const TrialClub& club) { return ownRole(club) <= ViceLeader; }
 
-Value guildCard(const TrialClub& club, const Value& guild) {
+Value guildProfile(const TrialClub& club, const Value& guild) {
   const Value card = guild.clone(), leader = guildMember(club, leaderOf(guild));
   for (const char* own : {"members", "requests", "log"}) card.take(own);
   card.set("isExsit", true);
@@ -161,9 +161,9 @@ Value guildCard(const TrialClub& club, const Value& guild) {
   return card;
 }
 
-Value guildCards(const TrialClub& club, const std::vector<Value>& guilds) {
+Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds) {
   const Value cards = Value::list();
-  for (const Value& guild : guilds) cards.push(guildCard(club, guild));
+  for (const Value& guild : guilds) cards.push(guildProfile(club, guild));
   return cards;
 }
 
@@ -176,7 +176,7 @@ Value guildOfManager(const TrialClub& club, const Value& pid) {
     const bool isOwn = guild["gid"] == guildsOf(club)["own"];
     return isOwn ? 0 : guild["members"][pid.text()]["authority"].toint();
   });
-  return best == his.end() ? Value() : guildCard(club, *best);
+  return best == his.end() ? Value() : guildProfile(club, *best);
 }
 
 Value guildMember(const TrialClub& club, const Value& pid) {
@@ -193,7 +193,7 @@ void joinGuild(const TrialClub& club, const Value& gid, int role) {
   members.set(club.info["_id"].text(),
               {{"authority", role}, {"cumulativeTotal", 0}, {"cumulativeTotalLastThreeDay", 0}});
   findLeader(guild);
-  notifyGuildChange(club);
+  updateGuildInProfile(club);
 }
 
 void leaveGuild(const TrialClub& club) {
@@ -201,10 +201,10 @@ void leaveGuild(const TrialClub& club) {
   guild["members"].take(club.info["_id"].text());
   findLeader(guild);
   guildsOf(club).set("own", "");
-  notifyGuildChange(club);
+  updateGuildInProfile(club);
 }
 
-void notifyGuildChange(const TrialClub& club) {
+void updateGuildInProfile(const TrialClub& club) {
   if (!isInGuild(club)) {
     club.player.take("guild");
     return;
@@ -213,7 +213,7 @@ void notifyGuildChange(const TrialClub& club) {
   club.player.set("guild", {{"name", guild["name"]}, {"gid", guild["gid"]}, {"authority", ownRole(club)}});
 }
 
-double warValue(const Value& war) { return war["level"].num() * 10 - war["rank"].num(); }
+double warResultScore(const Value& war) { return war["level"].num() * 10 - war["rank"].num(); }
 
 void addToGuildLog(const Value& guild, double now, const char* kind, const Value& content) {
   guild["log"].push({{"logType", kind}, {"c_t", now}, {"content", content}});

@@ -27,17 +27,17 @@ Value ownGuild(const TrialClub& club);
 int ownRole(const TrialClub& club);
 bool isGuildLeader(const TrialClub& club);  // true for leaders and vice leaders
 
-Value guildCard(const TrialClub& club, const Value& guild);  // the guild's public data
-Value guildCards(const TrialClub& club, const std::vector<Value>& guilds);
+Value guildProfile(const TrialClub& club, const Value& guild);  // the guild's public data
+Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds);
 // The public data of a manager's guild; absent without a guild
 Value guildOfManager(const TrialClub& club, const Value& pid);
 Value guildMember(const TrialClub& club, const Value& pid);  // a manager's row with `_id` instead of `pid`
 void joinGuild(const TrialClub& club, const Value& gid, int role = GuildRole::Member);
 void leaveGuild(const TrialClub& club);
 // Updates the guild in the player's profile after a change of guild, name or role
-void notifyGuildChange(const TrialClub& club);
+void updateGuildInProfile(const TrialClub& club);
 
-double warValue(const Value& war);  // compares results of wars {level, rank}
+double warResultScore(const Value& war);  // compares results of wars {level, rank}
 
 void addToGuildLog(const Value& guild, double now, const char* kind, const Value& content);
 

@@ -6,6 +6,6 @@
 namespace club {
 
 // A manager's ladder record for his profile: {season, rank, score}
-Value ladderRankOf(const TrialClub& club, const Value& pid);
+Value ladderRecordOf(const TrialClub& club, const Value& pid);
 
 }  // namespace club

@@ -7,6 +7,6 @@ namespace club {
 
 // A manager's league record for his profile: {diff, pos, totalPos}. The player has no position before his
 // first match.
-Value leagueRankOf(const TrialClub& club, const Value& pid);
+Value leagueRecordOf(const TrialClub& club, const Value& pid);
 
 }  // namespace club

@@ -37,7 +37,7 @@ double powerIn(int level) {
 // alone can't take the player to the top.
 double growthFor(double power, int level) {
   // shares of the player's power
-  const double middle = powerIn(level), least = 0.85, most = level > levelFor(power) ? 1.1 : 1;
+  const double middle = powerIn(level), least = 0.85, most = level > leagueLevelFor(power) ? 1.1 : 1;
   return std::clamp(1.0, least * power / middle, most * power / middle);
 }
 
@@ -46,10 +46,10 @@ double growthFor(double power, int level) {
 Value drawn(const TrialClub& club, int level) {
   const double power = ownPower(club), growth = growthFor(power, level);
   const auto sideOf = [&](const Value& id) -> Value {
-    if (isOwn(club, id)) return {{"id", id}, {"type", "player"}, {"power", power}};
+    if (isOwnClub(club, id)) return {{"id", id}, {"type", "player"}, {"power", power}};
     return {{"id", id}, {"type", "npc"}, {"power", growth * tables()["LeagueTeam"][id]["power"].num()}};
   };
-  std::vector<Value> all = clubsOf(club, level);
+  std::vector<Value> all = leagueClubsAt(club, level);
   const Value list = Value::list();
   for (int round = 0; round < leagueRoundCount; ++round) {
     const Value fixtures = Value::list();
@@ -76,19 +76,19 @@ int goalsOf(double power, double other, int luck) {
 
 // ---- The clubs ----
 
-Value ownId(const TrialClub& club) { return club.info["_id"]; }
-bool isOwn(const TrialClub& club, const Value& id) { return id == ownId(club); }
+Value ownClubId(const TrialClub& club) { return club.info["_id"]; }
+bool isOwnClub(const TrialClub& club, const Value& id) { return id == ownClubId(club); }
 
-int levelFor(double power) {
+int leagueLevelFor(double power) {
   constexpr double enough = 0.9;  // minimum share of the clubs' power
   int level = 1;
   while (level < league::topLevel && enough * powerIn(level + 1) <= power) ++level;
   return level;
 }
 
-std::vector<Value> clubsOf(const TrialClub& club, int level) {
+std::vector<Value> leagueClubsAt(const TrialClub& club, int level) {
   std::vector<Value> all = rivalsIn(level);
-  all.insert(all.begin(), ownId(club));
+  all.insert(all.begin(), ownClubId(club));
   return all;
 }
 
@@ -101,7 +101,7 @@ Value fixtureOf(const Value& round, const Value& id) {
 }
 
 Value opponentIn(const TrialClub& club, const Value& fixture) {
-  const Value rival = fixture[isOwn(club, fixture["t1"]["id"]) ? "t2" : "t1"],
+  const Value rival = fixture[isOwnClub(club, fixture["t1"]["id"]) ? "t2" : "t1"],
               row = tables()["LeagueTeam"][rival["id"]];
   return grown(row, rival["power"].num() / row["power"].num());
 }
@@ -111,7 +111,7 @@ void playOtherMatches(const TrialClub& club, const Value& round, int number) {
   for (const Value& fixture : round.items()) {
     const Value one = fixture["t1"], other = fixture["t2"];
     luck += 2;
-    if (plays(fixture, ownId(club))) continue;
+    if (plays(fixture, ownClubId(club))) continue;
     one.set("goal", goalsOf(one["power"].num(), other["power"].num(), luck));
     other.set("goal", goalsOf(other["power"].num(), one["power"].num(), luck * 5 + 1));
   }
@@ -121,8 +121,8 @@ void playOtherMatches(const TrialClub& club, const Value& round, int number) {
 
 Value standingsOf(const TrialClub& club, const Value& league) {
   const Value rows = Value::list();
-  for (const Value& id : clubsOf(club, league["level"].toint())) {
-    const Value row = {{"id", id}, {"type", isOwn(club, id) ? "player" : "npc"}};
+  for (const Value& id : leagueClubsAt(club, league["level"].toint())) {
+    const Value row = {{"id", id}, {"type", isOwnClub(club, id) ? "player" : "npc"}};
     for (const char* none : {"win", "equal", "fail", "goal", "lose", "pwin", "score"}) row.set(none, 0);
     const auto add = [&](const char* field, double more) { row.add(field, more); };
     for (const Value& round : league["rounds"].items()) {
@@ -146,14 +146,14 @@ Value standingsOf(const TrialClub& club, const Value& league) {
   return rows;
 }
 
-Value standingOf(const TrialClub& club, const Value& league) {
+Value ownStanding(const TrialClub& club, const Value& league) {
   for (const Value& row : standingsOf(club, league).items())
-    if (isOwn(club, row["id"])) return row;
+    if (isOwnClub(club, row["id"])) return row;
   return {};
 }
 
 int leaguePosition(const TrialClub& club, const Value& league) {
-  return league["round"].num() == 0 ? -1 : standingOf(club, league)["pos"].toint();
+  return league["round"].num() == 0 ? -1 : ownStanding(club, league)["pos"].toint();
 }
 
 // One footballer scores half of a club's goals, and others share the rest.
@@ -161,8 +161,9 @@ Value bestPlayers(const TrialClub& club, const Value& league, bool scorers) {
   const Value best = Value::list();
   for (const Value& row : standingsOf(club, league).items()) {
     const Value id = row["id"];
-    const Value side = isOwn(club, id) ? sides::accountSide(tables(), lineUpInUse(club), club.player["cards"])
-                                       : sides::computerSide(tables(), tables()["LeagueTeam"][id]);
+    const Value side = isOwnClub(club, id)
+                           ? sides::accountSide(tables(), lineUpInUse(club), club.player["cards"])
+                           : sides::computerSide(tables(), tables()["LeagueTeam"][id]);
     std::vector<Value> athletes = side["athletes"].elements();
     std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });
     std::ranges::stable_sort(athletes, {}, by("role"));
@@ -192,10 +193,10 @@ void beginSeason(const TrialClub& club, const Value& league, int level) {
   league.set("isFinal", SeasonRunning);
 }
 
-Value leagueOf(const TrialClub& club) {
+Value leagueStateOf(const TrialClub& club) {
   const Value league = club.modeState("league");
   if (!league.has("rounds")) {
-    beginSeason(club, league, levelFor(ownPower(club)));
+    beginSeason(club, league, leagueLevelFor(ownPower(club)));
     league.set("free", league::maxFreeMatches);
   }
   return league;

@@ -15,14 +15,14 @@ inline constexpr int SeasonRunning = 0, PrizePending = 1, SeasonOver = 2;  // va
 
 // {level, rounds, round, sponsor, fee, wins, income, isFinal, free, next}. The first request starts the first
 // season.
-Value leagueOf(const TrialClub& club);
+Value leagueStateOf(const TrialClub& club);
 void beginSeason(const TrialClub& club, const Value& league, int level);
 double earn(const TrialClub& club, const Value& league, double money);
 
-Value ownId(const TrialClub& club);
-bool isOwn(const TrialClub& club, const Value& id);
-int levelFor(double power);  // the highest level whose clubs aren't too strong for this power
-std::vector<Value> clubsOf(const TrialClub& club, int level);
+Value ownClubId(const TrialClub& club);
+bool isOwnClub(const TrialClub& club, const Value& id);
+int leagueLevelFor(double power);  // the highest level whose clubs aren't too strong for this power
+std::vector<Value> leagueClubsAt(const TrialClub& club, int level);
 
 Value fixtureOf(const Value& round, const Value& id);
 // The opponent's row, with the power that the fixture has stored
@@ -30,12 +30,12 @@ Value opponentIn(const TrialClub& club, const Value& fixture);
 void playOtherMatches(const TrialClub& club, const Value& round, int number);
 
 Value standingsOf(const TrialClub& club, const Value& league);
-Value standingOf(const TrialClub& club, const Value& league);    // the player's row in the table
+Value ownStanding(const TrialClub& club, const Value& league);   // the player's row in the table
 int leaguePosition(const TrialClub& club, const Value& league);  // -1 before the first round
-Value bestPlayers(const TrialClub& club, const Value& league, bool scorers);
+Value bestPlayers(const TrialClub& club, const Value& league, bool byGoals);
 
 // Today's remaining matches, and the prices of more
-Value leagueMatchesOf(const TrialClub& club);
+Value remainingLeagueMatches(const TrialClub& club);
 double leagueMatchesForSale(const TrialClub& club);  // number of matches that can still be bought today
 
 }  // namespace club

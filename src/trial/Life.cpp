@@ -14,8 +14,8 @@ double ClubProgress::progress(Progress progress) const {
   return found->second;
 }
 
-double ClubProgress::requestCount(const char* path) const { return totalCount(club, path); }
-double ClubProgress::today(const char* path) const { return countToday(club, path); }
+double ClubProgress::requestCount(const char* path) const { return totalRequestCount(club, path); }
+double ClubProgress::today(const char* path) const { return requestCountToday(club, path); }
 
 double ClubProgress::highest(const char* field) const {
   double highest = 0;
@@ -30,7 +30,7 @@ bool ClubProgress::hasCleared(const std::string& stage) const {
 double ClubProgress::level(const ClubProgress& progress) { return progress.club.info["lvl"].num(); }
 double ClubProgress::power(const ClubProgress& progress) { return managerRow(progress.club)["power"].num(); }
 double ClubProgress::collected(const ClubProgress& progress) {
-  return static_cast<double>(progress.club.allSignedPlayers().size());
+  return static_cast<double>(progress.club.allCardsEverOwned().size());
 }
 
 double ClubProgress::stagesCleared(const ClubProgress& progress) {

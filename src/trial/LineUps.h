@@ -16,10 +16,11 @@ Value lineUpInUse(const TrialClub& club);
 void chooseKeyRoles(const TrialClub& club, const Value& lineUp);
 
 // Returns the lock bits for a line-up's index, counted from `first`. Refuses unknown indexes.
-const LockType::LineUp& lockBitsAt(std::span<const LockType::LineUp> all, const Value& place, int first = 0);
+const LockType::LineUpBits& lockBitsAt(std::span<const LockType::LineUpBits> all, const Value& index,
+                                       int first = 0);
 
 // Marks the cards of a line-up, and unmarks all others. Returns the reply's `lock` field. Refuses line-ups
 // that contain another manager's card or a card twice.
-Value lineUpLock(const TrialClub& club, const Value& lineUp, const LockType::LineUp& marks);
+Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpBits& marks);
 
 }  // namespace club

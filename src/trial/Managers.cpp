@@ -55,7 +55,7 @@ void signFormerPlayers(const TrialClub& club, int index) {
   const size_t count = static_cast<size_t>(2 * uncappedLevelOf(placeAmongForty(index)) + 3 * index % 11),
                step = 7;
   for (size_t i = 0; i < count; ++i)
-    club.allSignedPlayers().set(cards[(static_cast<size_t>(index) + i * step) % cards.size()].key, true);
+    club.allCardsEverOwned().set(cards[(static_cast<size_t>(index) + i * step) % cards.size()].key, true);
 }
 
 std::string nameOf(int index) {
@@ -70,11 +70,11 @@ TrialClub founded(int index) {
   std::vector<Value> crests;
   for (const auto& [crest, row] : tables()["InitTeam"].entries()) crests.push_back(crest);
   const auto at = static_cast<size_t>(index);
-  club.info.set("_id", peerOf(index, 0));
+  club.info.set("_id", pidOfPeer(index, 0));
   club.info.set("sid", index % abroadEvery == 0 ? 2 : 1);
   club.info.set("name", nameOf(index));
   club.info.set("logo", crests[at % crests.size()]);
-  club.info.set("lvl", levelOf(peerOf(index, 0)));
+  club.info.set("lvl", managerLevelOf(pidOfPeer(index, 0)));
   club.info["vip"].set("lvl", club.info["lvl"].toint() / 10);
   signFormerPlayers(club, index);
   return club;
@@ -95,18 +95,18 @@ Value mapOfCards(const Value& cards) {
 
 }  // namespace
 
-std::string pidOf(int index, int peer) { return peerOf(placeAmongForty(index), peer); }
+std::string pidOf(int index, int peer) { return pidOfPeer(placeAmongForty(index), peer); }
 
-std::string peerOf(int index, int number) {
+std::string pidOfPeer(int index, int number) {
   return std::string(prefix) + std::to_string(index + number * managerCount);
 }
 
-int levelOf(const Value& pid) {
-  return std::min(uncappedLevelOf(placeAmongForty(indexOfManager(pid))), highestLevel);
+int managerLevelOf(const Value& pid) {
+  return std::min(uncappedLevelOf(placeAmongForty(indexOfManager(pid))), maxPlayerLevel);
 }
 
 bool isNameOfManager(const std::string& name) {
-  const std::string wanted = lowerCase(trimAllSpaces(name));
+  const std::string wanted = lowerCase(trimInvisibleCharacters(name));
   for (int index = 1; index <= (1 + peersPerManager) * managerCount; ++index)
     if (lowerCase(nameOf(index)) == wanted) return true;
   return false;
@@ -114,7 +114,7 @@ bool isNameOfManager(const std::string& name) {
 
 void requireManager(const Value& pid) {
   const int index = indexOfManager(pid);
-  if (index < 1 || index > (1 + peersPerManager) * managerCount || pid != peerOf(index, 0))
+  if (index < 1 || index > (1 + peersPerManager) * managerCount || pid != pidOfPeer(index, 0))
     throw Refused{"This manager doesn't exist."};
 }
 
@@ -124,7 +124,7 @@ void saveOfferedRivals(const Value& state, const Value& rivals) {
   state.set("offered", offered);
 }
 
-void requireOffered(const Value& state, const Value& pid) {
+void requireOfferedRival(const Value& state, const Value& pid) {
   if (!state["offered"].has(pid)) throw Refused{"This manager is no longer among your opponents."};
 }
 
@@ -137,7 +137,7 @@ TrialClub clubOf(const Value& pid) {
   return club;
 }
 
-TrialClub clubFor(const TrialClub& own, const Value& pid) {
+TrialClub ownOrManagerClub(const TrialClub& own, const Value& pid) {
   return pid == own.info["_id"] ? own : clubOf(pid);
 }
 
@@ -158,13 +158,13 @@ Value managerRow(const Value& pid) {
   return known->second.clone();
 }
 
-const char* serverOf(const TrialClub& club) { return club.info["sid"] == 1 ? "Trial" : "Trial 2"; }
+const char* serverNameOf(const TrialClub& club) { return club.info["sid"] == 1 ? "Trial" : "Trial 2"; }
 
 Value managerRow(const TrialClub& club) {
   const Value info = club.info;
   return {{"pid", info["_id"]},
           {"sid", info["sid"]},
-          {"serverName", serverOf(club)},
+          {"serverName", serverNameOf(club)},
           {"name", info["name"]},
           {"lvl", info["lvl"]},
           {"logo", info["logo"].clone()},
@@ -182,10 +182,10 @@ Value profileOf(const TrialClub& club) {
   return {{"player", manager},
           {"card", mapOfCards(club.player["cards"])},
           {"team", lineUpInUse(club)},
-          {"cidChemical", sides::partnersAmong(club.player["cards"])},
+          {"cidChemical", sides::partnerBonuses(club.player["cards"])},
           {"isFriend", false},
           {"friendsCount", club.info["friendsCount"]},
-          {"arena", arenaOf(club)["zones"].clone()},
+          {"arena", arenaStateOf(club)["zones"].clone()},
           {"serverName", line["serverName"]},
           {"displayId", line["sid"]}};
 }

@@ -17,21 +17,22 @@ inline constexpr int managerCount = 40;
 Value managers(int count = managerCount);
 Value managerRow(const Value& pid);
 Value managerRow(const TrialClub& club);  // slow, because it computes the current power
-const char* serverOf(const TrialClub& club);
+const char* serverNameOf(const TrialClub& club);
 
 // A mode keeps its last offer of opponents in its `state`. The player can't challenge anybody else.
 void saveOfferedRivals(const Value& state, const Value& rivals);  // each with a `pid`
-void requireOffered(const Value& state, const Value& pid);
+void requireOfferedRival(const Value& state, const Value& pid);
 
-void requireManager(const Value& pid);                      // throws Refused if there is no such manager
-TrialClub clubOf(const Value& pid);                         // also refuses unknown ids
-TrialClub clubFor(const TrialClub& own, const Value& pid);  // the player's own club, or another manager's
+void requireManager(const Value& pid);  // throws Refused if there is no such manager
+TrialClub clubOf(const Value& pid);     // also refuses unknown ids
+TrialClub ownOrManagerClub(const TrialClub& own,
+                           const Value& pid);  // the player's own club, or another manager's
 
 // Cups and guilds need more clubs of equal power. So each manager has some peers, who appear only there.
 inline constexpr int peersPerManager = 3;
-std::string peerOf(int index, int number);  // `number` 0 is the manager, and higher numbers are the peers
+std::string pidOfPeer(int index, int number);  // `number` 0 is the manager, and higher numbers are the peers
 
-int levelOf(const Value& pid);                  // doesn't create the manager's club
+int managerLevelOf(const Value& pid);           // doesn't create the manager's club
 bool isNameOfManager(const std::string& name);  // ignores capitals and surrounding spaces
 
 // `index` 1 is the strongest manager; the index starts again after the last manager

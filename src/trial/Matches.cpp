@@ -67,11 +67,11 @@ Value sideOf(const Value& row) {
 Value matchOf(const TrialClub& club, const Value& player, const Value& opponent, const char* type) {
   const Value matches = club.modeState("matches");
   matches.add("begun", 1);
-  return sides::matchBetween(player, opponent,
-                             {{"matchType", type},
-                              {"randSeed", matches["begun"]},
-                              {"matchTime", sides::immediateEndKind},
-                              {"home", 1}});
+  return sides::makeMatchRecord(player, opponent,
+                                {{"matchType", type},
+                                 {"randSeed", matches["begun"]},
+                                 {"matchTime", sides::noExtraTimeRule},
+                                 {"home", 1}});
 }
 
 // Names the opponent's stadium, because the client would otherwise show the name of the player's stadium.
@@ -155,7 +155,7 @@ Value replayOf(const Value& video) {
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const Played&)> settle) {
   nameStadium(match);
-  server.on("match/match", [=, &server, deed = server.takeDeedName()](const Value& sent) -> Value {
+  server.on("match/match", [=, &server, deed = server.takeActionName()](const Value& sent) -> Value {
     // The client and this server share one simulator
     if (!sent.has("version")) sent.set("version", emulator::coreGameVer);
     const Played played{.match = match, .statistics = statisticsOf(club, match, sent), .request = sent};
@@ -164,7 +164,7 @@ Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
     if (sent["isSkipped"].isTrue() && type != friendly)
       result.set("sweepConsume", {{"item", Value::list({club.take("item", CommonConstants::SweepItemId)})}});
     result.set("settlement", settle(played));
-    if (!sent["isGiveUp"].isTrue()) server.countDeed(deed);
+    if (!sent["isGiveUp"].isTrue()) server.countAction(deed);
     for (const AfterMatch happen : registered<AfterMatch>()) happen(club, played, result);
     server.on("match/match", {.val = "This match is over.", .code = 1});
     return result;
@@ -178,7 +178,7 @@ bool chargeEnergy(const TrialClub& club, double energy) {
   return left >= energy;
 }
 
-Value simulateFull(const Value& match, const Value& operations) {
+Value simulateIgnoringNextResult(const Value& match, const Value& operations) {
   const Value record = match.clone();
   record["baseInfo"].set("isReplay", true);
   if (operations.size() > 0) record.set("ops", operations);
@@ -195,7 +195,7 @@ Value simulateFull(const Value& match, const Value& operations) {
 
 Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations) {
   const Value decided = decidedFor(club);
-  return decided.isRecord() ? decided : simulateFull(match, operations);
+  return decided.isRecord() ? decided : simulateIgnoringNextResult(match, operations);
 }
 
 void setNextResult(const TrialClub& club, int goals, int against) {
@@ -203,7 +203,7 @@ void setNextResult(const TrialClub& club, int goals, int against) {
   matches["decided"].push(Value::list({goals, against}));
 }
 
-double powerOf(const Value& side) {
+double totalPowerOf(const Value& side) {
   double power = 0;
   for (const Value& athlete : side["athletes"].items()) {
     if (athlete["role"].num() >= benchSlots.front()) continue;
@@ -219,7 +219,8 @@ double lineUpPowerOf(const Value& side) {
   double power = 0;
   for (const Value& athlete : side["athletes"].items()) {
     const bool fits = std::ranges::count(athlete["adeptRole"].elements(), athlete["role"]) > 0;
-    power += std::floor(powerOf({{"athletes", Value::list({athlete})}}) * (1 - powerDiscount(fits, 0) / 100));
+    power += std::floor(totalPowerOf({{"athletes", Value::list({athlete})}}) *
+                        (1 - powerLossPercent(fits, 0) / 100));
   }
   return power;
 }

@@ -51,7 +51,7 @@ bool chargeEnergy(const TrialClub& club, double energy);
 using AfterMatch = void (*)(const TrialClub& club, const Played& played, const Value& result);
 
 // Plays a match without showing it, and returns its statistics. Applies the user's operations, if any.
-Value simulateFull(const Value& match, const Value& operations = {});
+Value simulateIgnoringNextResult(const Value& match, const Value& operations = {});
 
 // Same, but uses a result from `setNextResult` if there is one
 Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations = {});
@@ -59,7 +59,7 @@ Value simulateMatch(const TrialClub& club, const Value& match, const Value& oper
 // For tests: sets the result of the next match.
 void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst);
 
-double powerOf(const Value& side);  // total power of the starters, even if they are out of position
+double totalPowerOf(const Value& side);  // total power of the starters, even if they are out of position
 // The team power that screens show. Footballers out of position count half.
 double lineUpPowerOf(const Value& side);
 

@@ -7,6 +7,6 @@
 
 namespace club {
 
-void renewAttributes(const Value& medal);
+void recalculateMedal(const Value& medal);
 
 }  // namespace club

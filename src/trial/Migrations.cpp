@@ -54,7 +54,7 @@ void sortByKind(const TrialClub& club, const char* what) {
     const std::string kind = name.substr(0, number);
     all.take(key);
     if (isOver(club, kind)) continue;
-    all.recordAt(kind).set(name.substr(number), value);
+    all.ensureRecordAt(kind).set(name.substr(number), value);
   }
 }
 
@@ -87,7 +87,7 @@ void keepCards(const TrialClub& club) {
     const double most = cards["most" + card].num();
     double ends = cards[card].num();
     for (const Value& one : cards[card].items())
-      ends = std::max(ends, std::min(today, std::floor(one["at"].num() / secondsPerDay))) + daysPerCard;
+      ends = std::max(ends, std::min(today, std::floor(one["at"].num() / secondsPerDay))) + daysPerMonthCard;
     const double left = most > 0 ? std::min(most, ends - today) : ends - today;
     if (left > 0) club.modeState("cardDays").set(card, left);
   }
@@ -98,7 +98,7 @@ void keepContribution(const TrialClub& club) {
   const Value guilds = club.state["guilds"],
               member = guilds["known"][guilds["own"].text()]["members"][club.info["_id"].text()];
   if (const Value sum = member["cumulativeTotalLastThreeDay"]; sum.num() > 0 && !member.has("days"))
-    member.recordAt("days").set(Value(dayNumber(club)).text(), sum);
+    member.ensureRecordAt("days").set(Value(dayNumber(club)).text(), sum);
 }
 
 // Earlier versions calculated the results of bets from the numbers of the matches. Settles such bets
@@ -126,23 +126,23 @@ void keepRecharges(const TrialClub& club) {
 
 // Earlier versions gave some medals other attributes, or a skill that the wearer can't use.
 void renewMedals(const TrialClub& club) {
-  for (const auto& [pmid, medal] : club.player["medal"].entries()) renewAttributes(medal);
+  for (const auto& [pmid, medal] : club.player["medal"].entries()) recalculateMedal(medal);
   for (const Value& card : club.player["cards"].items()) {
     if (card["medals"].size() == 0) continue;
-    for (const Value& medal : card["medals"].items()) renewAttributes(medal);
+    for (const Value& medal : card["medals"].items()) recalculateMedal(medal);
     updateSkills(card);
   }
 }
 
 }  // namespace
 
-TrialClub migrated(const TrialClub& club) {
+TrialClub migratedClub(const TrialClub& club) {
   keepActivities(club);
   for (const char* what : {"had", "seen"}) sortByKind(club, what);
   const Value tasks = club.modeState("tasks", {{"receivedTasks", Value::record()}});
   mergeMaximum(tasks["receivedTasks"], tasks.take("received"));
-  mergeMaximum(club.allSignedPlayers(), club.state.take("album"));
-  for (const Value& card : club.player["cards"].items()) club.allSignedPlayers().set(card["cid"], true);
+  mergeMaximum(club.allCardsEverOwned(), club.state.take("album"));
+  for (const Value& card : club.player["cards"].items()) club.allCardsEverOwned().set(card["cid"], true);
   renumberDuplicates(club);
   keepTime(club);
   keepCards(club);

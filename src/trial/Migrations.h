@@ -6,6 +6,6 @@
 namespace club {
 
 // Returns the club in the current format. Keeps everything that the player has bought, won or collected.
-TrialClub migrated(const TrialClub& club);
+TrialClub migratedClub(const TrialClub& club);
 
 }  // namespace club

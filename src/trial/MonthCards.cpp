@@ -6,15 +6,15 @@ namespace club {
 namespace {
 
 void addDays(const TrialClub& club, int card, int days) {
-  club.modeState("cardDays").set(std::to_string(card), daysLeft(club, card) + days);
+  club.modeState("cardDays").set(std::to_string(card), monthCardDaysLeft(club, card) + days);
 }
 
 }  // namespace
 
-void startCard(const TrialClub& club, int card) { addDays(club, card, daysPerCard); }
-void useDay(const TrialClub& club, int card) { addDays(club, card, -1); }
+void startMonthCard(const TrialClub& club, int card) { addDays(club, card, daysPerMonthCard); }
+void useMonthCardDay(const TrialClub& club, int card) { addDays(club, card, -1); }
 
-int daysLeft(const TrialClub& club, int card) {
+int monthCardDaysLeft(const TrialClub& club, int card) {
   return club.modeState("cardDays")[std::to_string(card)].toint();
 }
 

@@ -6,11 +6,11 @@
 
 namespace club {
 
-inline constexpr int daysPerCard = 30;
+inline constexpr int daysPerMonthCard = 30;
 
 // `card` is the id of the card's daily task.
-void startCard(const TrialClub& club, int card);  // extends a card that is still active
-int daysLeft(const TrialClub& club, int card);    // 0 without a card
-void useDay(const TrialClub& club, int card);
+void startMonthCard(const TrialClub& club, int card);    // extends a card that is still active
+int monthCardDaysLeft(const TrialClub& club, int card);  // 0 without a card
+void useMonthCardDay(const TrialClub& club, int card);
 
 }  // namespace club

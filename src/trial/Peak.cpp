@@ -89,7 +89,7 @@ DuelTeams duelTeamsOf(const Value& pid) {
       club, {{"peak1", 1}, {"peak2", 2}, {"peak3", 3}}, {{"peak1", 1}, {"peak2", 0}, {"peak3", 1}}, lineUps};
 }
 
-TeamOrder orderAgainst(const DuelTeams& defender, const DuelTeams& attacker) {
+TeamOrder bestAttackOrder(const DuelTeams& defender, const DuelTeams& attacker) {
   TeamOrder order{1, 2, 3}, best = order;
   double mostWins = -1;
   do {

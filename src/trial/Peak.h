@@ -11,7 +11,7 @@
 
 namespace club {
 
-inline constexpr double peakSeason = 14 * secondsPerDay;
+inline constexpr double peakSeasonDuration = 14 * secondsPerDay;
 
 // A manager's three teams, which have no footballer in common
 struct DuelTeams {
@@ -31,7 +31,7 @@ DuelTeams duelTeamsOf(const Value& pid);      // another manager's teams
 // Returns the order in which the attacker's teams are expected to win most matches. A match against a hidden
 // team counts as half a win.
 using TeamOrder = std::array<int, peak::teams>;
-TeamOrder orderAgainst(const DuelTeams& defender, const DuelTeams& attacker);
+TeamOrder bestAttackOrder(const DuelTeams& defender, const DuelTeams& attacker);
 
 struct PeakState {
   TrialClub club;

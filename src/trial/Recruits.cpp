@@ -18,7 +18,7 @@ bool isKnown(const Value& cards, const Value& baseId) {
 Value newFootballer(const TrialClub& club, const Value& position, int quality, const CardGrowth& grown,
                     sides::Rng& chance) {
   Value row;
-  do row = sides::cardFor(tables(), position, quality, chance);
+  do row = sides::randomCard(tables(), position, quality, chance);
   while (isKnown(club.player["cards"], row["baseID"]));
   return club.card(row["ID"].text(), grown);
 }

@@ -58,8 +58,8 @@ Matches endOfChapter(Manager& manager) {
 
 Matches seasonOf(const TrialClub& club) {
   Matches matches;
-  for (const Value& round : leagueOf(club)["rounds"].items())
-    matches.push_back(matchAgainst(club, opponentIn(club, fixtureOf(round, ownId(club))), "league"));
+  for (const Value& round : leagueStateOf(club)["rounds"].items())
+    matches.push_back(matchAgainst(club, opponentIn(club, fixtureOf(round, ownClubId(club))), "league"));
   return matches;
 }
 
@@ -102,7 +102,7 @@ Matches arena(Manager& manager) {
   manager.server.ask("arena/info");
   const ArenaSeason season{manager.club};
   Matches matches;
-  for (const Value& rival : season.cup()["groups"][ownGroup(season)].items())
+  for (const Value& rival : season.cup()["groups"][ownGroupIndex(season)].items())
     if (const Value id = rival["id"]; id != season.id())
       matches.push_back(matchAgainst(manager.club, clubOf(id), "arena", arenaLineUpOf(manager.club, zone),
                                      arenaLineUpOf(clubOf(id), zone)));

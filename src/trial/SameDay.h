@@ -4,6 +4,6 @@
 
 namespace club {
 
-inline constexpr double sameDay = 1'750'000'000;  // seconds since 1970
+inline constexpr double repeatableStartDate = 1'750'000'000;  // seconds since 1970
 
 }  // namespace club

@@ -67,7 +67,7 @@ Value skillsOf(const Value& row, const CardGrowth& grown) {
 
 }  // namespace
 
-Value sampleCard(int pcid, const std::string& cid, const CardGrowth& grown) {
+Value makeCardRecord(int pcid, const std::string& cid, const CardGrowth& grown) {
   const Value row = tables()["Card"][cid];
   if (row.isAbsent()) throw std::invalid_argument("no card " + cid);
   const double most =
@@ -108,7 +108,7 @@ bool canTrain(const Value& card) {
   return quality["train"].num() == 1 && card["upgrade"].num() >= upgradesForAttributeTraining;
 }
 
-double priceOf(const Value& card) {
+double salePriceOf(const Value& card) {
   double price = tables()["Card"][card["cid"]]["price"].num() + card["consumePotent"].num() +
                  card["ascendPriceUp"].num();
   for (const Value& slot : card["equips"].items()) price += slot["priceUp"].num();

@@ -13,10 +13,10 @@ struct CardGrowth {
 };
 
 // Half of the card's equipment is attached. Throws if the level needs more upgrades.
-Value sampleCard(int pcid, const std::string& cid, const CardGrowth& grown);
+Value makeCardRecord(int pcid, const std::string& cid, const CardGrowth& grown);
 
 // The sale price, which includes a part of the resources spent on the card
-double priceOf(const Value& card);
+double salePriceOf(const Value& card);
 
 bool isFullyGrown(const Value& card);  // it has all its upgrades and its highest level
 bool canTrain(const Value& card);      // with vitamins or with a free training

@@ -88,7 +88,7 @@ bool isDamaged(const Files& files) {
   return hasClub(files) && !read(files, latest).isWhole() && !read(files, atLastStart).isWhole();
 }
 
-SavedClub savedClub(const Files& files, const std::function<TrialClub()>& begins) {
+SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& begins) {
   const std::string path = files.path(folder, latest);
   Kept kept = read(files, latest);
   const bool isDamaged = kept.isThere && !kept.isWhole();
@@ -96,7 +96,7 @@ SavedClub savedClub(const Files& files, const std::function<TrialClub()>& begins
   if (!kept.isWhole() && (isDamaged || kept.isThere))
     throw std::runtime_error("The club in " + path + " is damaged. Begin again with --new: it will be kept.");
 
-  SavedClub found{kept.isWhole() ? migrated(TrialClub(kept.state)) : begins(), ""};
+  SavedClub found{kept.isWhole() ? migratedClub(TrialClub(kept.state)) : begins(), ""};
   if (isDamaged) {
     const std::string aside = unusedPath(path + ".broken");
     std::rename(path.c_str(), aside.c_str());

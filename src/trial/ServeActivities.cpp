@@ -29,11 +29,11 @@ constexpr const char* ofAPeriod[] = {"periods", "before", "seen", "had"};
 // at its start, the opened tabs, and the collected rewards.
 Value known(const TrialClub& club) {
   const Value all = club.modeState("activities");
-  for (const char* what : ofAPeriod) all.recordAt(what);
+  for (const char* what : ofAPeriod) all.ensureRecordAt(what);
   return all;
 }
 Value knownOf(const TrialClub& club, const char* what, const Value& kind) {
-  return known(club)[what].recordAt(kind);
+  return known(club)[what].ensureRecordAt(kind);
 }
 
 // ---- Rewards for everyday actions ----
@@ -54,7 +54,7 @@ auto rewarding(const char* kind, double (*total)(const TrialClub&), std::vector<
   return [=](const TrialClub& club) -> Value {
     const Value rows = Value::list();
     for (const auto& [condition, currency, amount] : steps)
-      rows.push({{"value", sincePeriodStart(club, kind, total(club))},
+      rows.push({{"value", growthInPeriod(club, kind, total(club))},
                  {"condition", condition},
                  {"conditionDesc", told + Value(condition).text()},
                  {"contents", Value::record({{currency, amount}})}});
@@ -67,7 +67,7 @@ REGISTER(
     {"CumulativeConsumeSelf", "Spending Rewards",
      "Rewards for the diamonds that you spend in your first days.",
      rewarding("CumulativeConsumeSelf", spent, {{100, "m", 50'000}, {500, "sp", 60}, {2'000, "d", 200}}), 10,
-     neverRepeats},
+     endlessPause},
     {"CumulativeConsume", "Big Spenders", "Every diamond that you spend counts.",
      rewarding("CumulativeConsume", spent, {{200, "m", 80'000}, {1'000, "d", 100}, {5'000, "d", 600}}), 12,
      6},
@@ -99,7 +99,7 @@ Value recordOf(const TrialClub& club, const ServedActivity& activity) {
   const Value record = isActive(club, activity.kind) ? activity.record(club) : Value();
   if (!record.isRecord()) return {};
   const double now = club.now();
-  const auto [begins, ends] = periodOf(club, activity.kind);
+  const auto [begins, ends] = latestActivityPeriod(club, activity.kind);
   const Value common = {{"type", activity.kind},
                         {"id", 1},
                         {"name", activity.name},
@@ -146,7 +146,7 @@ Value marks(const TrialClub& club) {
   const Value all = Value::record();
   for (const Value& activity : activitiesOf(club).items()) {
     const Value kind = activity["type"];
-    all.recordAt(kind).set(activity["id"].text(), markOf(club, activity));
+    all.ensureRecordAt(kind).set(activity["id"].text(), markOf(club, activity));
   }
   return all;
 }
@@ -189,9 +189,9 @@ void begin(const TrialClub& club, const ServedActivity& activity, double midnigh
 }
 
 void end(const TrialClub& club, const ServedActivity& activity, const Value& period, double midnight) {
-  if (!activity.payRemaining || midnight < period["ends"].num() || period["isPaid"].isTrue()) return;
+  if (!activity.payUncollectedRewards || midnight < period["ends"].num() || period["isPaid"].isTrue()) return;
   period.set("isPaid", true);
-  activity.payRemaining(club);
+  activity.payUncollectedRewards(club);
 }
 
 // Extends paid activities by the days without a login. So players get all days that they have paid for.
@@ -202,7 +202,8 @@ void leaveOutMissedDays(const TrialClub& club) {
   activities.set("day", day);
   for (const ServedActivity& activity : registered<ServedActivity>()) {
     const Value period = activities["periods"][activity.kind];
-    if (missed <= 0 || !activity.isPaid || period["ends"].num() <= startOfLocalDay(last.num())) continue;
+    if (missed <= 0 || !activity.pausesWithoutLogin || period["ends"].num() <= startOfLocalDay(last.num()))
+      continue;
     for (const char* moment : {"begins", "ends"}) period.add(moment, missed * secondsPerDay);
   }
 }
@@ -226,7 +227,7 @@ void beginInTime(const TrialClub& club) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.beforeEach([=] {
+  server.beforeEachReply([=] {
     leaveOutMissedDays(club);
     beginInTime(club);
     countDays(club);
@@ -253,34 +254,34 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 double daysPlayed(const TrialClub& club) { return known(club)["days"].num(); }
 
-void countSkillLevel(const TrialClub& club) { club.modeState("raised").add("skills", 1); }
+void countSkillUpgrade(const TrialClub& club) { club.modeState("raised").add("skills", 1); }
 
-ActivityPeriod periodOf(const TrialClub& club, const std::string& kind) {
+ActivityPeriod latestActivityPeriod(const TrialClub& club, const std::string& kind) {
   const Value period = known(club)["periods"][kind];
   return {period["begins"].num(), period["ends"].num()};
 }
 
 bool isActive(const TrialClub& club, const std::string& kind) {
-  return club.now() < periodOf(club, kind).endsAt;
+  return club.now() < latestActivityPeriod(club, kind).endsAt;
 }
 
 void requireActive(const TrialClub& club, const std::string& kind) {
   if (!isActive(club, kind)) throw Refused{isOver};
 }
 
-Value activityOf(const TrialClub& club, const std::string& kind) {
+Value activityRecordOf(const TrialClub& club, const std::string& kind) {
   for (const Value& activity : activitiesOf(club).items())
     if (activity["type"] == kind) return activity;
   return {};
 }
 
-double lastListedAt(const TrialClub& club) { return known(club)["toldAt"].num(); }
+double activitiesLastListedAt(const TrialClub& club) { return known(club)["toldAt"].num(); }
 
-bool hasBeenOpened(const TrialClub& club, const std::string& kind) {
+bool hasOpenedActivity(const TrialClub& club, const std::string& kind) {
   return knownOf(club, "seen", kind).size() > 0;
 }
 
-double sincePeriodStart(const TrialClub& club, const std::string& kind, double total, const char* of) {
+double growthInPeriod(const TrialClub& club, const std::string& kind, double total, const char* of) {
   if (known(club)["periods"][kind]["isFirst"].isTrue()) return total;
   const Value before = knownOf(club, "before", kind);
   if (!before.has(of)) before.set(of, total);

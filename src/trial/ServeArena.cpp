@@ -52,9 +52,9 @@ Value group(const ArenaSeason& of) {
   if (!of.isPlaying()) throw Refused{"The draw hasn't taken place yet."};
   of.season().set("read", 1);
   const Value clubs = Value::list();
-  for (const Value& club : of.cup()["groups"][ownGroup(of)].items())
+  for (const Value& club : of.cup()["groups"][ownGroupIndex(of)].items())
     clubs.push(Value::joined(brief(of, club["id"]), {{"_id", club["id"]}}));
-  return {{"group", {{"group", std::string(1, arenaGroups[ownGroup(of)])}, {"list", clubs}}},
+  return {{"group", {{"group", std::string(1, arenaGroups[ownGroupIndex(of)])}, {"list", clubs}}},
           {"stage", of.season()["grades"]}};
 }
 
@@ -70,12 +70,12 @@ Value nextRace(const ArenaSeason& of) {
   const Value race = ownNext(of).clone(), clubs = Value::record(), grades = Value::record(),
               power = Value::record(), zone = of.season()["zone"];
   if (race.size() == 0) return {{"race", race}};
-  if (race["gameStage"] == "group") race.set("groupOrder", ownGroup(of) + 1);
+  if (race["gameStage"] == "group") race.set("groupOrder", ownGroupIndex(of) + 1);
   for (const char* side : {"t1", "t2"}) {
     const Value id = race[side]["id"];
-    const TrialClub club = clubFor(of.club, id);
+    const TrialClub club = ownOrManagerClub(of.club, id);
     clubs.set(id, brief(of, id));
-    grades.set(id, {{"score", arenaOf(club)["zones"][zone]["score"]}});
+    grades.set(id, {{"score", arenaStateOf(club)["zones"][zone]["score"]}});
     power.set(id, {{"power", arenaPowerOf(club, zone)}});
   }
   return {{"race", race},
@@ -92,7 +92,7 @@ Value groupBoard(const ArenaSeason& of) {
     for (size_t round = 0; round < groupRoundCount; ++round)
       own.push(Value::list({rounds[round][2 * group], rounds[round][2 * group + 1]}));
     schedule.push(own);
-    scores.push(tableOf(of.cup(), group));
+    scores.push(groupTableOf(of.cup(), group));
   }
   return {{"schedule", schedule}, {"scores", scores}};
 }
@@ -105,7 +105,7 @@ Value knockoutBoard(const ArenaSeason& of, const Value& pid = {}) {
       const Value match = rounds[order][i], stage = match["gameStage"];
       if (match["stageOrder"] == 0 && order + 1 < cupRoundCount) continue;  // shown with the second leg
       if (!pid.isAbsent() && !playsIn(match, pid)) continue;
-      board.listAt(stage).push(knockoutTie(of.cup(), order, i));
+      board.ensureListAt(stage).push(knockoutTie(of.cup(), order, i));
     }
   return board;
 }
@@ -120,7 +120,7 @@ Value ownBoard(const ArenaSeason& of) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   const ArenaSeason arena{club};
-  server.beforeEach([=] { catchUp(arena); });
+  server.beforeEachReply([=] { catchUp(arena); });
   server.on("arena/info", [=](const Value&) { return info(arena); });
   server.on("arena/sign", [=](const Value& body) { return signUp(arena, body["zone"]); });
   server.on("arena/unsign", [=](const Value&) { return withdraw(arena); });
@@ -135,12 +135,13 @@ SERVE([](const TrialClub& club, GameServer& server) {
   });
   server.on("arena/arenaReceiveReward", [=](const Value&) { return collect(arena); });
   server.on("arena/arenaQuit", [=](const Value&) { return quit(arena); });
-  server.on("arena/viewMatchTech", [=](const Value& body) { return groundsOf(clubFor(club, body["pid"])); });
+  server.on("arena/viewMatchTech",
+            [=](const Value& body) { return groundsOf(ownOrManagerClub(club, body["pid"])); });
   // The number of the tournament that needs the player's attention, from 1
   server.counter("arenaZone", [=]() -> Value {
     const Value season = arena.season();
     const bool waits = arena.isPlaying() && (season["read"] == 0 || arena.isOver());
-    return waits ? tournamentAt(season["zone"]) + 1 : 0;
+    return waits ? tournamentIndex(season["zone"]) + 1 : 0;
   });
 });
 

@@ -14,7 +14,7 @@ namespace {
 // ---- Line-ups ----
 
 Value saveTeam(const TrialClub& club, const Value& body) {
-  const size_t index = tournamentAt(body["teamType"]);
+  const size_t index = tournamentIndex(body["teamType"]);
   const auto isTooGood = [&](const Value& card) {
     return tables()["Card"][card["cid"]]["quality"].num() > tournaments[index].maxCardQuality;
   };
@@ -24,25 +24,25 @@ Value saveTeam(const TrialClub& club, const Value& body) {
         throw Refused{"This player is too good for this tournament."};
   const Value team = body.clone();
   team.set("tid", team.take("ptid"));
-  arenaOf(club)["teams"].set(tournaments[index].key,
-                             {{"currTid", team["tid"]}, {"teams", Value::list({team})}});
-  return {{"lock", lineUpLock(club, team, LockType::arenas[index])}};
+  arenaStateOf(club)["teams"].set(tournaments[index].key,
+                                  {{"currTid", team["tid"]}, {"teams", Value::list({team})}});
+  return {{"lock", updateLineUpLocks(club, team, LockType::arenas[index])}};
 }
 
 // If a club has signed up without a saved line-up, returns the best allowed cards, because they will play.
 Value savedTeam(const TrialClub& club, const Value& zone) {
-  const Value arena = arenaOf(club), saved = arena["teams"][zone];
+  const Value arena = arenaStateOf(club), saved = arena["teams"][zone];
   if (saved.isRecord()) return saved;
   if (arena["sign"]["zone"] != zone && arena["season"]["zone"] != zone) return Value::record();
   return {{"currTid", 0}, {"teams", Value::list({arenaLineUpOf(club, zone)})}};
 }
 
 Value clearTeam(const TrialClub& club, const Value& zone) {
-  const Value arena = arenaOf(club);
-  const LockType::LineUp& marks = LockType::arenas[tournamentAt(zone)];
+  const Value arena = arenaStateOf(club);
+  const LockType::LineUpBits& marks = LockType::arenas[tournamentIndex(zone)];
   if (arena["season"]["zone"] == zone) throw Refused{"This line-up is playing in a tournament."};
   arena["teams"].set(zone, {});
-  return {{"lock", lineUpLock(club, {}, marks)}};
+  return {{"lock", updateLineUpLocks(club, {}, marks)}};
 }
 
 // ---- Rankings ----
@@ -56,7 +56,7 @@ Value ranking(const TrialClub& club, const Value& zone, bool isOfWorld) {
                  {"sid", info["sid"]},
                  {"name", info["name"]},
                  {"logo", info["logo"]},
-                 {"score", arenaOf(other)["zones"][zone]["score"]}});
+                 {"score", arenaStateOf(other)["zones"][zone]["score"]}});
   };
   add(club);
   for (int index = 1; index <= managerCount; ++index) add(clubOf(pidOf(index)));
@@ -89,7 +89,7 @@ int honourOf(const Value& arena, const Value& id) {
 }
 
 Value collectHonour(const TrialClub& club, const Value& id) {
-  const Value arena = arenaOf(club);
+  const Value arena = arenaStateOf(club);
   if (honourOf(arena, id) != ArenaHonour::Reached) throw Refused{"There is nothing to collect."};
   arena["honours"].set(id.text(), true);
   const Value states = Value::record();
@@ -100,7 +100,7 @@ Value collectHonour(const TrialClub& club, const Value& id) {
 // ---- The shop ----
 
 Value buy(const TrialClub& club, const Value& body) {
-  const Value offer = tables().row("ArenaStore", body["id"]), medals = arenaOf(club)["medals"],
+  const Value offer = tables().row("ArenaStore", body["id"]), medals = arenaStateOf(club)["medals"],
               currency = offer["price"]["type"];
   const int count = requestedCount(body["num"]);
   const double left = medals[currency].num() - count * offer["price"]["num"].num();
@@ -121,12 +121,12 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("arena/arenaHonorInfo", [=](const Value&) {
     const Value states = Value::record();
     for (const auto& [id, row] : tables()["ArenaHonor"].entries())
-      states.set(id, {{"state", honourOf(arenaOf(club), id)}});
+      states.set(id, {{"state", honourOf(arenaStateOf(club), id)}});
     return states;
   });
   server.on("arena/arenaReceiveHonor", [=](const Value& body) { return collectHonour(club, body["id"]); });
   server.counter("arenaHonor", [=]() -> Value {
-    const Value arena = arenaOf(club);
+    const Value arena = arenaStateOf(club);
     int waiting = 0;
     for (const auto& [id, row] : tables()["ArenaHonor"].entries())
       waiting += honourOf(arena, id) == ArenaHonour::Reached;

@@ -22,7 +22,7 @@ Value lock(const TrialClub& club, const Value& body) {
 
 Value sell(const TrialClub& club, const Value& pcids) {
   double sum = 0;
-  for (const Value& pcid : pcids.items()) sum += priceOf(club.take("card", pcid));
+  for (const Value& pcid : pcids.items()) sum += salePriceOf(club.take("card", pcid));
   club.give({{"m", sum}});
   return {{"pcids", pcids}, {"m", sum}};
 }
@@ -51,7 +51,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("card/getPieceStoreList", [=](const Value&) { return offers(club); });
   server.on("album/get", [=](const Value&) {
     const Value list = Value::list();
-    for (const auto& [cid, had] : club.allSignedPlayers().entries()) list.push(cid);
+    for (const auto& [cid, had] : club.allCardsEverOwned().entries()) list.push(cid);
     return list;
   });
 });

@@ -100,8 +100,8 @@ Value wearAll(const TrialClub& club, const Value& body) {
 // Copies the attributes and the unlocked skills of a new card at this stage. Skills that were unlocked before
 // keep their levels.
 void grow(const Value& card, int upgrade, int ascend) {
-  const Value fresh = sampleCard(card["pcid"].toint(), card["cid"].text(),
-                                 {.lvl = card["lvl"].toint(), .upgrade = upgrade, .ascend = ascend});
+  const Value fresh = makeCardRecord(card["pcid"].toint(), card["cid"].text(),
+                                     {.lvl = card["lvl"].toint(), .upgrade = upgrade, .ascend = ascend});
   card.set("upgrade", upgrade);
   card.set("ascend", ascend);
   card.set("upAttr", fresh["upAttr"]);
@@ -229,12 +229,12 @@ Value raiseSkill(const TrialClub& club, const Value& body) {
   Value left;
   if (body["costType"] != "d")
     left = club.take("item", CommonConstants::SkillItemId)["num"];
-  else if (club.info["vip"]["lvl"].num() < Prices::skillLevelVip)
+  else if (club.info["vip"]["lvl"].num() < Prices::skillLevelMinVip)
     throw Refused{"You need a higher VIP level."};
   else
     left = club.pay("d", Prices::skillLevelPrice)["curr_num"];
   skill.add("lvl", 1);
-  countSkillLevel(club);
+  countSkillUpgrade(club);
   return {{"cost", {{"type", body["costType"]}, {"curr_num", left}}}, {"skills", card["skills"]}};
 }
 
@@ -244,7 +244,7 @@ Value accessOf(const TrialClub& club, const Value& cid) {
   const double needed = tables()["Card"][cid]["transferCondition"].num(),
                scouts = std::max(1., groundsOf(club)["list"]["Scout"]["lvl"].num());
   return {{"own", club.players().has(cid)},
-          {"collected", club.allSignedPlayers().has(cid)},
+          {"collected", club.allCardsEverOwned().has(cid)},
           {"scoutUnlock", needed >= 1 && needed <= scouts},
           {"extraUnlock", false}};
 }

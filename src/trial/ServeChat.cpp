@@ -219,7 +219,7 @@ Value packetOf(const ChatState& chat, const Value& id) {
 }
 
 void servePackets(const ChatState& chat) {
-  chat.server.beforeEach([=] { followGuild(chat); });
+  chat.server.beforeEachReply([=] { followGuild(chat); });
   chat.server.counter("msgGuild", [=] {
     followGuild(chat);  // the player may have left the guild
     return unread(chat, "guild");
@@ -251,8 +251,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-void sendPacket(const TrialClub& club, GameServer& server, const Value& id, bool isFromBag,
-                const Value& title) {
+void sendRedPacket(const TrialClub& club, GameServer& server, const Value& id, bool isFromBag,
+                   const Value& title) {
   const ChatState talking = talkingOf(club, server);
   followGuild(talking);
   const int form = isFromBag ? packetFromBag : packetOfGuild;

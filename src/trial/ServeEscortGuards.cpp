@@ -64,7 +64,7 @@ Value requests(const EscortState& road) {
 Value accept(const EscortState& road, const Value& pid) {
   const Value sponsor = road.state["requests"].take(pid);
   if (sponsor.isAbsent()) throw Refused{"Somebody else guards this tour."};
-  const double money = sponsorPay(sponsor, "baseReward")["m"].num() * raidShare / 100;
+  const double money = sponsorPay(sponsor, "baseReward")["m"].num() * raidSharePercent / 100;
   const Value guarded = road.state["guarded"], last = guarded[guarded.size() - 1];
   guarded.push(
       {{"_id", last["_id"].num() + 1}, {"manager", pid}, {"money", money}, {"guard_t", road.club.now()}});
@@ -84,7 +84,7 @@ Value receiveGuarded(const EscortState& road, const Value& id) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   const EscortState road{club, server};
-  server.beforeEach([=] { letOneAsk(road); });
+  server.beforeEachReply([=] { letOneAsk(road); });
   server.on("transport/guardList", [=](const Value&) -> Value {
     return {{"friends", candidates(road, friendsOf(club))},
             {"guildMembers", candidates(road, colleaguesOf(club))}};

@@ -83,7 +83,7 @@ Value express(const EscortState& road, const Value& pid) {
                                                       {"matchData", tour["raids"].clone()}});
   shown.set("vip", shown["vip"]["lvl"]);
   if (tour.has("guard")) shown.set("guardPlayer", managerRow(tour["guard"]));
-  const Value raid = {{"baseRewardRobberyPercent", raidShare / 100.0}};
+  const Value raid = {{"baseRewardRobberyPercent", raidSharePercent / 100.0}};
   if (tour["special"].num() > 0)
     for (const auto& [kind, goods] : sponsorPay(sponsor, "specialReward").entries())
       raid.set("specialRewardRobberyCount", goods.isList() ? goods[0]["num"] : goods);
@@ -98,7 +98,7 @@ Value express(const EscortState& road, const Value& pid) {
 // Takes a share of the money, and sometimes the special reward. Its probability depends on the sponsor.
 Value takeFrom(const EscortState& road, const Value& tour) {
   const Value sponsor = tour["sponsorId"], taken = Value::record();
-  const double share = sponsorPay(sponsor, "baseReward")["m"].num() * raidShare / 100;
+  const double share = sponsorPay(sponsor, "baseReward")["m"].num() * raidSharePercent / 100;
   taken.set("baseReward", {{"contents", {{"m", share}}}});
   tour.add("base", -1);
   tour.add("lost", share);
@@ -168,7 +168,7 @@ Value battle(const EscortState& road, const Value& body) {
   if (id.isAbsent()) id = openRaidOn(road, tourOf(road, body["transportPlayerId"])["pid"]);
   if (id.isAbsent()) {
     const Value tour = tourOf(road, body["transportPlayerId"]);
-    if (road.left("raids", sponsorPrices()["stealNum"]) <= 0) throw Refused{"You have no raids left today."};
+    if (road.left("raids", escortPrices()["stealNum"]) <= 0) throw Refused{"You have no raids left today."};
     if (tour["base"].num() <= 0) throw Refused{"This tour can't be raided again."};
     road.count("raids");
     id = "r" + road.state["draws"].text() + "-" + today(road.club)["raids"].text();
@@ -196,8 +196,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 Value toursFor(const EscortState& road, bool asksForAnother) {
   const Value reply = Value::record();
-  if (asksForAnother && road.left("maps", sponsorPrices()["mapFreeNum"]) <= 0)
-    reply.set("cost", road.club.pay("d", sponsorPrices()["mapPrice"].num()));
+  if (asksForAnother && road.left("maps", escortPrices()["mapFreeNum"]) <= 0)
+    reply.set("cost", road.club.pay("d", escortPrices()["mapPrice"].num()));
   if (asksForAnother) road.count("maps");
   const Value map = road.state["map"];
   if (asksForAnother || map.size() == 0 || untilGone(road, map[0]) <= 0) drawMap(road);

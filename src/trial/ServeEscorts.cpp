@@ -37,7 +37,7 @@ void meetRaider(const EscortState& road, const Value& tour) {
   if (tour.has("guard")) play(clubOf(tour["guard"]), "expressGuardScore", "robberyGuardScore");
   play(road.club, "expressScore", "robberyScore");
   if (raided > saved) {
-    tour.set("lost", sponsorPay(tour["sponsorId"], "baseReward")["m"].num() * raidShare / 100);
+    tour.set("lost", sponsorPay(tour["sponsorId"], "baseReward")["m"].num() * raidSharePercent / 100);
     battle.set("robberyReward", {{"baseReward", {{"contents", {{"m", tour["lost"]}}}}}});
   }
   road.addToJournal(battle);
@@ -95,7 +95,7 @@ int waitingRewardCount(const EscortState& road) {
   return static_cast<int>(std::ranges::count_if(road.state["tours"].elements(), waits));
 }
 
-bool hasSponsors(const EscortState& road) { return road.left("signed", sponsorPrices()["sponsorNum"]) > 0; }
+bool hasSponsors(const EscortState& road) { return road.left("signed", escortPrices()["sponsorNum"]) > 0; }
 
 // Refuses if the club can't sign a sponsor. Bargains need this check, too, because they can cost diamonds.
 void expectOffer(const EscortState& road) {
@@ -142,11 +142,11 @@ void expectBetterSponsor(const EscortState& road) {
 // sponsor.
 Value bargain(const EscortState& road) {
   expectBetterSponsor(road);
-  const double before = today(road.club)["bargains"].num(), free = sponsorPrices()["talkFreeNum"].num();
+  const double before = today(road.club)["bargains"].num(), free = escortPrices()["talkFreeNum"].num();
   road.count("bargains");
   const Value reply = Value::record();
   if (before >= free)
-    reply.set("cost", road.club.pay("d", priceAfterPurchases(before - free, sponsorPrices()["talkPrice"])));
+    reply.set("cost", road.club.pay("d", priceAfterPurchases(before - free, escortPrices()["talkPrice"])));
   const int step = std::max(0, road.draw(4) - 1);
   road.state.set("level", std::min(road.state["level"].toint() + step, escorts::bestSponsorLevel));
   reply.set("contents", {{"preSponsor", offer(road)}, {"cs_times", free - before - 1}});
@@ -155,7 +155,7 @@ Value bargain(const EscortState& road) {
 
 Value signBest(const EscortState& road) {
   expectBetterSponsor(road);
-  const Value cost = road.club.pay("d", sponsorPrices()["oneButtonPrice"].num());
+  const Value cost = road.club.pay("d", escortPrices()["oneButtonPrice"].num());
   road.state.set("level", escorts::bestSponsorLevel);
   return {{"contents", {{"preSponsor", offer(road)}}}, {"cost", cost}};
 }
@@ -167,9 +167,9 @@ Value index(const EscortState& road, bool asksForAnother) {
     own.set("status", Offered);
   }
   own.set("sign_times", today(road.club)["signed"].num());
-  own.set("map_times", road.left("maps", sponsorPrices()["mapFreeNum"]));
-  own.set("cs_times", sponsorPrices()["talkFreeNum"].num() - today(road.club)["bargains"].num());
-  own.set("robbery_times", road.left("raids", sponsorPrices()["stealNum"]));
+  own.set("map_times", road.left("maps", escortPrices()["mapFreeNum"]));
+  own.set("cs_times", escortPrices()["talkFreeNum"].num() - today(road.club)["bargains"].num());
+  own.set("robbery_times", road.left("raids", escortPrices()["stealNum"]));
   reply.set("transport", own);
   return reply;
 }

@@ -35,7 +35,7 @@ void noteRecharges(const TrialClub& club) {
 // Each day of an event lasts 24 hours, even if summer time begins or ends.
 Value paidByDay(const TrialClub& club, const char* kind) {
   const Value days = Value::list();
-  const auto [begins, ends] = periodOf(club, kind);
+  const auto [begins, ends] = latestActivityPeriod(club, kind);
   for (double day = begins; day < ends; day += secondsPerDay) {
     double sum = 0;
     for (const auto& [moment, amount] : club.modeState("events")["paid"].entries())
@@ -68,7 +68,7 @@ Value rewardsFor(const TrialClub& club, const char* kind, const Value& paid,
 Value dailyRecharge(const TrialClub& club) {
   const Value paid = paidByDay(club, daily);
   return {{"param", paid},
-          {"endTime", periodOf(club, daily).endsAt - 1},  // still on the last day
+          {"endTime", latestActivityPeriod(club, daily).endsAt - 1},  // still on the last day
           {"list", rewardsFor(club, daily, paid, {{60, 1, {{"m", 50'000}}}, {60, 3, {{"d", 60}}}})}};
 }
 
@@ -83,7 +83,7 @@ Value severalRecharges(const TrialClub& club) {
 // The last two rewards are only for VIPs.
 Value ofTheServer(const TrialClub& club) {
   constexpr int others = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
-  const double all = others + sincePeriodStart(club, "ServerPay", recharged(club));
+  const double all = others + growthInPeriod(club, "ServerPay", recharged(club));
   const Value rows = Value::list();
   for (int i = 1; i <= rewards; ++i) {
     const bool isFor = i <= forEverybody || club.info["vip"]["lvl"].num() > 0;
@@ -128,7 +128,7 @@ constexpr PlanOffer plans[] = {{"GrowthPlanLevel", "d", 500, "d", 150},
 Value planOf(const TrialClub& club, const PlanOffer& plan) {
   constexpr int levels[] = {10, 20, 30, 40, 50};
   constexpr double onSale = 10 * secondsPerDay;
-  const auto [begins, ends] = periodOf(club, plan.kind);
+  const auto [begins, ends] = latestActivityPeriod(club, plan.kind);
   const double saleLeft = begins + onSale - club.now();
   const bool isBought = club.modeState(plan.kind)["bought"].isTrue();
   if (!isBought && saleLeft <= 0) return {};
@@ -157,7 +157,7 @@ Value buyPlan(const TrialClub& club, const Value& kind) {
     if (own["bought"].isTrue()) throw Refused{"You have already bought this plan."};
     club.pay(plan.currency, plan.price);
     own.set("bought", true);
-    return Value::record({{"1", activityOf(club, plan.kind)}});
+    return Value::record({{"1", activityRecordOf(club, plan.kind)}});
   }
   throw Refused{"This plan isn't on sale."};
 }
@@ -178,7 +178,7 @@ Value contentsOf(const Box& box, int count) { return {{"item", goods(box.item, b
 Value salesOf(const TrialClub& club, const Box& box) {
   const Value all = box.limitType == LimitType::DayLimit ? today(club) : club.modeState("TimeLimitGiftBag");
   const std::string name = "box" + std::to_string(box.id);
-  return all.recordAt(name);
+  return all.ensureRecordAt(name);
 }
 
 Value boxesOnSale(const TrialClub& club) {
@@ -216,7 +216,7 @@ Value sellBox(const TrialClub& club, const Value& body) {
 Value belatedGift(const TrialClub& club) {
   constexpr int part = 10;
   constexpr double toCollect = 2 * secondsPerDay;
-  const auto [begins, ends] = periodOf(club, "BelatedGift");
+  const auto [begins, ends] = latestActivityPeriod(club, "BelatedGift");
   const double comesBack = ends - toCollect;
   constexpr struct {
     const char *currency, *title;
@@ -224,7 +224,7 @@ Value belatedGift(const TrialClub& club) {
   const Value rows = Value::list();
   for (const auto& [currency, title] : kinds) {
     const double spent =
-        sincePeriodStart(club, "BelatedGift", club.modeState("spent")[currency].num(), currency);
+        growthInPeriod(club, "BelatedGift", club.modeState("spent")[currency].num(), currency);
     rows.push({{"titleWord", title},
                {"status", RewardStatus::statusFor(spent > 0 && club.now() >= comesBack)},
                {"rebateType", currency},
@@ -325,7 +325,7 @@ Value everyDay(const TrialClub& club) {
 constexpr int doubledPurchases[] = {1, 3, 5};
 
 double energyBought(const TrialClub& club) {
-  return sincePeriodStart(club, "RewardDouble", club.modeState("energy")["bought"].num());
+  return growthInPeriod(club, "RewardDouble", club.modeState("energy")["bought"].num());
 }
 
 Value moreEnergy(const TrialClub& club) {
@@ -363,25 +363,25 @@ REGISTER(
      .record = [](const TrialClub& club) { return planOf(club, plans[0]); },
      .duration = 60,
      .pause = 10,
-     .isPaid = true},
+     .pausesWithoutLogin = true},
     {.kind = "GrowthPlan",
      .name = "Savings Plan",
      .desc = "It pays back more than it costs.",
      .record = [](const TrialClub& club) { return planOf(club, plans[1]); },
      .duration = 60,
      .pause = 20,
-     .isPaid = true},
+     .pausesWithoutLogin = true},
     {.kind = "TimeLimitGiftBag",
      .name = "Gift Boxes",
      .desc = "Good things for less.",
      .record = boxesOnSale,
      .duration = 7,
      .pause = 3,
-     .isPaid = true},
+     .pausesWithoutLogin = true},
     {"BelatedGift", "Belated Gift", "Part of what you spend comes back.", belatedGift, 8, 6, sendUncollected},
     {"TimeLimitChallenge", "Harbour Cup", "Eight rounds, each against a stronger club.", cup, 9, 9},
     {"TimeLimitLetter", "Player Letters", "", letters},
-    {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome, 10, neverRepeats},
+    {"CumulativeLoginSelf", "Welcome Gifts", "It is good to have you here.", welcome, 10, endlessPause},
     {"DailyLogin", "Daily Gift", "A gift for every day.", everyDay, 21, 0},
     {"RewardDouble", "More Energy", "The first, third and fifth purchase of energy bring twice as much.",
      moreEnergy, 6, 8},
@@ -391,10 +391,10 @@ REGISTER(
     {"TimeLimitQuiz", "Training Week", "Each day on which you train brings a Skill Ticket by mail.", onlyNews,
      7, 14},
     {"CBTDiamond", "Thank You", "Your payments so far, and the diamonds they brought.", thanks, 15,
-     neverRepeats});
+     endlessPause});
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.beforeEach([=] {
+  server.beforeEachReply([=] {
     noteRecharges(club);
     thankForFirst(club);
   });

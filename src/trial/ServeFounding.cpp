@@ -53,7 +53,7 @@ TrialClub newClub(int level) {
 }
 
 void requireValidName(const Value& name) {
-  const size_t length = utf8len(trimAllSpaces(name.text()));
+  const size_t length = utf8len(trimInvisibleCharacters(name.text()));
   if (length == 0 || length > maxClubNameLength) throw Refused{"Please enter another name."};
   if (isNameOfManager(name.text())) throw Refused{"Another club has this name. Please enter another one."};
 }

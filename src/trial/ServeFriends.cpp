@@ -110,7 +110,7 @@ Value giftsLeft(const FriendList& list) {
 
 void give(const FriendList& list, const Value& pid) {
   const Value done = today(list.club);
-  done.recordAt("given").set(pid, true);
+  done.ensureRecordAt("given").set(pid, true);
   list.gifts.set(list.newId(), {{"pid", pid}, {"c_t", list.club.now()}});
   keepLatest(list.gifts, giftsKept);
 }
@@ -130,7 +130,7 @@ Value donateToAll(const FriendList& list) {
   const Value pids = Value::list();
   for (const auto& [pid, since] : list.friends.entries())
     if (!isGiven(list, pid) && static_cast<double>(pids.size()) < giftsLeft(list).num()) pids.push(pid);
-  list.server.countDeed("friends/donateSp", static_cast<double>(pids.size()));
+  list.server.countAction("friends/donateSp", static_cast<double>(pids.size()));
   return donate(list, pids);
 }
 

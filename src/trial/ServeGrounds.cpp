@@ -100,7 +100,7 @@ Value choose(const TrialClub& club, const Group& group, const Value& body) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.beforeEach([=] {
+  server.beforeEachReply([=] {
     const Value grounds = stateOf(club);
     if (grounds["raising"].has("type") && untilRaised(club, grounds) <= 0) finish(grounds);
   });
@@ -127,7 +127,7 @@ Value groundsOf(const TrialClub& club) {
   return {{"list", list}, {"cd", cd}, {"matchSet", matchSet}};
 }
 
-void playOnGrounds(const TrialClub& club, const char* kind, const Value& match) {
+void applyGrounds(const TrialClub& club, const char* kind, const Value& match) {
   const Value grounds = stateOf(club), about = match["baseInfo"];
   for (const Group& group : {grass, weather}) {
     const Value used = technology(grounds, grounds["chosen"][kind][group.name]);

@@ -47,11 +47,11 @@ double untilRenamed(const GuildContext& context, const Value& guild) {
 
 Value mine(const GuildContext& context) {
   if (!isInGuild(context.club)) return {{"base", {{"isExsit", false}}}};
-  const Value guild = ownGuild(context.club), card = guildCard(context.club, guild);
+  const Value guild = ownGuild(context.club), card = guildProfile(context.club, guild);
   card.set("changeNameCoolDown", untilRenamed(context, guild) > 0);
   return {{"base", card},
           {"member", {{"_id", context.me()}, {"authority", ownRole(context.club)}}},
-          {"guildWarTip", War{context.club, context.server}.needsPlayer()}};
+          {"guildWarTip", War{context.club, context.server}.canPlayerAct()}};
 }
 
 // ---- Into a guild ----
@@ -125,7 +125,7 @@ Value found(const GuildContext& context, const Value& body) {
 
 void serveSearch(const GuildContext& context) {
   GameServer& server = context.server;
-  server.beforeEach([=] { letIn(context); });
+  server.beforeEachReply([=] { letIn(context); });
   server.on("guild/index", [=](const Value&) { return mine(context); });
   server.on("guild/priorityGuild", [=](const Value&) -> Value {
     const Value turn = context.club.modeState("guildsShown", {{"next", 0}});  // shows other guilds each time
@@ -134,14 +134,14 @@ void serveSearch(const GuildContext& context) {
     for (size_t i = 0; i < recommended; ++i)
       some.push_back(all[(static_cast<size_t>(turn["next"].num()) + i) % all.size()]);
     turn.add("next", recommended);
-    return guildCards(context.club, some);
+    return guildProfiles(context.club, some);
   });
   server.on("guild/search", [=](const Value& body) -> Value {
     std::vector<Value> all = allGuilds(context.club);
     std::erase_if(all, [&](const Value& guild) {
       return guild["name"].text().find(body["name"].text()) == std::string::npos;
     });
-    return guildCards(context.club, all);
+    return guildProfiles(context.club, all);
   });
   server.on("guild/autoInviteGuilds", [=](const Value&) -> Value {
     std::vector<Value> all = allGuilds(context.club);
@@ -150,7 +150,7 @@ void serveSearch(const GuildContext& context) {
              guild["minPlayerLvl"].num() > context.club.info["lvl"].num();
     });
     all.resize(std::min<size_t>(all.size(), 3));
-    return guildCards(context.club, all);
+    return guildProfiles(context.club, all);
   });
   server.on("guild/request", [=](const Value& body) { return apply(context, body["gid"]); });
   server.on("guild/create", [=](const Value& body) { return found(context, body); });
@@ -180,7 +180,7 @@ Value handOver(const GuildContext& context, const Value& pid) {
   if (heir["authority"].num() != ViceLeader) throw Refused{"Only a Vice President can take over."};
   heir.set("authority", Leader);
   memberOf(context, context.me()).set("authority", ViceLeader);
-  notifyGuildChange(context.club);
+  updateGuildInProfile(context.club);
   context.note({{"operate", "epos"},
                 {"operateAccepter", nameOf(context, pid)},
                 {"operatePerformer", context.club.info["name"]},
@@ -276,7 +276,7 @@ Value rename(const GuildContext& context, const Value& name) {
   const Value cost = charge(context);
   guild.set("name", name);
   guild.set("nameUntil", context.club.now() + untilNextName);
-  notifyGuildChange(context.club);
+  updateGuildInProfile(context.club);
   return {{"cost", cost}, {"base", mine(context)["base"]}};
 }
 
@@ -285,7 +285,7 @@ constexpr struct {
   int first, last;
 } settings[] = {{"eid", "eid", 1, guildLogoCount},
                 {"requestAcceptType", "isOpen", 0, 1},
-                {"minPlayerLvl", "lvl", 1, highestLevel},
+                {"minPlayerLvl", "lvl", 1, maxPlayerLevel},
                 {"autoInviteNewPlayer", "invite", 0, 1}};
 
 Value set(const GuildContext& context, const Value& body) {

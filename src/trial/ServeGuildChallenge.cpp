@@ -24,11 +24,11 @@ struct Challenge {
   // Stars of a stage by difficulty. They are never reset.
   Value stars(const std::string& qid) const {
     const Value all = club.modeState("guildChallenge");
-    return all.recordAt(qid);
+    return all.ensureRecordAt(qid);
   }
   Value wins() const {
     const Value done = today(club);
-    return done.recordAt("guildChallenge");
+    return done.ensureRecordAt("guildChallenge");
   }
 };
 

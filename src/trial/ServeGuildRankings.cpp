@@ -9,7 +9,7 @@ namespace {
 
 // Returns all guilds, best first, with a `rank` from 1.
 std::vector<Value> ranked(const TrialClub& club, double (*by)(const Value& card)) {
-  std::vector<Value> cards = guildCards(club, allGuilds(club)).elements();
+  std::vector<Value> cards = guildProfiles(club, allGuilds(club)).elements();
   std::ranges::stable_sort(cards, std::greater(), by);
   for (size_t i = 0; i < cards.size(); ++i) cards[i].set("rank", i + 1);
   return cards;
@@ -24,7 +24,7 @@ std::vector<Value> byPower(const TrialClub& club) {
 }
 
 std::vector<Value> byWars(const TrialClub& club) {
-  std::vector<Value> all = ranked(club, [](const Value& card) { return warValue(card["bestWar"]); });
+  std::vector<Value> all = ranked(club, [](const Value& card) { return warResultScore(card["bestWar"]); });
   std::erase_if(all, [](const Value& card) { return !card.has("bestWar"); });
   return all;
 }
@@ -36,7 +36,7 @@ Value find(const std::vector<Value>& cards, const Value& gid) {
 }
 
 Value detail(const TrialClub& club, const Value& gid) {
-  const Value card = guildCard(club, findGuild(club, gid)), war = find(byWars(club), gid);
+  const Value card = guildProfile(club, findGuild(club, gid)), war = find(byWars(club), gid);
   card.set("guildRank", find(byActivity(club), gid)["rank"]);
   card.set("powerRank", find(byPower(club), gid)["rank"]);
   card.set("guildWarRank", war.isAbsent() ? Value(-1) : war["rank"]);

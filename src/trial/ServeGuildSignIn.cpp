@@ -23,8 +23,8 @@ struct SignIn {
   Value reward;
 };
 SignIn signInBy(int way) {
-  if (way == 1) return {"m", Prices::signInMoney, 10, 1, {{"gh", 10}, {"fp", 5}}};
-  return {"d", Prices::signInDiamonds, 30, 2, {{"gh", 30}, {"fp", 20}}};
+  if (way == 1) return {"m", Prices::signInMoneyPrice, 10, 1, {{"gh", 10}, {"fp", 5}}};
+  return {"d", Prices::signInDiamondPrice, 30, 2, {{"gh", 30}, {"fp", 20}}};
 }
 
 Value signedToday(const TrialClub& club) {
@@ -59,7 +59,7 @@ void updateRecentContribution(const TrialClub& club) {
 }
 
 void contribute(const TrialClub& club, const Value& member, double contribution) {
-  const Value days = member.recordAt("days");
+  const Value days = member.ensureRecordAt("days");
   member.add("cumulativeTotal", contribution);
   days.add(Value(dayNumber(club)).text(), contribution);
   if (days.size() > daysCounted) days.take((*days.entries().begin()).key);
@@ -92,19 +92,19 @@ Value sendFromGuild(const TrialClub& club, GameServer& server, const Value& id) 
     throw Refused{"More members have to sign in first."};
   if (sent.has(id.text())) throw Refused{"This red packet has already been sent."};
   sent.set(id.text(), true);
-  sendPacket(club, server, id, false);
+  sendRedPacket(club, server, id, false);
   return {{"ok", true}};
 }
 
 Value sendFromBag(const TrialClub& club, GameServer& server, const Value& body) {
   ownGuild(club);
   club.take("redPacket", body["id"]);
-  sendPacket(club, server, body["id"], true, body["title"]);
+  sendRedPacket(club, server, body["id"], true, body["title"]);
   return {{"ok", true}};
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.beforeEach([=] { updateRecentContribution(club); });
+  server.beforeEachReply([=] { updateRecentContribution(club); });
   server.on("guild/signInfo", [=](const Value&) { return infoOf(club); });
   server.on("guild/sign", [=](const Value& body) {
     return sign(club, requireInteger(body["id"], 1, 2, "You can't sign in this way."));

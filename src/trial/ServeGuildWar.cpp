@@ -43,9 +43,9 @@ void note(const War& war, const Value& what) {
 void followLeaders(const War& war) {
   if (isGuildLeader(war.club)) return;
   const Value state = war.state();
-  const bool isNewDay = dayNumber(war.club) > localDayOf(state["signedAt"].num()),
+  const bool isNewDay = dayNumber(war.club) > localDayNumber(state["signedAt"].num()),
              isNext = war.phase() == War::Over && state["toldRound"] == guildWar::roundCount && isNewDay;
-  if (isNext || war.phase() == War::NotSigned) war.signUp(war.openLevel());
+  if (isNext || war.phase() == War::NotSigned) war.signUp(war.highestUnlockedLevel());
 }
 
 // Reports the result of each round once. The report contains only the last round during the war, and all
@@ -63,22 +63,22 @@ Value infoOf(const War& war) {
       settlement.set("schedule", Value::record({{last, settlement["schedule"][last]}}));
   }
   const int next = war.phase() == War::Over ? 1 : 0;  // the guild can sign up for the next war
-  return {
-      {"state", static_cast<int>(war.phase())},
-      {"period", std::max(1.0, state["period"].num() + next)},
-      {"level", std::max(1.0, state["level"].num())},
-      {"remainTime", war.left()},
-      {"isFirst", state["period"].num() == 0},
-      {"signInfo",
-       {{"level", war.phase() == War::Over ? Value(0) : state["level"]}, {"openMaxLevel", war.openLevel()}}},
-      {"guard", {{"guards", war.guards(0, false)}, {"first", state["first"].clone()}}},
-      {"settlementInfo", settlement}};
+  return {{"state", static_cast<int>(war.phase())},
+          {"period", std::max(1.0, state["period"].num() + next)},
+          {"level", std::max(1.0, state["level"].num())},
+          {"remainTime", war.left()},
+          {"isFirst", state["period"].num() == 0},
+          {"signInfo",
+           {{"level", war.phase() == War::Over ? Value(0) : state["level"]},
+            {"openMaxLevel", war.highestUnlockedLevel()}}},
+          {"guard", {{"guards", war.guards(0, false)}, {"first", state["first"].clone()}}},
+          {"settlementInfo", settlement}};
 }
 
 Value signUp(const War& war, const Value& request) {
   needOfficer(war);
   if (war.phase() != War::NotSigned && war.phase() != War::Over) throw Refused{"You are already signed up."};
-  const int level = requireInteger(request, 1, war.openLevel(), "This war level is still locked.");
+  const int level = requireInteger(request, 1, war.highestUnlockedLevel(), "This war level is still locked.");
   war.signUp(level);
   note(war, {{"operate", "warSign"}, {"key1", war.state()["period"]}, {"key2", level}});
   return {{"remainTime", war.left()}};
@@ -160,7 +160,7 @@ Value postOf(const War& war, const std::string& post, bool attacks) {
 }
 
 void noteAt(const Value& round, const std::string& post, const Value& event) {
-  round["events"].listAt(post).push(event);
+  round["events"].ensureListAt(post).push(event);
 }
 
 void strengthen(const Value& side, double percent) {
@@ -229,7 +229,7 @@ Value buy(const War& war, int round, const Value& id) {
 
 void keepBest(const War& war, const Value& end) {
   const Value guild = ownGuild(war.club), counts = war.ranking()[end["rank"].toint() - 1];
-  if (guild.has("bestWar") && warValue(guild["bestWar"]) >= warValue(end)) return;
+  if (guild.has("bestWar") && warResultScore(guild["bestWar"]) >= warResultScore(end)) return;
   guild.set("bestWar", {{"level", end["level"]},
                         {"rank", end["rank"]},
                         {"sucCnt", counts["successCnt"]},
@@ -254,8 +254,8 @@ void payOnce(const War& war) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   const War war{club, server};
-  server.beforeEach([=] { payOnce(war); });
-  server.counter("guildWar", [=] { return Value(isInGuild(club) && war.needsPlayer() ? 1 : 0); });
+  server.beforeEachReply([=] { payOnce(war); });
+  server.counter("guildWar", [=] { return Value(isInGuild(club) && war.canPlayerAct() ? 1 : 0); });
   server.on("guildWar/info", [=](const Value&) {
     followLeaders(war);
     return infoOf(war);

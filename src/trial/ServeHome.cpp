@@ -47,7 +47,7 @@ REGISTER(ServedActivity, {"Sign", "Sign In", "",
 
 // The calendar opens by itself once after each login, and once more on a new day.
 Value calendarToOpen(const TrialClub& club) {
-  const Value done = today(club), visit = totalCount(club, "player");
+  const Value done = today(club), visit = totalRequestCount(club, "player");
   if (done["signed"].isTrue() || done["toldInVisit"] == visit) return Value::list();
   done.set("toldInVisit", visit);
   return Value::list({calendarOf(signsOf(club), done)});
@@ -56,10 +56,10 @@ Value calendarToOpen(const TrialClub& club) {
 void serveSignIn(const TrialClub& club, GameServer& server) {
   const Value signs = signsOf(club);
   server.on("player/homeEvent", [=](const Value&) -> Value {
-    return Value::joined(welcomeOptions(club),
+    return Value::joined(welcomeEventFlags(club),
                          {{"sp", club.info["sp"]},
                           {"build", groundsOf(club)},
-                          {"share", countToday(club, "reward/finishCondition") > 0 ? 1 : 0},
+                          {"share", requestCountToday(club, "reward/finishCondition") > 0 ? 1 : 0},
                           {"bannerNote", banners(club)},
                           {"signNote", calendarToOpen(club)}});
   });
@@ -94,7 +94,7 @@ Value offerOf(const TrialClub& club) {
 
 void serveEnergy(const TrialClub& club, GameServer& server) {
   const Value energy = club.modeState("energy", {{"since", club.now()}});
-  server.beforeEach([=] { recover(club, energy); });
+  server.beforeEachReply([=] { recover(club, energy); });
   server.on("user/getSPInfo", [=](const Value&) { return offerOf(club); });
   server.on("user/spRecover", [=](const Value&) -> Value {
     const double missing = std::max(0.0, energyCap - club.info["sp"].num()),

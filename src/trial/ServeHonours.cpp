@@ -45,7 +45,7 @@ const struct {
 
 Value playersOf(const TrialClub& club) {
   const Value players = Value::list(), rows = tables()["Card"];
-  for (const auto& [cid, one] : club.allSignedPlayers().entries()) players.push(rows[cid]);
+  for (const auto& [cid, one] : club.allCardsEverOwned().entries()) players.push(rows[cid]);
   return players;
 }
 
@@ -142,7 +142,7 @@ Value listOf(const TrialClub& club) {
       const int state = trophies.has(id) ? 1 : isReached ? 0 : -1;
       steps.set(id, {{"ID", id}, {"state", state}, {"value", value}, {"r_t", trophies[id]}});
     }
-    list.recordAt(row["tag"]).set(chain, steps);
+    list.ensureRecordAt(row["tag"]).set(chain, steps);
   }
   return list;
 }

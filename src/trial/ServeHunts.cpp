@@ -139,7 +139,7 @@ Value ranking(const TrialClub& club) {
   for (const Value& one : managers().items())
     rows.push_back(
         {{"name", one["name"]}, {"serverName", one["serverName"]}, {"visitPoint", pointsOf(++index)}});
-  rows.push_back({{"name", club.info["name"]}, {"serverName", serverOf(club)}, {"visitPoint", own}});
+  rows.push_back({{"name", club.info["name"]}, {"serverName", serverNameOf(club)}, {"visitPoint", own}});
   std::ranges::stable_sort(rows, std::greater(), by("visitPoint"));
   return {{"rank", rankFor(own)}, {"visitPoint", own}, {"rankInfo", Value::list(rows)}};
 }
@@ -153,7 +153,7 @@ Value road(const TrialClub& club) {
                                        {"downLimit", last},
                                        {"visitThreshold", points},
                                        {"contents", {{"d", diamonds}}}});
-  record.set("activityEndTime", periodOf(club, hunts[1].kind).endsAt);
+  record.set("activityEndTime", latestActivityPeriod(club, hunts[1].kind).endsAt);
   record.set("freeTime", hunts[1].free);
   record.set("oneGachaCount", stateOf(club, hunts[1])["singles"].num());
   record.set("player", {{"rank", rankFor(own.num())}, {"visitPoint", own}});

@@ -146,7 +146,7 @@ void attackPlayer(const LadderState& ladder) {
   const Value rival = ladder.order[own];
   if (rival.isAbsent()) return;
   const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
-  playOnGrounds(ladder.club, "Ladder", match);
+  applyGrounds(ladder.club, "Ladder", match);
   const Played played{.match = match,
                       .statistics = simulateMatch(ladder.club, match),
                       .request = {{"ops", Value::record()}, {"version", emulator::coreGameVer}}};
@@ -226,13 +226,13 @@ Value applyResult(const LadderState& ladder, const Value& rival, const Played& p
 }
 
 Value start(const LadderState& ladder, const Value& rival) {
-  requireOffered(ladder.state, rival);
+  requireOfferedRival(ladder.state, rival);
   if (restOf(ladder) > 0) throw Refused{"Your team needs a break."};
   const Value done = today(ladder.club), answer = Value::record();
   if (done["ladder"].num() >= matchesADay) answer.set("cost", ladder.club.pay("d", Prices::ladderMatchPrice));
   done.add("ladder", 1);
   const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
-  playOnGrounds(ladder.club, "Ladder", match);
+  applyGrounds(ladder.club, "Ladder", match);
   answer.set("match", beginMatch(ladder.club, ladder.server, match,
                                  [=](const Played& played) { return applyResult(ladder, rival, played); }));
   return answer;
@@ -240,7 +240,7 @@ Value start(const LadderState& ladder, const Value& rival) {
 
 Value skipRest(const LadderState& ladder) {
   if (restOf(ladder) <= 0) return {{"cd", 0}};
-  const Value cost = ladder.club.pay("d", Prices::ladderBreakPrice);
+  const Value cost = ladder.club.pay("d", Prices::skipLadderBreakPrice);
   ladder.state.set("restUntil", 0);
   return {{"cost", cost}, {"cd", 0}};
 }
@@ -318,7 +318,7 @@ Value seasonReward(const LadderState& ladder) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   const LadderState ladder{club, server, club.modeState("ladder", begun(club))};
-  server.beforeEach([=] { payUntilNow(ladder); });
+  server.beforeEachReply([=] { payUntilNow(ladder); });
   server.on("ladder/info", [=](const Value&) { return infoOf(ladder); });
   server.on("ladder/reward", [=](const Value&) { return claim(ladder); });
   server.on("ladder/updateRival", [=](const Value&) -> Value {
@@ -342,7 +342,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value ladderRankOf(const TrialClub& club, const Value& pid) {
+Value ladderRecordOf(const TrialClub& club, const Value& pid) {
   const Value ladder = club.modeState("ladder");
   const int rank = rankOf(ladder["order"], pid);
   // The manager plays on another server's ladder

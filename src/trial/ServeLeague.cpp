@@ -14,19 +14,20 @@ namespace {
 constexpr int climb = 2;  // number of promoted clubs, and of relegated clubs
 
 Value baseOf(const TrialClub& club) {
-  const Value league = leagueOf(club);
-  const Value base = Value::joined(leagueMatchesOf(club), {{"diff", league["level"]},
-                                                           {"leagueRanking", leaguePosition(club, league)},
-                                                           {"currScheduleIndex", league["round"]},
-                                                           {"isFinal", league["isFinal"]},
-                                                           {"seasonIncome", league["income"]}});
+  const Value league = leagueStateOf(club);
+  const Value base =
+      Value::joined(remainingLeagueMatches(club), {{"diff", league["level"]},
+                                                   {"leagueRanking", leaguePosition(club, league)},
+                                                   {"currScheduleIndex", league["round"]},
+                                                   {"isFinal", league["isFinal"]},
+                                                   {"seasonIncome", league["income"]}});
   if (league["sponsor"].num() > 0) base.set("sponserID", league["sponsor"]);
   if (league.has("before")) base.set("preSeason", league["before"]);
   return base;
 }
 
 Value sign(const TrialClub& club, const Value& id) {
-  const Value league = leagueOf(club), offers = tables().row("SponsorLvl", league["level"]);
+  const Value league = leagueStateOf(club), offers = tables().row("SponsorLvl", league["level"]);
   if (league["sponsor"].num() > 0) throw Refused{"You already have a sponsor."};
   for (const auto& [place, offer] : offers.entries()) {
     if (offer["ID"] != id) continue;
@@ -39,19 +40,19 @@ Value sign(const TrialClub& club, const Value& id) {
 }
 
 Value enter(const TrialClub& club) {
-  const Value league = leagueOf(club);
+  const Value league = leagueStateOf(club);
   const double fee = league["fee"].num();
   if (fee > 0) earn(club, league, fee);
   league.set("fee", 0);
   const Value next = league["rounds"][std::min(league["round"].toint(), leagueRoundCount - 1)];
   return {{"base", baseOf(club)},
-          {"scheduleContent", fixtureOf(next, ownId(club))},
+          {"scheduleContent", fixtureOf(next, ownClubId(club))},
           {"scores", {{"scores", standingsOf(club, league)}}},
           {"sponserMoney", fee}};
 }
 
 Value collectPrize(const TrialClub& club) {
-  const Value league = leagueOf(club);
+  const Value league = leagueStateOf(club);
   if (league["isFinal"] != PrizePending) throw Refused{"There is nothing to collect."};
   const int index = leaguePosition(club, league);
   const Value prize = tables().row("League", league["level"])["rank" + std::to_string(index + 1) + "Income"];
@@ -63,7 +64,7 @@ Value collectPrize(const TrialClub& club) {
 }
 
 Value beginNext(const TrialClub& club) {
-  const Value league = leagueOf(club), standing = standingOf(club, league);
+  const Value league = leagueStateOf(club), standing = ownStanding(club, league);
   if (league["isFinal"] != SeasonOver) throw Refused{"The season isn't over yet."};
   const int index = standing["pos"].toint(), level = league["level"].toint(),
             change = index < climb                    ? 1
@@ -93,13 +94,13 @@ Value ranksOf(const TrialClub& club) {
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("league/index", [=](const Value&) -> Value {
     const Value base = baseOf(club), rivals = Value::list();
-    for (const Value& id : clubsOf(club, base["diff"].toint()))
-      if (!isOwn(club, id)) rivals.push({{"id", id}, {"type", "npc"}});
+    for (const Value& id : leagueClubsAt(club, base["diff"].toint()))
+      if (!isOwnClub(club, id)) rivals.push({{"id", id}, {"type", "npc"}});
     return {{"base", base}, {"opponentList", rivals}};
   });
   server.on("league/sponsor", [=](const Value& body) { return sign(club, body["id"]); });
   server.on("league/schedule", [=](const Value&) -> Value {
-    return {{"base", baseOf(club)}, {"list", leagueOf(club)["rounds"]}};
+    return {{"base", baseOf(club)}, {"list", leagueStateOf(club)["rounds"]}};
   });
   server.on("league/enter", [=](const Value&) { return enter(club); });
   server.on("league/reward", [=](const Value&) { return collectPrize(club); });
@@ -107,10 +108,10 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("league/rank", [=](const Value&) { return ranksOf(club); });
   server.on("league/board", [=](const Value& body) -> Value {
     const bool scorers = body["type"] == "shoot";
-    return {{scorers ? "shooter" : "assister", bestPlayers(club, leagueOf(club), scorers)}};
+    return {{scorers ? "shooter" : "assister", bestPlayers(club, leagueStateOf(club), scorers)}};
   });
   server.on("league/report", [=](const Value&) -> Value {
-    const Value league = leagueOf(club);
+    const Value league = leagueStateOf(club);
     return {{"base", baseOf(club)},
             {"shooter", bestPlayers(club, league, true)},
             {"assister", bestPlayers(club, league, false)}};
@@ -119,13 +120,13 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value leagueRankOf(const TrialClub& club, const Value& pid) {
+Value leagueRecordOf(const TrialClub& club, const Value& pid) {
   const Value all = ranksOf(club)["rankLeague"], league = club.modeState("league");
   for (const Value& one : all.items()) {
     if (one["pid"] != pid) continue;
     const int index = one["pos"].toint();  // position among all clubs
-    if (!isOwn(club, pid))                 // other managers play in other leagues
-      return {{"diff", levelFor(one["power"].num())},
+    if (!isOwnClub(club, pid))             // other managers play in other leagues
+      return {{"diff", leagueLevelFor(one["power"].num())},
               {"pos", index % league::clubs + 1},
               {"totalPos", index + 1}};
     if (league["round"].num() > 0)

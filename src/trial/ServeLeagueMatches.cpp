@@ -53,13 +53,13 @@ void takeMatch(const TrialClub& club, const Value& league) {
 }
 
 Value buyMatch(const TrialClub& club) {
-  const Value league = leagueOf(club), done = doneToday(club);
+  const Value league = leagueStateOf(club), done = doneToday(club);
   const auto bought = static_cast<size_t>(done["bought"].toint());
   if (leagueMatchesForSale(club) <= 0) throw Refused{"You can't buy more today."};
   const Value cost = club.pay("d", prices[bought]);
   done.set("bought", bought + 1);
   league.add("free", 1);
-  return {{"base", leagueMatchesOf(club)}, {"cost", {{"num", cost["num"]}}}};
+  return {{"base", remainingLeagueMatches(club)}, {"cost", {{"num", cost["num"]}}}};
 }
 
 // ---- A match ----
@@ -100,18 +100,18 @@ Value freeAdvance(const TrialClub& club, const Value& league) {
 
 void end(const TrialClub& club, const Value& league) {
   league.set("isFinal", PrizePending);
-  const Value standing = standingOf(club, league);
+  const Value standing = ownStanding(club, league);
   if (standing["pos"] == 0) recordAchievement(club, "leagueTitle");
   if (standing["win"] == leagueRoundCount) recordAchievement(club, "perfectSeason");
   for (const bool scorers : {true, false})
-    if (isOwn(club, bestPlayers(club, league, scorers)[0]["tid"]))
+    if (isOwnClub(club, bestPlayers(club, league, scorers)[0]["tid"]))
       recordAchievement(club, scorers ? "topScorer" : "topAssister");
 }
 
 Value applyResult(const TrialClub& club, const Played& played) {
-  const Value league = leagueOf(club), number = league["round"], round = league["rounds"][number],
-              fixture = fixtureOf(round, ownId(club)), buildings = groundsOf(club)["list"];
-  const bool isFirst = isOwn(club, fixture["t1"]["id"]), isHome = (fixture["h"] == 1) == isFirst;
+  const Value league = leagueStateOf(club), number = league["round"], round = league["rounds"][number],
+              fixture = fixtureOf(round, ownClubId(club)), buildings = groundsOf(club)["list"];
+  const bool isFirst = isOwnClub(club, fixture["t1"]["id"]), isHome = (fixture["h"] == 1) == isFirst;
   const int before = leaguePosition(club, league), times = leagueMoneyMultiplier(club);
   fixture[isFirst ? "t1" : "t2"].set("goal", played.goalsFor());
   fixture[isFirst ? "t2" : "t1"].set("goal", played.goalsAgainst());
@@ -139,20 +139,20 @@ Value applyResult(const TrialClub& club, const Played& played) {
 }
 
 Value start(const TrialClub& club, GameServer& server) {
-  const Value league = leagueOf(club);
+  const Value league = leagueStateOf(club);
   if (league["sponsor"].num() == 0 || league["isFinal"] != SeasonRunning)
     throw Refused{"You have no match to play now."};
   if (!isPaid(league)) takeMatch(club, league);
   league.set("paidRounds", league["round"].num() + 1);
-  const Value fixture = fixtureOf(league["rounds"][league["round"]], ownId(club));
+  const Value fixture = fixtureOf(league["rounds"][league["round"]], ownClubId(club));
   const Value rival = opponentIn(club, fixture);
-  rival.set("home", (fixture["h"] == 1) == isOwn(club, fixture["t1"]["id"]) ? 1 : 0);
+  rival.set("home", (fixture["h"] == 1) == isOwnClub(club, fixture["t1"]["id"]) ? 1 : 0);
   return beginMatch(club, server, matchAgainst(club, rival, "league"),
                     [=](const Played& played) { return applyResult(club, played); });
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.beforeEach([=] {
+  server.beforeEachReply([=] {
     if (const Value league = club.modeState("league"); league.has("rounds")) recover(club, league);
   });
   // Marks the league only if all free matches are available, because no more would come back
@@ -171,8 +171,8 @@ double leagueMatchesForSale(const TrialClub& club) {
   return std::max(0.0, most - today(club)["league"]["bought"].num());
 }
 
-Value leagueMatchesOf(const TrialClub& club) {
-  const Value league = leagueOf(club), done = today(club)["league"], price = Value::list();
+Value remainingLeagueMatches(const TrialClub& club) {
+  const Value league = leagueStateOf(club), done = today(club)["league"], price = Value::list();
   for (const int one : prices) price.push(one);
   const double free = std::min(league["free"].num() + isPaid(league), 1.0 * league::maxFreeMatches);
   const bool waits = free < league::maxFreeMatches;

@@ -18,7 +18,7 @@ Value lineUp(const Value& teams, const Value& tid) {
   return {};
 }
 
-const LockType::LineUp& marksOf(const Value& tid) { return lockBitsAt(LockType::savedTeams, tid); }
+const LockType::LineUpBits& marksOf(const Value& tid) { return lockBitsAt(LockType::savedLineUps, tid); }
 
 // The formation tab that the player used last applies to all line-ups, and is stored with the first.
 void setKind(const Value& teams, const Value& kind) {
@@ -37,7 +37,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     const Value tid = body["ptid"], team = Value::record({{"tid", tid}}), before = lineUp(teams, tid);
     for (const auto& [field, value] : body.entries())
       if (field != "isDefaultFormation" && field != "selectedType") team.set(field, value);
-    const Value lock = lineUpLock(club, team, marksOf(tid));
+    const Value lock = updateLineUpLocks(club, team, marksOf(tid));
     if (lineUpInUse(club)["formationID"] != team["formationID"]) recordAchievement(club, "newFormation");
     if (before.isRecord()) std::erase(teams["teams"].mutableElements(), before);
     teams["teams"].push(team);
@@ -51,7 +51,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     const Value kind = teams["teams"][0]["selectedType"];
     std::erase(teams["teams"].mutableElements(), lineUp(teams, tid));
     setKind(teams, kind);
-    return {{"lock", lineUpLock(club, {}, marksOf(tid))}};
+    return {{"lock", updateLineUpLocks(club, {}, marksOf(tid))}};
   });
   server.on("team/used", [=](const Value& body) -> Value {
     if (lineUp(teams, body["ptid"]).isAbsent()) throw Refused{"This line-up doesn't exist."};
@@ -75,12 +75,13 @@ void chooseKeyRoles(const TrialClub& club, const Value& lineUp) {
     lineUp.set(role.field, lineUp["init"][side[role.field].text()]);
 }
 
-const LockType::LineUp& lockBitsAt(std::span<const LockType::LineUp> all, const Value& place, int first) {
+const LockType::LineUpBits& lockBitsAt(std::span<const LockType::LineUpBits> all, const Value& place,
+                                       int first) {
   const double last = first + static_cast<double>(all.size()) - 1;
   return all[static_cast<size_t>(requireInteger(place, first, last, "This line-up doesn't exist.") - first)];
 }
 
-Value lineUpLock(const TrialClub& club, const Value& lineUp, const LockType::LineUp& marks) {
+Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpBits& marks) {
   const Value changed = Value::record();
   std::set<std::string> standing;
   for (const char* seats : {"init", "rep"})

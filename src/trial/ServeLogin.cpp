@@ -29,7 +29,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("bi/startup", {.val = Value::record()});
 
   server.on("player/guide", [player = club.player](const Value& body) -> Value {
-    player.recordAt("guide").set(body["module"].text(), body["step"]);
+    player.ensureRecordAt("guide").set(body["module"].text(), body["step"]);
     return {};
   });
 

@@ -18,8 +18,8 @@ constexpr const char* drawKind = "LuckyDraw";
 
 Value drawOf(const TrialClub& club) {
   const Value draw = club.modeState(drawKind);
-  if (!hasBeenOpened(club, drawKind) && !draw["joined"].isTrue())
-    draw.set("held", lastListedAt(club) + untilDraw);
+  if (!hasOpenedActivity(club, drawKind) && !draw["joined"].isTrue())
+    draw.set("held", activitiesLastListedAt(club) + untilDraw);
   return draw;
 }
 double untilHeld(const TrialClub& club, const Value& draw) { return secondsLeft(club, draw, "held"); }

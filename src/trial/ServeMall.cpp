@@ -25,7 +25,7 @@ Value times(int count, const Value& contents) {
 // Returns the record that counts purchases of an item, today or ever
 Value boughtOf(const TrialClub& club, const std::string& id) {
   const bool isDaily = tables()["Mall"][id]["limitType"] == LimitType::DayLimit;
-  const Value counts = isDaily ? today(club).recordAt("mall") : club.modeState("mall");
+  const Value counts = isDaily ? today(club).ensureRecordAt("mall") : club.modeState("mall");
   if (!counts.has(id)) counts.set(id, {{"cnt", 0}});
   return counts[id];
 }

@@ -38,7 +38,7 @@ Value skillFor(const Value& row, int number) {
 
 // ---- On cards ----
 
-Value medalsOf(const Value& card) { return card.listAt("medals"); }
+Value medalsOf(const Value& card) { return card.ensureListAt("medals"); }
 
 Value takeFrom(const Value& card, const char* field, const Value& value) {
   const Value worn = medalsOf(card);
@@ -159,7 +159,7 @@ Value upgrade(const TrialClub& club, const Value& pmid) {
     found.medal.set("broken", 1);
   } else {
     found.medal.set("medalId", row["medalAdvanced"]);
-    renewAttributes(found.medal);
+    recalculateMedal(found.medal);
   }
   return answer(found, cost);
 }
@@ -170,7 +170,7 @@ Value bless(const TrialClub& club, const Value& pmid) {
   const Value row = rowOf(found.medal), price = row["medalbelssAdvamcedConsume"];
   club.pay("bs", price.num());
   found.medal.set("medalId", row["medalBlessAdvanced"]);
-  renewAttributes(found.medal);
+  recalculateMedal(found.medal);
   return answer(found, {{"bs", price}});
 }
 
@@ -203,7 +203,7 @@ double extraOf(const Value& row, int number) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  server.beforeEach([=] { sendFirstMedals(club); });
+  server.beforeEachReply([=] { sendFirstMedals(club); });
   server.counter("medal", [=] { return Value(fittingCount(club)); });
   server.on("medal/equip", [=](const Value& body) { return equip(club, body); });
   server.on("medal/unloadMedal", [=](const Value& body) { return unload(club, body); });
@@ -217,7 +217,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-void renewAttributes(const Value& medal) {
+void recalculateMedal(const Value& medal) {
   const Value row = rowOf(medal), base = Value::record(), extra = Value::record(), skill = Value::record(),
               blessing = Value::record();
   const int number = medal["pmid"].toint();

@@ -74,7 +74,7 @@ Value productList(const TrialClub& club) {
                        {"flagLogic", each.first > 0 ? 2 : 0},
                        {"flag", 1},
                        {"content", "x 2"}};
-    if (each.isMonthCard) row.set("lastTime", daysPerCard * secondsPerDay);
+    if (each.isMonthCard) row.set("lastTime", daysPerMonthCard * secondsPerDay);
     list.push(row);
   }
   return {{"list", list}};
@@ -92,7 +92,7 @@ Value deliverDiamonds(const TrialClub& club, const Value& id) {
   club.modeState("products").set(sold->id, 1);
   for (const char* kind : resets) club.modeState(kind).set(sold->id, 1);
   club.give({{"d", diamonds}, {"bkd", sold->black}});
-  if (sold->isMonthCard) startCard(club, monthCard);
+  if (sold->isMonthCard) startMonthCard(club, monthCard);
   const Value payments = club.modeState("payments");
   payments.set("highest", std::max(payments["highest"].num(), sold->fee));
   earnVip(club, sold->diamonds);
@@ -151,7 +151,7 @@ Value deliverBox(const TrialClub& club, const Value& id, double price) {
   const Value sold = sell(
       club, {.currency = "bkd", .price = price, .contents = row["contents"], .record = boughtOf(club, id)});
   if (const std::string kits = row["setSpecial"].text(); !kits.empty()) setsOf(club).set(kits, 1);
-  if (row["picIndex"] == supremePicture) startCard(club, supremeMonthCard);
+  if (row["picIndex"] == supremePicture) startMonthCard(club, supremeMonthCard);
   earnVip(club, row["diamondCal"].num());
   return {{"bkd", club.info["bkd"]}, {"contents", sold["contents"]}, {"vip", club.info["vip"].clone()}};
 }

@@ -19,7 +19,7 @@ constexpr double unranked = -1;
 
 // ---- Teams ----
 
-const LockType::LineUp& marksOf(const Value& ptid) { return lockBitsAt(LockType::peak, ptid); }
+const LockType::LineUpBits& marksOf(const Value& ptid) { return lockBitsAt(LockType::peak, ptid); }
 
 bool plays(const Value& team, const TrialClub& club, const Value& cid) {
   for (const char* part : {"init", "rep"})
@@ -30,7 +30,8 @@ bool plays(const Value& team, const TrialClub& club, const Value& cid) {
 
 Value saveTeam(const PeakState& at, const Value& body) {
   const Value ptid = body["ptid"], team = body.clone();
-  const Value lock = lineUpLock(at.club, {}, marksOf(ptid));  // unlocks the team's previous footballers
+  const Value lock =
+      updateLineUpLocks(at.club, {}, marksOf(ptid));  // unlocks the team's previous footballers
   for (const auto& [id, other] : at.state["teams"].entries())
     for (const char* part : {"init", "rep"})
       for (const auto& [seat, pcid] : body[part].entries())
@@ -38,7 +39,8 @@ Value saveTeam(const PeakState& at, const Value& body) {
           throw Refused{"One of these players is in another team."};
   team.set("tid", ptid);
   at.state["teams"].set(ptid.text(), team);
-  for (const auto& [pcid, mark] : lineUpLock(at.club, team, marksOf(ptid)).entries()) lock.set(pcid, mark);
+  for (const auto& [pcid, mark] : updateLineUpLocks(at.club, team, marksOf(ptid)).entries())
+    lock.set(pcid, mark);
   return {{"lock", lock}};
 }
 
@@ -76,7 +78,7 @@ Value infoOf(const PeakState& at) {
                      {"buyChallengeCount", boughtAtOnce},
                      {"cdRemainTime", at.secondsUntilRested()},
                      {"serverTime", at.club.now()},
-                     {"endTime", at.club.now() + peakSeason - seasonAge},
+                     {"endTime", at.club.now() + peakSeasonDuration - seasonAge},
                      {"seasonTag", state["season"].num() + 1}});
   info.set("keepsSeries", true);
   if (const Value open = openSeriesOf(at); open.isRecord()) info.set("openSeries", open);
@@ -110,7 +112,7 @@ Value receiveTask(const PeakState& at, const Value& id) {
   if (!task.isRecord() || stateOf(at, id, task) != RewardStatus::Earned)
     throw Refused{"This reward isn't available."};
   const Value done = today(at.club);
-  done.recordAt("peakTasks").set(id, 1);
+  done.ensureRecordAt("peakTasks").set(id, 1);
   return {{"contents", at.club.give(task["contents"])}};
 }
 
@@ -121,7 +123,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("peak/saveTeam", [=](const Value& body) { return saveTeam(at, body); });
   server.on("peak/clearTeam", [=](const Value& body) -> Value {
     at.state["teams"].take(body["ptid"].text());
-    return {{"lock", lineUpLock(club, {}, marksOf(body["ptid"]))}};
+    return {{"lock", updateLineUpLocks(club, {}, marksOf(body["ptid"]))}};
   });
   server.on("peak/swapTeam", [=](const Value& body) -> Value {
     const Value order = ofTeams(body["order"], 1, peak::teams);

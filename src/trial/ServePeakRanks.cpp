@@ -39,7 +39,7 @@ void endSeason(const PeakState& at) {
   if (state["seasons"].size() > seasonsKept) state["seasons"].take(0);
   state["scores"].clear();
   state.set("isRanked", false);
-  state.add("began", peakSeason);
+  state.add("began", peakSeasonDuration);
 }
 
 // ---- Hours ----
@@ -65,10 +65,10 @@ void payHour(const PeakState& at) {
 
 // After a long absence, whole seasons without the player are skipped.
 void skipSeasons(const PeakState& at) {
-  const double count = std::floor(secondsSinceStarted(at.club, at.state, "paidAt") / peakSeason);
+  const double count = std::floor(secondsSinceStarted(at.club, at.state, "paidAt") / peakSeasonDuration);
   if (count < 1) return;
   at.state.add("season", count);
-  for (const char* moment : {"paidAt", "began"}) at.state.add(moment, count * peakSeason);
+  for (const char* moment : {"paidAt", "began"}) at.state.add(moment, count * peakSeasonDuration);
 }
 
 void passTime(const PeakState& at) {
@@ -79,12 +79,12 @@ void passTime(const PeakState& at) {
   while (secondsSinceStarted(at.club, state, "paidAt") >= secondsPerHour) {
     const double now = state.add("paidAt", secondsPerHour).num();
     const int hours = state.add("hours", 1).toint();
-    beginDay(at, localDayOf(now));
+    beginDay(at, localDayNumber(now));
     payHour(at);
     letNeighboursPlay(state["ranking"], at.club.info["_id"], hours);
     if (hours % challengedEvery == 0 && at.isRanked() && challenges++ < challengesWhileAway)
       challengePlayer(at);
-    if (now < state["began"].num() + peakSeason) continue;
+    if (now < state["began"].num() + peakSeasonDuration) continue;
     endSeason(at);
     skipSeasons(at);
   }
@@ -126,7 +126,7 @@ Value ranksOfSeasons(const PeakState& at) {
 
 SERVE([](const TrialClub& club, GameServer& server) {
   const PeakState at{club, server};
-  server.beforeEach([=] { passTime(at); });
+  server.beforeEachReply([=] { passTime(at); });
   server.on("peak/rank", [=](const Value&) {
     at.joinRanking();
     return ranksNow(at);

@@ -99,7 +99,7 @@ Value shownAs(const PeakState& at, const Value& series) {
 }
 
 Value begin(const PeakState& at, const Value& pid) {
-  requireOffered(at.state, pid);
+  requireOfferedRival(at.state, pid);
   if (at.challengesLeft() <= 0) throw Refused{"You have no challenges left today."};
   if (at.secondsUntilRested() > 0) throw Refused{"Your players need a break."};
   at.count("peakChallenges");
@@ -168,7 +168,7 @@ Value play(const PeakState& at, const Value& body, bool isRush) {
   const Value match = matchAgainst(at.club, rival.club, match::MatchType::PEAK, team, rival.lineUpAt(number));
   match["baseInfo"].set("matchTime", shootOutAfterDraw);
   const std::string kind = "Peak" + std::to_string(team["ptid"].toint() + 1);
-  playOnGrounds(at.club, kind.c_str(), match);
+  applyGrounds(at.club, kind.c_str(), match);
   reply.set("needMatch", true);
   reply.set("matchData", beginMatch(at.club, at.server, match, [=](const Played& played) {
               return addGame(at, series, gameOf(at, played, own, rival, number));
@@ -223,7 +223,7 @@ void challengePlayer(const PeakState& at) {
   const Value rival = ranking[before];
   if (rival.isAbsent()) return;
   const DuelTeams own = duelTeamsOf(at.club), visible = duelTeamsOf(rival),
-                  attacker = reordered(visible, orderAgainst(own, visible));
+                  attacker = reordered(visible, bestAttackOrder(own, visible));
   const Value games = Value::record();
   for (int game = 1; !isDecided(games); ++game)
     games.set(std::to_string(game), decidedByPower(attacker, own, game));

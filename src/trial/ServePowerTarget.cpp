@@ -60,7 +60,7 @@ Value challengeOf(const TrialClub& club) {
   }
   return {{"list", rewardRows(club, kind, rows)},
           {"cd", secondsLeft(club, state, "recovers")},
-          {"remainTime", periodOf(club, kind).endsAt - club.now()}};
+          {"remainTime", latestActivityPeriod(club, kind).endsAt - club.now()}};
 }
 
 Value fight(const TrialClub& club, GameServer& server, const Value& subID) {
@@ -70,9 +70,9 @@ Value fight(const TrialClub& club, GameServer& server, const Value& subID) {
   if (challenge["cd"].num() > 0) throw Refused{"Your team has to recover first."};
   return beginMatch(club, server,
                     matchAgainst(club, grown(teams()[level["team"]], state["growth"].num()), "powerTarget"),
-                    [=, begins = periodOf(club, kind).startsAt](const Played& played) {
+                    [=, begins = latestActivityPeriod(club, kind).startsAt](const Played& played) {
                       // The activity has restarted, so the result doesn't count
-                      if (periodOf(club, kind).startsAt != begins) return Value::record();
+                      if (latestActivityPeriod(club, kind).startsAt != begins) return Value::record();
                       if (played.isWon())
                         state["won"].set(subID.text(), true);
                       else

@@ -29,7 +29,7 @@ Value bestOf(const TrialClub& club) {
     if (pcid.isAbsent()) continue;  // on the bench
     const Value position = tables()["Card"][athlete["cid"]]["position"][0];
     const char* line = lines[tables()["Letter2NumPos"][position]["positionType"].toint()];
-    const double power = std::round(powerOf({{"athletes", Value::list({athlete})}}));
+    const double power = std::round(totalPowerOf({{"athletes", Value::list({athlete})}}));
     if (power > best[line]["power"].num())
       best.set(line, {{"pcid", pcid}, {"cid", athlete["cid"]}, {"power", power}});
   }
@@ -43,7 +43,7 @@ Value entriesOf(const TrialClub& club) {
     manager.take("power");
     entries.set(key, Value::joined(manager, best));
   }
-  entries.set("pokedex", Value::joined(line, {{"album", club.allSignedPlayers().size()}}));
+  entries.set("pokedex", Value::joined(line, {{"album", club.allCardsEverOwned().size()}}));
   return entries;
 }
 
@@ -62,7 +62,7 @@ Value listsOf(const std::vector<Value>& clubs) {
   const Value lists = Value::record();
   for (const Value& club : clubs)
     for (const auto& [key, entry] : club.entries()) {
-      lists.listAt(key).push(entry);
+      lists.ensureListAt(key).push(entry);
     }
   for (const auto& [key, entries] : lists.entries())
     lists.set(key, ranked(entries, key == "pokedex" ? "album" : "power"));
@@ -72,7 +72,7 @@ Value listsOf(const std::vector<Value>& clubs) {
 // All guilds belong to this server.
 Value guildsOf(const TrialClub& club) {
   const Value all = Value::list();
-  for (const Value& guild : allGuilds(club)) all.push(guildCard(club, guild));
+  for (const Value& guild : allGuilds(club)) all.push(guildProfile(club, guild));
   return ranked(all, "power");
 }
 

@@ -11,7 +11,8 @@ namespace club {
 namespace {
 
 Value shownOf(const TrialClub& club) {
-  const Value me = club.info, ladder = ladderRankOf(club, me["_id"]), league = leagueRankOf(club, me["_id"]),
+  const Value me = club.info, ladder = ladderRecordOf(club, me["_id"]),
+              league = leagueRecordOf(club, me["_id"]),
               shown = {{"c_t", me["c_t"]},
                        {"displayId", me["_id"]},
                        {"sid", me["sid"]},
@@ -19,7 +20,7 @@ Value shownOf(const TrialClub& club) {
                        {"ladderRank", ladder["rank"]},
                        {"ladderSeasonScore", ladder["score"]},
                        {"league", Value::record()},
-                       {"arena", arenaOf(club)["zones"].clone()}};
+                       {"arena", arenaStateOf(club)["zones"].clone()}};
   if (league.isRecord())
     shown.set("league",
               {{"diff", league["diff"]}, {"pos", league["pos"].num() - 1}, {"total", league::clubs}});

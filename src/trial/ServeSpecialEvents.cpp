@@ -52,17 +52,19 @@ Value rowOf(const Value& matchId) {
 
 // ---- The line-ups ----
 
-const LockType::LineUp& marksOf(const Value& event) { return lockBitsAt(LockType::specialEvents, event, 1); }
+const LockType::LineUpBits& marksOf(const Value& event) {
+  return lockBitsAt(LockType::specialEvents, event, 1);
+}
 
 Value save(const TrialClub& club, const Value& body) {
-  const Value event = body["ptid"], team = body.clone(), lock = lineUpLock(club, team, marksOf(event));
+  const Value event = body["ptid"], team = body.clone(), lock = updateLineUpLocks(club, team, marksOf(event));
   team.set("tid", event);
   stateOf(club)["teams"].set(event.text(), team);
   return {{"lock", lock}};
 }
 
 Value clear(const TrialClub& club, const Value& event) {
-  const Value lock = lineUpLock(club, {}, marksOf(event));
+  const Value lock = updateLineUpLocks(club, {}, marksOf(event));
   stateOf(club)["teams"].set(event.text(), {});
   return {{"lock", lock}};
 }
@@ -90,13 +92,13 @@ bool suits(const Value& athlete, const Value& row) {
 
 double discountOf(const Value& athlete, const Value& row) {
   const Value code = tables().row("Num2LetterPos", athlete["role"]), card = tables()["Card"][athlete["cid"]];
-  return powerDiscount(names(card["position"], code.text()),
-                       suits(athlete, row) ? 0 : row["attenuation"].num());
+  return powerLossPercent(names(card["position"], code.text()),
+                          suits(athlete, row) ? 0 : row["attenuation"].num());
 }
 
 double weakenedPower(const Value& athlete, const Value& row) {
   const Value alone = {{"athletes", Value::list({athlete})}};
-  return std::floor(powerOf(alone) * (100 - discountOf(athlete, row)) / 100);
+  return std::floor(totalPowerOf(alone) * (100 - discountOf(athlete, row)) / 100);
 }
 
 double weakenedPower(const TrialClub& club, const Value& team, const Value& row) {
@@ -232,7 +234,8 @@ Value matchWonBy(const TrialClub& winner, const Value& row) {
   for (int seed = 1;; ++seed, strength *= weaker) {
     const Value match = matchOf(winner, row, strength);
     match["baseInfo"].set("randSeed", seed);
-    const Played played{.match = match, .statistics = simulateFull(match), .request = Value::record()};
+    const Played played{
+        .match = match, .statistics = simulateIgnoringNextResult(match), .request = Value::record()};
     if (played.isWon())
       return Value::joined(match, {{"ops", Value::record()}, {"result", played.statistics}});
   }

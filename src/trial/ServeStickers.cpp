@@ -26,19 +26,19 @@ void choose(const Value& card, const Value& ptid) {
 }
 
 Value putOn(const TrialClub& club, const Value& body) {
-  const Value card = club.ownCard(body["pcid"]), worn = card.listAt("paster");
+  const Value card = club.ownCard(body["pcid"]), worn = card.ensureListAt("paster");
   const Value sticker = club.take("paster", body["ptid"]), row = rowOf(sticker);
   if (!fits(sticker, card)) throw Refused{"This player can't wear this sticker."};
   for (const Value& other : worn.items())
     if (other["ptcid"] == sticker["ptcid"]) throw Refused{"This player already wears the same sticker."};
   worn.push(sticker);
   if (row["type"] != Honor) {
-    card.listAt("skills").push({{"sid", row["skill"]},
-                                {"lvl", sticker["skillLv"]},
-                                {"isOpen", true},
-                                {"ptid", sticker["ptid"]},
-                                {"pType", row["type"]},
-                                {"skillValid", 1}});
+    card.ensureListAt("skills").push({{"sid", row["skill"]},
+                                      {"lvl", sticker["skillLv"]},
+                                      {"isOpen", true},
+                                      {"ptid", sticker["ptid"]},
+                                      {"pType", row["type"]},
+                                      {"skillValid", 1}});
     if (row["type"] == Month) choose(card, sticker["ptid"]);
   }
   updateSkills(card);
@@ -52,9 +52,10 @@ Value takeWith(const Value& list, const Value& ptid) {
 }
 
 Value takeOff(const TrialClub& club, const Value& body) {
-  const Value card = club.ownCard(body["pcid"]), sticker = takeWith(card.listAt("paster"), body["ptid"]);
+  const Value card = club.ownCard(body["pcid"]),
+              sticker = takeWith(card.ensureListAt("paster"), body["ptid"]);
   if (!sticker.isRecord()) throw Refused{notCarried};
-  const Value skill = takeWith(card.listAt("skills"), body["ptid"]);
+  const Value skill = takeWith(card.ensureListAt("skills"), body["ptid"]);
   // Keeps the skill levels that the player has paid for
   if (skill.isRecord()) sticker.set("skillLv", skill["lvl"]);
   updateSkills(card);

@@ -136,7 +136,7 @@ void reach(const TrialClub& club, const std::string& stage) {
 }
 
 void serveStory(const TrialClub& club, GameServer& server) {
-  server.beforeEach([=] { renew(club); });
+  server.beforeEachReply([=] { renew(club); });
   server.counter("spanDay", [=]() -> Value { return dayOf(club)["isNew"].isTrue() ? 1 : 0; });
   server.on("quest/info", [=](const Value&) {
     dayOf(club).set("isNew", false);

@@ -58,9 +58,12 @@ constexpr ProgressGoal otherTasks[] = {
     {2313, [](const ClubProgress& progress) { return progress.highest("lvl"); }},
     {2314, [](const ClubProgress& progress) { return progress.requestCount("honor/receive"); }},
     {2315, [](const ClubProgress& progress) { return progress.requestCount("card/advance"); }},
-    {monthCard, [](const ClubProgress& progress) { return 1.0 * (daysLeft(progress.club, monthCard) > 0); }},
+    {monthCard,
+     [](const ClubProgress& progress) { return 1.0 * (monthCardDaysLeft(progress.club, monthCard) > 0); }},
     {supremeMonthCard,
-     [](const ClubProgress& progress) { return 1.0 * (daysLeft(progress.club, supremeMonthCard) > 0); }},
+     [](const ClubProgress& progress) {
+       return 1.0 * (monthCardDaysLeft(progress.club, supremeMonthCard) > 0);
+     }},
     {sweepTickets, [](const ClubProgress&) { return 1.0; }},
     {703, [](const ClubProgress& progress) { return 1.0 * isMealtime(progress, 12, 14); }},
     {704, [](const ClubProgress& progress) { return 1.0 * isMealtime(progress, 18, 20); }},
@@ -114,7 +117,7 @@ double workOfToday(const ClubProgress& progress) {
 Value receivedTasks(const ClubProgress& progress, const Value& row) {
   const Value kept =
       row["class"] == TASK_TYPE::DAILY ? today(progress.club) : progress.club.modeState("tasks");
-  return kept.recordAt("receivedTasks");
+  return kept.ensureRecordAt("receivedTasks");
 }
 
 int stateOf(const ClubProgress& progress, const Value& id, const Value& row) {
@@ -130,11 +133,11 @@ Value tasksOf(const ClubProgress& progress) {
   const Value all = Value::record();
   for (const auto& [id, row] : tables()["SystemReward"].entries()) {
     const char* const kind = groups[row["class"].toint()];
-    const Value chain = all.recordAt(kind).recordAt(row["order1"].text());
+    const Value chain = all.ensureRecordAt(kind).ensureRecordAt(row["order1"].text());
     const Value task = {
         {"rewardID", id}, {"state", stateOf(progress, id, row)}, {"value", progressOf(progress, id, row)}};
-    if (isMonthCard(id)) task.set("remainDays", daysLeft(progress.club, id.toint()));
-    chain.listAt("list").push(task);
+    if (isMonthCard(id)) task.set("remainDays", monthCardDaysLeft(progress.club, id.toint()));
+    chain.ensureListAt("list").push(task);
   }
   for (const auto& [kind, chains] : all.entries()) {
     const Value list = Value::list();
@@ -155,7 +158,7 @@ Value receive(const ClubProgress& progress, const Value& id) {
   if (!row.isRecord() || stateOf(progress, id, row) != RewardStatus::Earned)
     throw Refused{"This task isn't done yet."};
   receivedTasks(progress, row).set(id.text(), 1);
-  if (isMonthCard(id)) useDay(progress.club, id.toint());
+  if (isMonthCard(id)) useMonthCardDay(progress.club, id.toint());
   return {{"gift", progress.club.give(rewardFor(progress, id, row))}};
 }
 

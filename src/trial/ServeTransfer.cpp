@@ -22,7 +22,7 @@ int vipOf(const TrialClub& club) { return club.info["vip"]["lvl"].toint(); }
 
 // The price equals the sale value, so that nobody gains by selling the card again.
 Value offerOf(const Value& cid) {
-  return {{"cid", cid}, {"price", priceOf(sampleCard(0, cid.text(), {}))}, {"sign", 0}};
+  return {{"cid", cid}, {"price", salePriceOf(makeCardRecord(0, cid.text(), {}))}, {"sign", 0}};
 }
 
 // From VIP level 2, each level unlocks one more slot.

@@ -22,7 +22,7 @@ constexpr int ladderTasks = 8;  // category of tasks about the ladder
 // Returns 0 before the player's first ladder match.
 double rankOnLadder(const ClubProgress& progress) {
   return progress.requestCount("ladder/start") > 0
-             ? ladderRankOf(progress.club, progress.club.info["_id"])["rank"].num()
+             ? ladderRecordOf(progress.club, progress.club.info["_id"])["rank"].num()
              : 0;
 }
 
@@ -167,7 +167,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value welcomeOptions(const TrialClub& club) {
+Value welcomeEventFlags(const TrialClub& club) {
   const Value days = giftDays(club);
   const bool hasGifts = std::ranges::any_of(
       days.elements(), [](const Value& gift) { return gift["status"] != RewardStatus::Received; });

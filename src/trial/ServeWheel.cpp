@@ -113,7 +113,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("luckWheel/buy", ifActive(club, kind, [=](const Value& body) { return buy(club, body); }));
   server.on("luckWheel/refresh", ifActive(club, kind, [=](const Value&) -> Value {
               if (renewalsLeft(club) <= 0) throw Refused{"You can't refresh any more today."};
-              club.pay("d", Prices::wheelRenewalPrice);
+              club.pay("d", Prices::wheelStoreRefreshPrice);
               const Value done = today(club), state = stateOf(club);
               done.add("wheelRenewals", 1);
               state.add("drawn", 1);

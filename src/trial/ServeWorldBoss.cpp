@@ -98,7 +98,7 @@ Value serversRanks(const TrialClub& club) {
 int serverRankOf(const TrialClub& club) {
   const std::vector<Value> all = serversRanks(club).elements();
   const auto own =
-      std::ranges::find_if(all, [&](const Value& one) { return one["serverName"] == serverOf(club); });
+      std::ranges::find_if(all, [&](const Value& one) { return one["serverName"] == serverNameOf(club); });
   return static_cast<int>(own - all.begin()) + 1;
 }
 

@@ -11,7 +11,7 @@ int itemCount(const TrialClub& club, const Value& id);  // number of items in th
 int requestedCount(const Value& request);
 
 // Returns the price after a number of purchases. `of` is a row of the table `CommonCost`.
-double nextPrice(const char* of, double bought);
+double nextPrice(const char* costRow, double boughtCount);
 
 struct Sale {
   const char* currency;

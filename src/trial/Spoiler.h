@@ -13,10 +13,11 @@ namespace club {
 class Spoiler {
  public:
   // Changes one in `oneOf` values, on average.
-  explicit Spoiler(size_t oneOf = 8, uint64_t seed = 1) : oneOf_(oneOf), chance_(seed) {}
+  explicit Spoiler(size_t valuesPerChange = 8, uint64_t seed = 1)
+      : valuesPerChange_(valuesPerChange), chance_(seed) {}
 
   Value changed(const Value& value) {
-    if (isChance(oneOf_)) return spoiledValue(value);
+    if (oneIn(valuesPerChange_)) return spoiledValue(value);
     if (value.isList()) {
       const Value list = Value::list();
       for (const Value& item : value.items()) list.push(changed(item));
@@ -30,15 +31,15 @@ class Spoiler {
 
   std::string text(const Value& answer) {
     std::string text = writeJson(changed(answer));
-    if (isChance(4)) text.erase(randomBelow(text.size()), randomBelow(8));
+    if (oneIn(4)) text.erase(randomBelow(text.size()), randomBelow(8));
     return text.empty() ? " " : text;
   }
 
   size_t randomBelow(size_t end) { return static_cast<size_t>(chance_.real() * static_cast<double>(end)); }
-  bool isChance(size_t many) { return randomBelow(many) == 0; }
+  bool oneIn(size_t many) { return randomBelow(many) == 0; }
 
  private:
-  size_t oneOf_;
+  size_t valuesPerChange_;
   Random chance_;
 
   Value spoiledValue(const Value& value) {

@@ -23,10 +23,10 @@ double secondsSinceStarted(const TrialClub& club, const Value& record, const std
   return now - record[moment].num();
 }
 
-double dayNumber(const TrialClub& club) { return localDayOf(club.now()); }
+double dayNumber(const TrialClub& club) { return localDayNumber(club.now()); }
 
 double daysSince(const TrialClub& club, const Value& record, const std::string& moment) {
-  return dayNumber(club) - localDayOf(club.now() - secondsSinceStarted(club, record, moment));
+  return dayNumber(club) - localDayNumber(club.now() - secondsSinceStarted(club, record, moment));
 }
 
 double periodNumber(int days, const TrialClub& club) { return std::floor(dayNumber(club) / days); }

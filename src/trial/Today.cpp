@@ -17,9 +17,11 @@ Value today(const TrialClub& club) {
   return done;
 }
 
-double totalCount(const TrialClub& club, const char* path) { return club.modeState("deeds")[path].num(); }
-double countToday(const TrialClub& club, const char* path) {
-  return totalCount(club, path) - today(club)["deedsBefore"][path].num();
+double totalRequestCount(const TrialClub& club, const char* path) {
+  return club.modeState("deeds")[path].num();
+}
+double requestCountToday(const TrialClub& club, const char* path) {
+  return totalRequestCount(club, path) - today(club)["deedsBefore"][path].num();
 }
 
 double privilege(const TrialClub& club, const char* name) {

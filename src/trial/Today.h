@@ -9,8 +9,8 @@ namespace club {
 Value today(const TrialClub& club);
 
 // How often a request has succeeded, ever or since midnight
-double totalCount(const TrialClub& club, const char* path);
-double countToday(const TrialClub& club, const char* path);
+double totalRequestCount(const TrialClub& club, const char* path);
+double requestCountToday(const TrialClub& club, const char* path);
 
 // Returns a limit for the player's VIP level from a column of the table `VIP`, such as "buyEnergy"
 double privilege(const TrialClub& club, const char* name);

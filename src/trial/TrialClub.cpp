@@ -115,12 +115,12 @@ Value lineUp(const TrialClub& club, int chapter, int seed) {
                            : newFootballer(club, position, tables()["Card"][cid]["quality"].toint(), beginner,
                                            chanceAtFirst);
     if (chapter > 1) card = recruit(club, position, chapter, chance);
-    seat(card, init, place["position"].toint(), LockType::savedTeams[0].starter);
+    seat(card, init, place["position"].toint(), LockType::savedLineUps[0].starter);
     for (const team::KeyRole& role : team::keyRoles)
       if (place[role.field].num() == 1) team.set(role.field, card["pcid"]);
   }
   for (size_t i = 0; i < benchSlots.size(); ++i)
-    seat(recruit(club, bench[i], chapter, chance), rep, benchSlots[i], LockType::savedTeams[0].bench);
+    seat(recruit(club, bench[i], chapter, chance), rep, benchSlots[i], LockType::savedLineUps[0].bench);
   if (chapter > 1) chooseKeyRoles(club, team);
   return {{"currTid", 0}, {"teams", Value::list({team})}};
 }
@@ -216,7 +216,7 @@ TrialClub::TrialClub(int managerLevel, int seed)
 TrialClub::TrialClub(const Value& whole) : state(whole), player(state["player"]), info(player["info"]) {}
 
 Value TrialClub::modeState(const char* mode, const Value& atFirst) const {
-  const Value own = state.recordAt(mode);
+  const Value own = state.ensureRecordAt(mode);
   for (const auto& [field, value] : atFirst.entries())
     if (!own.has(field)) own.set(field, value.clone());
   return own;
@@ -224,10 +224,10 @@ Value TrialClub::modeState(const char* mode, const Value& atFirst) const {
 
 Value TrialClub::card(const std::string& cid, const CardGrowth& grown) const {
   const Value ids = modeState("ids", {{"pcid", firstPcid}}), pcid = ids["pcid"];
-  const Value card = sampleCard(pcid.toint(), cid, grown);
+  const Value card = makeCardRecord(pcid.toint(), cid, grown);
   ids.set("pcid", pcid.num() + 1);
   player["cards"].push(card);
-  allSignedPlayers().set(cid, true);
+  allCardsEverOwned().set(cid, true);
   return card;
 }
 
@@ -246,7 +246,7 @@ double TrialClub::now() const {
   return clock.isRecord() ? clock["now"].num() : gameClock().epoch;
 }
 
-Value TrialClub::allSignedPlayers() const { return modeState("signed"); }
+Value TrialClub::allCardsEverOwned() const { return modeState("signed"); }
 
 Value TrialClub::reply() const { return formatted(player); }
 

@@ -51,7 +51,7 @@ class TrialClub {
 
   Value ownCard(const Value& pcid) const;  // refuses if the club doesn't own the card
   Value players() const;                   // the club's cards by `cid`, the better one of two copies
-  Value allSignedPlayers() const;          // all cards that the club has ever owned, by `cid`
+  Value allCardsEverOwned() const;         // all cards that the club has ever owned, by `cid`
 
   // These functions refuse the request if the club has too little. `requireAmount` only checks, because the
   // payment follows later. The others return the `cost` for a reply.

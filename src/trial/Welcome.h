@@ -6,6 +6,6 @@
 namespace club {
 
 // Whether the home screen shows these events: {bcShow, sevenDayShow}
-Value welcomeOptions(const TrialClub& club);
+Value welcomeEventFlags(const TrialClub& club);
 
 }  // namespace club

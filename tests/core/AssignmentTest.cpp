@@ -33,7 +33,7 @@ TEST(Assignment, FindsTheBestOfAllOrders) {
     Worth worth(places, std::vector<int>(men));
     for (auto& ofPlace : worth)
       for (int& each : ofPlace) each = static_cast<int>(random() % 10);
-    const std::vector<size_t> manAt = assign(worth);
+    const std::vector<size_t> manAt = bestAssignment(worth);
     ASSERT_EQ(manAt.size(), places);
     EXPECT_EQ(sumOf(worth, manAt), greatest(worth, men)) << places << " places, " << men << " men";
     for (size_t man = 0; man < men; ++man) EXPECT_LE(std::ranges::count(manAt, man), 1);

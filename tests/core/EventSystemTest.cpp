@@ -65,7 +65,7 @@ TEST(EventSystem, RemovingAListenerMayRemoveOthers) {
   const auto leaving = [&log](const std::string& name) {
     const auto board = make<Board>();
     board->shown.on<&Board::redraw>(Ended);
-    board->shown.onNative("Ended", [](const Args&) { return Value(); });
+    board->shown.onNativeEvent("Ended", [](const Args&) { return Value(); });
     return [board, name, &log] { log += name; };
   };
   std::vector<std::shared_ptr<Listener>> all;
@@ -119,7 +119,7 @@ TEST(EventSystem, AnnouncementsReachAllSessionListenersDespiteErrors) {
 TEST(Scope, EndsNativeHandlersAndTasks) {
   Client c;
   const auto board = c.open<Board>();
-  board->shown.onNative("HasSDK", [](const Args&) -> Value { return true; });
+  board->shown.onNativeEvent("HasSDK", [](const Args&) -> Value { return true; });
   const TaskHandle task = board->shown.run([]() -> Task<> { co_await seconds(5); });
   EXPECT_TRUE(natevt().trig("HasSDK").isTrue());
   board->shown.clear();
@@ -133,7 +133,7 @@ TEST(Scope, AddsNothingAfterItsOwnerIsDestroyed) {
   board->destroyNow();
   bool heard = false;
   board->shown.on(Ended, [&] { heard = true; });
-  board->shown.onNative("HasSDK", [](const Args&) -> Value { return true; });
+  board->shown.onNativeEvent("HasSDK", [](const Args&) -> Value { return true; });
   send(Ended);
   EXPECT_FALSE(heard);
   EXPECT_FALSE(natevt().trig("HasSDK").isTrue());

@@ -12,7 +12,7 @@ namespace {
 TEST(Generated, CommittedTablesEqualGeneratedTables) {
   const std::filesystem::path data = PROJECT_DIR "/data";
   World world(data);
-  for (const GeneratedTable& table : generatedTables()) {
+  for (const TableGenerator& table : allTableGenerators()) {
     std::ifstream in(data / (std::string(table.name) + ".json"), std::ios::binary);
     const std::string committed{std::istreambuf_iterator<char>(in), {}};
     EXPECT_TRUE(committed == tableText(world.table(table.name)))

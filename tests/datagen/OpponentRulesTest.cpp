@@ -123,7 +123,7 @@ TEST(Story, NumbersTheLinesOfAStageWithoutGaps) {
 
 TEST(Story, TheSimulatorCanPlayEveryStage) {
   for (const auto& [stage, row] : tables()["QuestTeam"].entries()) {
-    const std::string record = writeJson(sides::storyMatch(tables(), stage.text(), 1.25, 1));
+    const std::string record = writeJson(sides::makeStoryMatchRecord(tables(), stage.text(), 1.25, 1));
     EXPECT_NO_THROW(emulator::makeMatch(emulator::parseInitializer(record))) << stage.text();
   }
 }

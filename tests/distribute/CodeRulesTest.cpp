@@ -65,7 +65,7 @@ std::string textOf(const std::filesystem::path& path) {
 
 TEST(CodeRules, EveryScreenExists) {
   Client c;
-  const std::regex constant(R"re(constexpr (?:Scene|Dialog|Way)<[^;{]*\{\s*"([^"]+)"\})re");
+  const std::regex constant(R"re(constexpr (?:Scene|Dialog|Route)<[^;{]*\{\s*"([^"]+)"\})re");
   int screens = 0;
   for (const char* folder : {"game", "features", "match"})
     for (const auto& path : filesOf(folder)) {

@@ -40,7 +40,7 @@ int allocationsWhilePlaying(const Initializer& initializer) {
 
 TEST(Allocation, FramesAllocateNoMemory) {
   for (int seed = 1; seed <= 20; ++seed) {
-    for (const Initializer& initializer : {sampleInitializer(seed), variedInitializer(seed)}) {
+    for (const Initializer& initializer : {exampleInitializer(seed), randomInitializer(seed)}) {
       allocationsWhilePlaying(initializer);  // builds the tables that all matches share
       EXPECT_EQ(allocationsWhilePlaying(initializer), 0) << "seed " << seed;
     }

@@ -12,7 +12,7 @@ TEST(Arguments, InvalidNumbersEndTheProgram) {
   const auto read = [](const char* text) {
     std::string typed = text;
     char* words[] = {program, typed.data()};
-    std::exit(numberAt<int>(2, words, 1, 0, 1) == 7 ? 0 : 1);
+    std::exit(numberArgument<int>(2, words, 1, 0, 1) == 7 ? 0 : 1);
   };
   EXPECT_EXIT(read("7"), testing::ExitedWithCode(0), "");
   for (const char* text : {"", "x", "7x", "7 ", "0", "-7", "7.5", "99999999999"})
@@ -23,8 +23,8 @@ TEST(Arguments, InvalidNumbersEndTheProgram) {
 TEST(Arguments, AcceptFractionsAndDefaults) {
   char half[] = "0.5";
   char* words[] = {program, half};
-  EXPECT_EQ(numberAt<double>(2, words, 1, 1), 0.5);
-  EXPECT_EQ(numberAt<double>(2, words, 2, 1), 1);
+  EXPECT_EQ(numberArgument<double>(2, words, 1, 1), 0.5);
+  EXPECT_EQ(numberArgument<double>(2, words, 2, 1), 1);
 }
 
 }  // namespace

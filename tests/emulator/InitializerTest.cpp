@@ -59,7 +59,7 @@ TEST(Initializer, ReadsARecordOfTheServer) {
   EXPECT_EQ(player.sign, -1);
   EXPECT_EQ(player.tactics.passTactic, 4);
   EXPECT_EQ(player.tactics.attackRhythm, 3);
-  EXPECT_EQ(player.staff.coach[positionLabel(Role{3})].pass, 0.2);
+  EXPECT_EQ(player.staff.coach[positionLabelIndex(Role{3})].pass, 0.2);
   EXPECT_THAT(player.coachSkill, testing::ElementsAre(614, 114));
   EXPECT_EQ(player.athletes[0].abilities.pass, 80);
   EXPECT_EQ(player.athletes[0].skills.size(), 2u) << "only learned skills must count, each once";
@@ -69,7 +69,7 @@ TEST(Initializer, ReadsARecordOfTheServer) {
   const Initializer stored = parseInitializer(toJson(initializer));
   EXPECT_EQ(toJson(stored), toJson(initializer));
   EXPECT_EQ(stored.player.athletes[0].id, 31);
-  EXPECT_EQ(stored.player.athletes[0].adeptRoles, 1u << 2 | 1u << 4);
+  EXPECT_EQ(stored.player.athletes[0].trainedRoleBits, 1u << 2 | 1u << 4);
   EXPECT_EQ(stored.player.athletes[1].bonus.pass, 0.1);
 }
 

@@ -32,16 +32,16 @@ std::string playWatched(const Initializer& initializer, Time longest, Meddle med
 
 TEST(Invariants, HoldInEveryFrame) {
   for (int seed = 1; seed <= seeds; ++seed) {
-    EXPECT_EQ(playWatched(sampleInitializer(seed), longestMatch, [](Match&) {}), "") << "seed " << seed;
+    EXPECT_EQ(playWatched(exampleInitializer(seed), longestMatch, [](Match&) {}), "") << "seed " << seed;
     if (HasFailure()) return;
   }
 }
 
 TEST(Invariants, HoldWhateverTheUserDoes) {
   for (int seed = 1; seed <= seeds; ++seed) {
-    RestlessManager manager(seed);
+    MatchBot manager(seed);
     const auto meddle = [&](Match& match) { applyOperation(match, manager.nextOperation(match)); };
-    EXPECT_EQ(playWatched(variedInitializer(seed), longestShootOut, meddle), "") << "seed " << seed;
+    EXPECT_EQ(playWatched(randomInitializer(seed), longestShootOut, meddle), "") << "seed " << seed;
     if (HasFailure()) return;
   }
 }

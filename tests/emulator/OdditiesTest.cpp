@@ -15,7 +15,7 @@ TEST(Oddities, AreRare) {
   OddityCounts all;
   int goals = 0, fromFreeKicks = 0;
   for (int seed = 1; seed <= matches; ++seed) {
-    const auto match = makeMatch(sampleInitializer(seed));
+    const auto match = makeMatch(exampleInitializer(seed));
     OddityWatch watch;
     while (match->state != MatchState::GameOver) {
       nextKeyFrame(*match);

@@ -69,7 +69,7 @@ class BusyUser : public StreamDigest {
     ops[match.frameCount].tactics = tactics;
   }
   void pauseOnManualOperateCallback(Match& match, const Athlete& athlete) override {
-    const ManualOperateAction& offer = athlete.manual.offer;
+    const ManualOptions& offer = athlete.manual.offer;
     const ManualChoice choice = offer.manualOperateTimes == 1
                                     ? ManualChoice{ManualOperateType::Pass, offer.passList[0].onfieldId, {}}
                                 : offer.isShootEnabled ? ManualChoice{ManualOperateType::Shoot, {}, {}}
@@ -106,7 +106,7 @@ struct Played {
 Played playKnownMatches() {
   Played now;
   for (const auto& [seed, digest] : plainMatches)
-    now.plain.push_back({seed, play(StreamDigest(), sampleInitializer(seed))});
+    now.plain.push_back({seed, play(StreamDigest(), exampleInitializer(seed))});
   for (const auto& [number, digest] : storedMatches) {
     const Initializer stored = storedMatch(number);
     now.stored.push_back({number, play(Replay(stored.ops), stored)});
@@ -151,7 +151,7 @@ TEST(Replay, StoredMatchesPlayToTheEnd) {
 TEST(Replay, RecordedOperationsGiveTheSameMatch) {
   int choices = 0, shots = 0, tacticsChanges = 0, lineUpChanges = 0;
   for (int seed = 1; seed <= 10; ++seed) {
-    Initializer initializer = sampleInitializer(seed);
+    Initializer initializer = exampleInitializer(seed);
     BusyUser user;
     const std::uint64_t live = play(user, initializer);
     choices += user.choices, shots += user.shots;

@@ -38,7 +38,7 @@ struct Host : SamplerCallbacks {
 TEST(Sampler, PausesOnceAtEachStoppage) {
   Host host;
   host.deployedAt = 30;
-  Sampler(host, sampleInitializer(1)).main();
+  Sampler(host, exampleInitializer(1)).main();
   EXPECT_GT(host.pauses.size(), 5u);
   EXPECT_EQ(host.pauses, host.stoppages);
   EXPECT_EQ(host.pauses.back(), std::pair(host.latest, std::string("GameOver")));
@@ -51,7 +51,7 @@ TEST(Sampler, StopsBeforeTheFirstFrameIfTheHostAsks) {
   struct : Host {
     bool needStopCallback() override { return true; }
   } host;
-  Sampler(host, sampleInitializer(1)).main();
+  Sampler(host, exampleInitializer(1)).main();
   EXPECT_EQ(host.latest, 0);
 }
 

@@ -10,7 +10,7 @@
 
 namespace emulator {
 
-inline std::unique_ptr<Match> testMatch(std::int64_t seed = 1) { return makeMatch(sampleInitializer(seed)); }
+inline std::unique_ptr<Match> testMatch(std::int64_t seed = 1) { return makeMatch(exampleInitializer(seed)); }
 
 // Returns a match in open play, with all athletes at their kick-off positions.
 inline std::unique_ptr<Match> testMatchInPlay(std::int64_t seed = 1) {

@@ -34,7 +34,7 @@ class Watch {
     if (!isSound(ball.position) || !std::isfinite(ball.height)) return "the ball is nowhere";
     int withBall = 0;
     std::string wrong;
-    forAllAthletes(match_, [&](Athlete& athlete) {
+    forEachAthlete(match_, [&](Athlete& athlete) {
       withBall += athlete.hasBall;
       if (!isSound(athlete.position)) wrong = athlete.name + " is nowhere";
       if (std::abs(magnitude(athlete.bodyDirection) - 1) > 1e-6) wrong = athlete.name + " has no direction";

@@ -33,10 +33,10 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
     club.info["vip"].set("lvl", 3);
     club.modeState("friends")["friends"].set("manager7", Value::record());
     joinGuild(club, 2, 1);  // as the leader
-    for (const char* medal : {"silverM", "goldM"}) arenaOf(club)["medals"].set(medal, 9'999);
+    for (const char* medal : {"silverM", "goldM"}) arenaStateOf(club)["medals"].set(medal, 9'999);
     giveCards();
     logInAgain();
-    stored::IsOpenBeginnerCarnival.set(true);
+    stored::IsBeginnerCarnivalOpen.set(true);
     open(Album);  // nothing moves below a dialog on this screen
   }
 

@@ -82,7 +82,7 @@ TEST_F(FameTest, ProgressSurvivesTheNextLogin) {
   logInAgain();
   EXPECT_EQ(account(), had);
   open(HonourPalace);
-  EXPECT_TRUE(honours::isDisplayed(trophy));
+  EXPECT_TRUE(honours::isDisplayedTrophy(trophy));
 }
 
 }  // namespace

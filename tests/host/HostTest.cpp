@@ -51,7 +51,7 @@ TEST(Host, TheBackKeyIsDownForOneFrame) {
   Client c;
   struct Watching : View {
     std::string seen;
-    void update() override { seen += host().backPressed() ? 'x' : '-'; }
+    void update() override { seen += host().isBackPressed() ? 'x' : '-'; }
   };
   const auto view = c.open<Watching>();
   c.frames();

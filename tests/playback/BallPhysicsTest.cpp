@@ -27,7 +27,7 @@ TEST(BallPhysics, TheCurveOfAShotSetsItsSpin) {
                   .projectedControlPoint = {0, 0, 50},
                   .endPoint = {0, 0.1, 55}};
   const auto flight = [&] { return initBallAction({.type = BallActionType::Shoot, .shot = shot}); };
-  EXPECT_EQ(flight().verticalInitialSpeed, 0);  // a shot along the grass
+  EXPECT_EQ(flight().initialVerticalSpeed, 0);  // a shot along the grass
   EXPECT_EQ(flight().rotationRate, 32);
   EXPECT_EQ(flight().rotationAxis, (Vec3{20, 0, 0}));
   EXPECT_EQ(velocityAfterShot(shot), (Vec3{0, 0, 10}));
@@ -47,10 +47,10 @@ TEST(BallPhysics, ThePassTypeSetsSpinAndCurve) {
   EXPECT_EQ(passOf(PassSimulatedDribble, {}, {0, 0, 0.5}).rotationRate, 12);
   EXPECT_NEAR(passOf(PassSimulatedDribble, {}, {0, 0, 8}).dribbleAcceleration, 0.1, 1e-9);
 
-  const Vec3 in = *passOf(PassRainbowInCurve, {}, {0, 0, 10}).bezierPoint;
+  const Vec3 in = *passOf(PassRainbowInCurve, {}, {0, 0, 10}).bezierControlOffset;
   EXPECT_DOUBLE_EQ(in.x, -0.4);  // to the left, seen in the direction of the pass
   EXPECT_DOUBLE_EQ(in.z, 6);
-  EXPECT_DOUBLE_EQ(passOf(PassRainbowOutCurve, {}, {0, 0, 40}).bezierPoint->x, 4);
+  EXPECT_DOUBLE_EQ(passOf(PassRainbowOutCurve, {}, {0, 0, 40}).bezierControlOffset->x, 4);
 
   for (const double time : {0.6, 1.5, 3.0}) {
     const auto bounce = *passOf(PassBounceOnce, {0, 1, 0}, {0, 0.1, 20}, time).bounce;
@@ -59,9 +59,9 @@ TEST(BallPhysics, ThePassTypeSetsSpinAndCurve) {
     EXPECT_GT(bounce.distanceFraction, bounce.timeRatio);  // the ball is faster before the bounce
   }
   // The height is the same at the start and at the end.
-  const double up = *passOf(PassRainbow, {0, 0.1, 0}, {0, 0.1, 30}, 2).verticalInitialSpeed;
+  const double up = *passOf(PassRainbow, {0, 0.1, 0}, {0, 0.1, 30}, 2).initialVerticalSpeed;
   EXPECT_NEAR(up, -19.6 + 19.6 / (1 - std::exp(-1)), 1e-9);
-  EXPECT_FALSE(passOf(Lob, {}, {0, 0, 9}).verticalInitialSpeed);
+  EXPECT_FALSE(passOf(Lob, {}, {0, 0, 9}).initialVerticalSpeed);
 
   EXPECT_EQ(decideInterDribblePassType({0, 0.3, 0}, {0, 0.1, 1}), UnloadBall);
   EXPECT_EQ(decideInterDribblePassType({0, 0.1, 0}, {0, 0.4, 1}), Lob);

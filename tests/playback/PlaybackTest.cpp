@@ -40,7 +40,7 @@ struct Notes : MatchListener {
   void onFirstTouchBall(const Action&) override { note("first touch"); }
   void onLastTouchBall(const Action&) override { note("last touch"); }
   void onBallActionStart(const BallAction&) override { note("ball"); }
-  void onAthleteEffect(const AthleteRates&) override { note("rates"); }
+  void onAthleteEffect(const SuccessRates&) override { note("rates"); }
   void onShootStart(const Action&) override { note("shot"); }
   void onPostShoot(const Shot&, const Shot&) override { note("struck"); }
   void onShootBallFlyEnd(ShootResult) override { note("shot over"); }
@@ -55,7 +55,7 @@ struct Notes : MatchListener {
 // Lets the computer decide everything.
 struct Watched : Course {
   Simulation match;
-  explicit Watched(int seed) : match(emulator::toJson(emulator::sampleInitializer(seed))) {}
+  explicit Watched(int seed) : match(emulator::toJson(emulator::exampleInitializer(seed))) {}
   void onKeyFrame(const KeyFrame&) override { match.answer(Ask::Stoppage); }
   void shot(const Action&) override { match.answer(Ask::Shot); }
   void onManualOffer(const Action&) override { match.answer(Ask::Choice); }

@@ -30,7 +30,7 @@ struct Seen {
   }
 };
 
-std::string record(int seed) { return emulator::toJson(emulator::sampleInitializer(seed)); }
+std::string record(int seed) { return emulator::toJson(emulator::exampleInitializer(seed)); }
 
 // Plays the match to its end. `user` answers every prompt.
 template <class User>
@@ -67,7 +67,7 @@ TEST(Simulation, TheLogReplaysTheSameMatch) {
   for (int seed = 1; seed <= 8; ++seed) {
     const std::string text = record(seed);
     const auto user = [&](Simulation& match, const Prompt& prompt, const MatchFrame& frame) {
-      if (prompt.ask == Ask::Shot && prompt.slot.isOwn()) {
+      if (prompt.ask == Ask::Shot && prompt.slot.isInPlayerTeam()) {
         const double goal = frame.keyFrame || frame.ball.z > 0 ? 55 : -55;
         return match.answer(
             emulator::TouchShot{{2.51234, goal}, 1.23456, {frame.ball.x + 1, goal / 2}, 0.8, false});

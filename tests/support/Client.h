@@ -36,7 +36,7 @@ class NoErrors {
   }
 
  private:
-  ErrorWatch watch_;
+  ErrorCollector watch_;
 };
 
 class Client {

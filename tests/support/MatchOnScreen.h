@@ -1,7 +1,7 @@
 // A match with frames from the test:
 //
 //   MatchOnScreen match;
-//   match.frame(0.1).isPlayStart = true;
+//   match.frame(0.1).isRestart = true;
 //   match.frame(0.5).actions = {...};
 //   match.listeners.add(listener);
 //   match.play(1);
@@ -30,7 +30,7 @@ struct MatchOnScreen : FrameSource, Course {
   }
   MatchFrame& keyFrame(double time, MatchEventType event) {
     MatchFrame& next = frame(time);
-    next.isPlayStart = event == MatchEventType::NormalPlayOn;
+    next.isRestart = event == MatchEventType::NormalPlayOn;
     next.keyFrame = KeyFrame{.time = time, .matchEvent = event, .stage = MatchStage::FirstHalf};
     for (const Slot slot : allSlots) next.keyFrame->toAthleteId[slot] = {slot.index + 1};
     return next;

@@ -32,7 +32,7 @@ struct MatchStage : testing::Test {
     FrameSource& frames() override { return shown; }
     void onKeyFrame(const KeyFrame&) override {}
     void shot(const Action& action) override {
-      if (action.slot.isOwn()) return askForShot(action);
+      if (action.slot.isInPlayerTeam()) return askForShot(action);
       shown.answer();
     }
     void onManualOffer(const Action& action) override { askForChoice(action); }
@@ -60,7 +60,7 @@ struct MatchStage : testing::Test {
   bool skipsPreMatch = true, skipsCutScenes = true, skipsReplays = true;
 
   MatchStage() {
-    const Value record = sides::storyMatch(tables(), "Q101", 3, 5);
+    const Value record = sides::makeStoryMatchRecord(tables(), "Q101", 3, 5);
     record["baseInfo"].set("matchType", MatchType::QUEST);
     record["player"].set("teamName", "Own");
     record["opponent"].set("teamName", "Opponent");

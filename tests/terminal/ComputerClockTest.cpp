@@ -17,12 +17,12 @@ struct ComputerClock : testing::Test {
   ComputerClock() { time.epoch = evening; }
   void frame(double running, double date) {
     const Moment next{.running = last.running + running, .date = last.date + date};
-    playFrame(c.host(), std::exchange(last, next), next);
+    runFrame(c.host(), std::exchange(last, next), next);
   }
 };
 
 TEST_F(ComputerClock, ContinuesWhileTheComputerSleeps) {
-  const Value end = endAfter(night);
+  const Value end = endTimeAfter(night);
   const double game = time.game;
   frame(night + 1, night + 1);
   EXPECT_EQ(time.epoch, evening + night + 1);

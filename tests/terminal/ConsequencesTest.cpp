@@ -37,13 +37,13 @@ struct Stall : View {
   }
 };
 
-ROLES({"Stall/btnWatch", continuesRole}, {"Stall/btnPick", finalRole});
+ROLES({"Stall/btnWatch", continuesRole}, {"Stall/btnPick", irreversibleRole});
 
 std::string consequences(Client& c) {
   c.frames();
   std::string all;
   for (const Choice& choice : choicesOf(pageOf(stage().root())))
-    if (choice.isContinue || choice.costs)
+    if (choice.onlyContinues || choice.costs)
       all += choice.view->name + (choice.costs ? " costs  " : " leads on  ");
   return all;
 }

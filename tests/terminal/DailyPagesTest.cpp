@@ -58,7 +58,7 @@ TEST_P(DailyPages, ShowTheirSubjectBeforeTheirMainAction) {
   GetParam().open();
   waitUntilIdle();
   const std::vector<Choice> choices = choicesOf(pageOf(stage().root()));
-  const auto action = std::ranges::find_if(choices, &Choice::isMain);
+  const auto action = std::ranges::find_if(choices, &Choice::isMainAction);
   ASSERT_NE(action, choices.end()) << "`ROLES` in the screen's file can name one (host/Labels.h):\n"
                                    << page();
   EXPECT_THAT(lowerCase(join(action->row, " ") + ' ' + action->label),

@@ -81,10 +81,10 @@ TEST_F(Drawings, FillBars) {
   for (const auto& [fill, shown] :
        {std::pair{0.0, "──────────"}, {0.35, "━━━━──────"}, {1.0, "━━━━━━━━━━"}, {7.0, "━━━━━━━━━━"}}) {
     bar.fill = fill;
-    EXPECT_EQ(withoutStyles(barOf(bar)), shown) << fill;
+    EXPECT_EQ(withoutStyles(progressBarText(bar)), shown) << fill;
   }
   bar.name = "portrait";
-  EXPECT_EQ(barOf(bar), "");
+  EXPECT_EQ(progressBarText(bar), "");
 }
 
 }  // namespace

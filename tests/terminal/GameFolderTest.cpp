@@ -81,7 +81,7 @@ TEST(GameFolder, AcceptsAFolderWithAClub) {
 // Plays one visit after the other in the same folder.
 struct Tomorrow : testing::Test {
   const Folder own;
-  ErrorWatch watch;
+  ErrorCollector watch;
 
   ~Tomorrow() override { EXPECT_THAT(watch.errors, testing::IsEmpty()); }
   // Answers the club's money at the end.

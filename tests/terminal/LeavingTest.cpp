@@ -16,7 +16,7 @@ struct MatchLeft : match::MatchStage {};
 TEST_F(MatchLeft, LosesItsAttemptFromTheBeginning) {
   c.open(Bag);
   for (const char* type : {match::MatchType::PEAK, match::MatchType::LADDER}) {
-    const Value record = sides::storyMatch(tables(), "Q101", 3, 5);
+    const Value record = sides::makeStoryMatchRecord(tables(), "Q101", 3, 5);
     record["baseInfo"].set("matchType", type);
     EXPECT_EQ(lossOnLeaving(), "");
     launch([record]() -> Task<> { co_await match::playMatch(record); });
@@ -24,7 +24,7 @@ TEST_F(MatchLeft, LosesItsAttemptFromTheBeginning) {
       c.seconds(1);
       ASSERT_THAT(lossOnLeaving(), testing::HasSubstr("The attempt is lost.")) << second;
     }
-    scene().finishMatch(match::MatchEnd::Skip);
+    scene().finishMatch(match::MatchEndReason::Skip);
     c.seconds(5);
   }
 }

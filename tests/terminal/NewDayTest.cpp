@@ -128,7 +128,7 @@ class NewDayTest : public testing::Test {
 
   Value today() const { return client_.remembered["today"]; }
   void goHome() {
-    pilot_.finishPlay();
+    pilot_.finishMatchOrDrill();
     dialogs().closeAll();
     scenes().change(Home.path);
     pilot_.wait(settled);

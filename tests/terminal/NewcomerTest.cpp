@@ -13,18 +13,18 @@ namespace {
 
 void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editions = {}) {
   const Folder folder;
-  ErrorWatch watch;
+  ErrorCollector watch;
   TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR, .flags = editions}, "", false,
-                     sameDay);
+                     repeatableStartDate);
   std::string told;
   Pilot pilot(client.host, [&](const std::string& text) { told = text; });
   EXPECT_NO_THROW(way(pilot)) << told;
   EXPECT_EQ(join(watch.errors, "\n"), "") << told;
 }
 
-TEST(Newcomer, PlaysTheTutorial) { play(0, playNewcomer); }
+TEST(Newcomer, PlaysTheTutorial) { play(0, playAsNewcomer); }
 TEST(Newcomer, FollowsTheLessonsOfOtherModes) { play(12, playFirstVisits); }
-TEST(Newcomer, PlaysAnotherEdition) { play(0, playNewcomer, {"lang_orv", "sdk_orv_android", "biReport"}); }
+TEST(Newcomer, PlaysAnotherEdition) { play(0, playAsNewcomer, {"lang_orv", "sdk_orv_android", "biReport"}); }
 
 // His clock runs as fast as it can, and the network takes its time.
 TEST(Newcomer, WaitsForASlowServer) {

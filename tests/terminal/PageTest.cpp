@@ -381,7 +381,7 @@ struct Partners : View {
   Partners() {
     const CardModel card = CardModel::catalogue((*tables()["Card"].entries().begin()).key);
     first->initView({.card = card, .couple = team::PartnerLink{.number = 1, .isActivated = true}});
-    second->initView({.card = card, .couple = team::PartnerLink{.number = 2, .wantedByIndexes = {1, 3}}});
+    second->initView({.card = card, .couple = team::PartnerLink{.number = 2, .wantedByNumbers = {1, 3}}});
   }
 };
 

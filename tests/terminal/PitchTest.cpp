@@ -26,8 +26,8 @@ TEST_F(PitchFromAbove, ACrowdShowsAsManyAsFit) {
   int number = 10;
   putAllOnPitch({1, 0, 10});
   for (const playback::Slot slot : playback::allSlots) {
-    info->athlete(shown.live.athleteAt(slot)).set("number", ++number);
-    there.insert(std::to_string(number) + (slot.isOwn() ? "" : "."));
+    info->athlete(shown.live.athleteIdAt(slot)).set("number", ++number);
+    there.insert(std::to_string(number) + (slot.isInPlayerTeam() ? "" : "."));
   }
   shown.live.ballHandler = playback::allSlots.back();
   shown.ball.position = {1, 0, 10};

@@ -21,7 +21,7 @@ std::string belongings() {
   for (const Currency& currency : currencies()) all.set(currency.key, balanceOf(currency.key));
   for (const ItemKind& kind : itemKinds())
     if (kind.stock) all.set(kind.key, kind.stock->getMap());
-  all.set("card", stored::PlayerCardsMap.get());
+  all.set("card", stored::PlayerCardsByPcid.get());
   return writeJson(all);
 }
 
@@ -33,7 +33,7 @@ struct RefusedDeeds : testing::Test {
     GameServer& server = explorer.client.server;
     const Value account = explorer.client.remembered["player"];
     const auto before = std::make_shared<std::string>();
-    server.beforeEach([=] { *before = writeJson(account); });
+    server.beforeEachReply([=] { *before = writeJson(account); });
     server.shouldRefuse = [=, this](const std::string& path) {
       if (writeJson(account) == *before) return false;
       explorer.note("refused", path);

@@ -183,7 +183,7 @@ class Walk {
   Explorer explorer_{50, PROJECT_DIR};
   std::set<std::string> known_;  // paths of buttons
 
-  static std::string placeOf(const Choice& choice) { return screenName() + pathOf(*choice.view); }
+  static std::string placeOf(const Choice& choice) { return currentScreenPath() + pathOf(*choice.view); }
 
   static std::vector<Choice> touchable() {
     showAllRows(stage().root());
@@ -199,7 +199,7 @@ class Walk {
     use(choice, "");
     explorer_.pilot.wait(answered);
     noteViews(stage().root());
-    explorer_.pilot.finishPlay();
+    explorer_.pilot.finishMatchOrDrill();
   }
 
   void touchAll(const std::string& way, const std::set<std::string>& buttons) {
@@ -211,7 +211,7 @@ class Walk {
     if (way.empty()) note(way);
     for (const Choice& choice : touchable())
       if (buttons.contains(placeOf(choice)))
-        explorer_.runInCopy([&] {
+        explorer_.runInProcessCopy([&] {
           touch(choice);
           note(way + choice.key + '\t');
         });
@@ -268,7 +268,7 @@ TEST(Screens, OpenWithUnderstandableNames) {
   Marks marks;
   for (const int level : {5, 50}) {
     const Folder folder;
-    ErrorWatch watch;
+    ErrorCollector watch;
     TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR});
     Pilot pilot(client.host, [](const std::string&) {});
     pilot.logIn();

@@ -31,7 +31,7 @@ constexpr Window window{23, 79};  // without the prompt, and without the last co
 class Player {
  public:
   explicit Player(int level)
-      : client_(level, {.folder = folder_.path, .content = PROJECT_DIR}, "", false, sameDay) {
+      : client_(level, {.folder = folder_.path, .content = PROJECT_DIR}, "", false, repeatableStartDate) {
     look(2);
   }
   ~Player() { EXPECT_EQ(join(watch_.errors, "\n"), ""); }
@@ -90,7 +90,7 @@ class Player {
 
  private:
   Folder folder_;
-  ErrorWatch watch_;
+  ErrorCollector watch_;
   TrialClient client_;
   std::unique_ptr<std::FILE, int (*)(std::FILE*)> nowhere_{std::fopen("/dev/null", "w"), std::fclose};
   Terminal terminal_{client_.host, nowhere_.get()};

@@ -90,7 +90,7 @@ TEST_F(Touches, HaveEffectsAndPagesNameAllMarks) {
     explorer.visit(screen, [&] {
       look();
       for (const Choice& choice : Explorer::choices())
-        if (!mayDoNothing(choice)) explorer.runInCopy([&] { touch(choice); });
+        if (!mayDoNothing(choice)) explorer.runInProcessCopy([&] { touch(choice); });
     });
   for (const std::string& place : explorer.noted("idle"))
     ADD_FAILURE() << place << " does nothing. `onClickWhile` says when it does (tessel/VmButton.h).";
@@ -121,7 +121,7 @@ struct Costs : testing::Test {
   }
 
   bool touch(const Choice& choice, const std::string& way) {
-    const bool decides = nearest<GeneralBox>(&*choice.view) || hasRole(*choice.view, finalRole);
+    const bool decides = nearest<GeneralBox>(&*choice.view) || hasRole(*choice.view, irreversibleRole);
     explorer.client.server.received.clear();
     use(choice, "");
     bool isRefused = false;

@@ -76,7 +76,7 @@ Sheet pageInSight() {
 class Visitor {
  public:
   explicit Visitor(int level)
-      : client_(level, {.folder = files_.path, .content = PROJECT_DIR}, "", false, sameDay) {
+      : client_(level, {.folder = files_.path, .content = PROJECT_DIR}, "", false, repeatableStartDate) {
     pilot_.logIn();
     pilot_.wait(answered);
     finishTutorial(stored::PlayerGuide.get());
@@ -124,7 +124,7 @@ class Visitor {
 
  private:
   Folder files_;
-  ErrorWatch watch_;
+  ErrorCollector watch_;
   TrialClient client_;
   PriceWatch prices_;
   std::string touched_;  // the last touch, below its page
@@ -132,7 +132,7 @@ class Visitor {
   std::vector<std::shared_ptr<Node>> toasts_;  // that were read
 
   // What was paid or won by the last touch has been told until the next one.
-  void checkPrices() { EXPECT_EQ(prices_.unannouncedCosts(), "") << "by the touch below\n" << touched_; }
+  void checkPrices() { EXPECT_EQ(prices_.unannouncedChanges(), "") << "by the touch below\n" << touched_; }
   void touches(const std::string& told) {
     checkPrices();
     touched_ = told;

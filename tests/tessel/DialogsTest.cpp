@@ -167,7 +167,7 @@ TEST(Popups, SomeEditionsConfirmTwice) {
   for (const bool twice : {false, true}) {
     Client c(HostOptions{.flags = twice ? std::vector<std::string>{"lang_kr"} : std::vector<std::string>{}});
     bool done = false;
-    launch([&]() -> Task<> { done = co_await confirmTwice("", ""); });
+    launch([&]() -> Task<> { done = co_await confirmExpenseAgain("", ""); });
     c.frames();
     EXPECT_NE(done, twice);
   }

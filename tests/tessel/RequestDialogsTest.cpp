@@ -105,10 +105,10 @@ TEST_F(RequestDialogs, ReportAnExpiredLoginAndRestart) {
   send(Request(lock).asQuestion());
   EXPECT_EQ(c.text("content"), "Your login has expired. Please log in again.");
   EXPECT_FALSE(ended);
-  config().baseUrl = "http://old/";
+  config().gameServerUrl = "http://old/";
   c.tap("button2");
   c.seconds(1);
-  EXPECT_EQ(config().baseUrl, GameServer::address);
+  EXPECT_EQ(config().gameServerUrl, GameServer::address);
 }
 
 TEST(MovedServers, AreFollowedAtMostFiveTimes) {

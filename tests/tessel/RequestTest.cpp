@@ -236,12 +236,12 @@ TEST_F(Requests, LetTheirCallersHandleFailures) {
   handled = "";
   EXPECT_EQ(answered(Request(lock).onFailed(1002, silently)).failed, 1002);
   EXPECT_EQ(answered(Request(lock).asQuestion()).failed, 1002);
-  EXPECT_EQ(config().baseUrl, GameServer::address);
+  EXPECT_EQ(config().gameServerUrl, GameServer::address);
 
   EXPECT_EQ(answered(Request(lock).onFailed(5, handler)).val, "http://moved/");
   EXPECT_EQ(handled, "");
   c.frames();
-  EXPECT_EQ(config().baseUrl, "http://moved/");
+  EXPECT_EQ(config().gameServerUrl, "http://moved/");
 }
 
 // The player does something before the reply comes, so the reply is outdated.

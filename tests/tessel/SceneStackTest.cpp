@@ -27,9 +27,9 @@ struct RoomView : View {
 };
 REGISTER_VIEW(RoomView, "tests/RoomView", "Assets/Tests/Room.prefab");
 
-constexpr Way<void()> Away{"tests/AwayEntrance"};
+constexpr Route<void()> Away{"tests/AwayEntrance"};
 Task<> goAway() { co_return; }
-WAY(Away, goAway);
+ROUTE(Away, goAway);
 
 struct RoomCtrl : CtrlOf<RoomView> {
   double number = 0;

@@ -67,16 +67,16 @@ struct LidView : DialogView {
   Ui<BackButton> btnLift{this, "btnLift"};
 };
 struct LidCtrl : CtrlOf<LidView> {
-  LidCtrl() { dialogStatus.replacesBelow = true; }
+  LidCtrl() { dialogStatus.hidesDialogBelow = true; }
 };
 SCREEN(Lid, LidCtrl, "Assets/Tests/Lid.prefab");
 
-constexpr Way<void()> SlowWay{"tests/SlowWay"};
+constexpr Route<void()> SlowWay{"tests/SlowWay"};
 Task<> takeTime() {
   co_await seconds(1);
   go(HowMany, 4);
 }
-WAY(SlowWay, takeTime);
+ROUTE(SlowWay, takeTime);
 
 struct ScreenTest : testing::Test {
   Player c;

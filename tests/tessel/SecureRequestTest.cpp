@@ -16,7 +16,7 @@ TEST(SecureRequests, ReachOnlyTrustedServers) {
   HostOptions options = server.options();
   options.certificateFile = own.save(folder.path);
   Client c(options);
-  config().baseUrl = server.address();
+  config().gameServerUrl = server.address();
 
   std::vector<Value> failures;
   launch([&]() -> Task<> {

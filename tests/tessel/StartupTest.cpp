@@ -26,7 +26,7 @@ std::vector<std::string> reported;
 struct SdkModule : FlagModule {
   void load() override {
     natevt().reg("___EVENT__ACCOUNT_SERVER_CONFIG", [](const Args&) -> Value {
-      if (!config().redirectUrl.empty()) config().accountUrl = config().redirectUrl;
+      if (!config().redirectUrl.empty()) config().accountServerUrl = config().redirectUrl;
       return {};
     });
     for (const std::string name : {"BICheckPoint", "___EVENT__POST_CONFIG", "SDK_Logout"})
@@ -56,8 +56,8 @@ TEST(Startup, RunsInOrderAndOpensTheLoadingScene) {
   Client c(starting({"broken", "without_module", "test_sdk"}));
   EXPECT_THAT(c.errors(), testing::HasSubstr("distribute/broken: broken"));
   EXPECT_THAT(reported, ElementsAre("___EVENT__POST_CONFIG", "BICheckPoint 3.1"));
-  EXPECT_EQ(config().baseUrl, "https://base/");
-  EXPECT_EQ(config().qrUrl, "https://share/");
+  EXPECT_EQ(config().gameServerUrl, "https://base/");
+  EXPECT_EQ(config().sharedPagesUrl, "https://share/");
   c.frames();
   EXPECT_NE(cache().getGlobalTempData("MainManager").as<LoadingScene>(), nullptr) << c.tree();
 }
@@ -66,16 +66,16 @@ TEST(Startup, ANewServerAddressStaysForTheNextStart) {
   Client c(starting({"test_sdk"}));
   c.host().time.scale = 2;
   changeServerTo("https://other/");
-  EXPECT_EQ(config().baseUrl, "https://base/") << "the restart must wait for the end of the frame";
+  EXPECT_EQ(config().gameServerUrl, "https://base/") << "the restart must wait for the end of the frame";
   c.frames(2);
-  EXPECT_EQ(config().accountUrl, "https://other/");
-  EXPECT_EQ(config().baseUrl, "https://other/");
+  EXPECT_EQ(config().accountServerUrl, "https://other/");
+  EXPECT_EQ(config().gameServerUrl, "https://other/");
   EXPECT_EQ(c.host().time.scale, 2);
   EXPECT_THAT(reported, ElementsAre("___EVENT__POST_CONFIG", "BICheckPoint 3.1", "SDK_Logout",
                                     "___EVENT__POST_CONFIG", "BICheckPoint 3.1"));
   restart();
   c.frames();
-  EXPECT_EQ(config().baseUrl, "https://other/") << "the publisher's software still prefers it";
+  EXPECT_EQ(config().gameServerUrl, "https://other/") << "the publisher's software still prefers it";
   EXPECT_EQ(c.host().time.scale, 1);
 }
 
@@ -89,7 +89,7 @@ TEST(Startup, RestartingDuringTheLogoutRestartsOnlyOnce) {
   restart();
   c.frames(5);
   EXPECT_EQ(std::ranges::count(reported, "SDK_Logout"), 1);
-  EXPECT_EQ(config().baseUrl, "https://other/");
+  EXPECT_EQ(config().gameServerUrl, "https://other/");
 }
 
 TEST(Startup, ARestartForgetsEverythingThatIsNotSaved) {
@@ -109,9 +109,9 @@ TEST(Startup, ARestartForgetsEverythingThatIsNotSaved) {
 TEST(StoreKeys, SelectingAServerSendsRequestsThere) {
   Client c(starting({}));
   stored::CurrentServer.set({{"id", 1}});
-  EXPECT_EQ(config().baseUrl, "https://base/");
+  EXPECT_EQ(config().gameServerUrl, "https://base/");
   stored::CurrentServer.set({{"id", 2}, {"url", "https://two/"}});
-  EXPECT_EQ(config().baseUrl, "https://two/");
+  EXPECT_EQ(config().gameServerUrl, "https://two/");
   EXPECT_EQ(stored::CurrentServer.get()["id"], 2);
 }
 
@@ -134,7 +134,7 @@ TEST(Servers, AreFollowedOnlyIfTheyCanBeTrusted) {
     Client c(options);
     EXPECT_EQ(changeServerTo(to), trusted) << to;
     stored::CurrentServer.set({{"url", to}});
-    EXPECT_EQ(config().baseUrl, trusted ? to : from);
+    EXPECT_EQ(config().gameServerUrl, trusted ? to : from);
   }
 }
 

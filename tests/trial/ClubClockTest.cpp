@@ -30,7 +30,7 @@ TEST(ClubClock, NeverGoesBackAndFollowsPlausibleDates) {
                {"and the day after", {today, today + 100, today + 101}, today + 101}};
   for (const auto& [what, says, isNow] : cases) {
     Value clock;
-    for (const double each : says) clock = clockAt(each * day, clock);
+    for (const double each : says) clock = clubClockAt(each * day, clock);
     EXPECT_NEAR(clock["now"].num() / day, isNow, 1e-6) << what;
   }
 }

@@ -24,7 +24,7 @@ struct TrialCounts : testing::Test {
     club.serve(server);
     for (const char* currency : {"d", "m", "h", "lp", "pp", "sp"}) club.info.set(currency, 1e7);
     club.info["vip"].set("lvl", 14);
-    arenaOf(club)["medals"].set("silverM", 1e7);
+    arenaStateOf(club)["medals"].set("silverM", 1e7);
   }
 
   // Returns a valid request of each kind, without the number.

@@ -27,7 +27,7 @@ struct TrialCup : testing::Test {
 TEST_F(TrialCup, ReducesThirtyTwoClubsToOneWinner) {
   std::set<std::string> left;
   for (size_t round = 0; round < cupRoundCount; ++round) {
-    if (cup["rounds"].size() == round) drawStage(cup);
+    if (cup["rounds"].size() == round) drawKnockoutRound(cup);
     const Value matches = cup["rounds"][round];
     left.clear();
     for (size_t i = 0; i < matches.size(); ++i) {
@@ -47,7 +47,7 @@ TEST_F(TrialCup, ReducesThirtyTwoClubsToOneWinner) {
 
 TEST_F(TrialCup, EqualClubsAreRankedByTheirOwnMatches) {
   const Value group = cup["groups"][0], first = group[0]["id"], second = group[1]["id"];
-  EXPECT_EQ(tableOf(cup, 0).size(), 0u);
+  EXPECT_EQ(groupTableOf(cup, 0).size(), 0u);
   // The second club beats the first and loses to the last. The last loses all other matches.
   for (size_t round = 0; round < 3; ++round)
     for (size_t i = 0; i < 2; ++i) {
@@ -64,7 +64,7 @@ TEST_F(TrialCup, EqualClubsAreRankedByTheirOwnMatches) {
       const int goals = winner == 0 ? 5 : 1;
       play(match, one == group[winner]["id"] ? goals : 0, one == group[winner]["id"] ? 0 : goals);
     }
-  const Value table = tableOf(cup, 0);
+  const Value table = groupTableOf(cup, 0);
   EXPECT_EQ(table[0]["id"], second) << "though the first has more goals";
   EXPECT_EQ(table[1]["id"], first);
   EXPECT_EQ(table[1]["score"], 6);

@@ -201,9 +201,9 @@ TEST_F(Duel, AnAttackerArrangesHisTeamsAgainstTheVisibleOnes) {
         Value::record({{"1", {{"power", first}}}, {"2", {{"power", second}}}, {"3", {{"power", third}}}})};
   };
   const DuelTeams attacker = teams(30, 20, 10, 1);
-  EXPECT_EQ(orderAgainst(teams(31, 21, 11, 1), attacker), (TeamOrder{3, 1, 2}))
+  EXPECT_EQ(bestAttackOrder(teams(31, 21, 11, 1), attacker), (TeamOrder{3, 1, 2}))
       << "the weakest against the strongest";
-  EXPECT_EQ(orderAgainst(teams(31, 21, 11, 0), attacker), (TeamOrder{1, 2, 3})) << "he sees nothing";
+  EXPECT_EQ(bestAttackOrder(teams(31, 21, 11, 0), attacker), (TeamOrder{1, 2, 3})) << "he sees nothing";
 }
 
 TEST_F(Duel, ASeasonsRankIsPaidOnlyOnceAndNeedsAMatch) {

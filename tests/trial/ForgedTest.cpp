@@ -66,7 +66,7 @@ TEST_F(TrialForged, OnlyOfferedOpponentsCanBeChallenged) {
 
 TEST_F(TrialForged, TheServerIgnoresClaimedStatistics) {
   const Value match = ask(server, "quest/accept", {{"qid", "Q101"}}).val,
-              own = formatted(simulateFull(match));
+              own = formatted(simulateIgnoringNextResult(match));
   const Value won = {{"player", {{"score", 99}}}, {"opponent", {{"score", 0}}}};
   EXPECT_EQ(ask(server, "match/match", {{"statistics", won}, {"ops", Value::record()}}).val["statistics"],
             own);

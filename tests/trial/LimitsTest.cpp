@@ -49,7 +49,7 @@ TEST_F(TrialLimits, HoldForEveryRequest) {
   const std::string event = ask(server, "specific/index").val["openStatus"]["open"][0].text() + "01";
   club.modeState("specialEvents")["list"].set(event, {{"initial", 1}, {"winTimes", 3}});
   const Value stage = ask(server, "guild/challengeInfo").val["list"][0];
-  club.modeState("guildChallenge").recordAt(stage["qid"].text()).set("1", 3);  // number of stars
+  club.modeState("guildChallenge").ensureRecordAt(stage["qid"].text()).set("1", 3);  // number of stars
   ask(server, "ladder/info");
   club.modeState("ladder").set("restUntil", club.now() + 600);
   club.player.set("leagueDiff", 0);

@@ -75,7 +75,8 @@ TEST_F(TrialMatch, TheServerComputesTheScore) {
 TEST_F(TrialMatch, StoryMatchesAreRepeatable) {
   const auto isTheSame = [this](const char* stage) {
     const Value row = tables()["QuestTeam"][stage];
-    return simulateFull(matchAgainst(club, row, "quest")) == simulateFull(matchAgainst(club, row, "quest"));
+    return simulateIgnoringNextResult(matchAgainst(club, row, "quest")) ==
+           simulateIgnoringNextResult(matchAgainst(club, row, "quest"));
   };
   EXPECT_TRUE(isTheSame("Q2010"));
   EXPECT_FALSE(isTheSame("Q2009"));
@@ -94,8 +95,8 @@ TEST_F(TrialMatch, AcceptsComputerClubsFromAnyTable) {
     EXPECT_EQ(other["athletes"].size(), 11u);
     EXPECT_GT(other["athletes"][0]["skills"].size(), 0u);
     EXPECT_NE(other["teamName"], "");
-    EXPECT_NEAR(powerOf(other), row["power"].num(), row["power"].num() * 0.1);
-    EXPECT_GE(simulateFull(match)["player"]["shootTimes"].num(), 0);
+    EXPECT_NEAR(totalPowerOf(other), row["power"].num(), row["power"].num() * 0.1);
+    EXPECT_GE(simulateIgnoringNextResult(match)["player"]["shootTimes"].num(), 0);
   }
 }
 

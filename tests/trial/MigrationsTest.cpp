@@ -38,7 +38,7 @@ struct OlderClubs : testing::Test {
 
   TrialClub restored() {
     c.host().files.write("trial", "club", writeJson(state));
-    const TrialClub club = savedClub(c.host().files, [] { return TrialClub(1); }).club;
+    const TrialClub club = loadOrCreateClub(c.host().files, [] { return TrialClub(1); }).club;
     club.serve(server);
     return club;
   }
@@ -73,7 +73,7 @@ TEST_F(OlderClubs, KeepPurchasesAndCollectedRewards) {
             "There is nothing to collect here.");
   EXPECT_EQ(refused("reward/receive", {{"rewardID", 1001}}), "This task isn't done yet.");
   EXPECT_EQ(refused("reward/receive", {{"rewardID", 1002}}), "");
-  EXPECT_EQ(club.allSignedPlayers().size(), club.players().size());
+  EXPECT_EQ(club.allCardsEverOwned().size(), club.players().size());
 }
 
 TEST_F(OlderClubs, KeepRecentContributions) {
@@ -97,8 +97,8 @@ TEST_F(OlderClubs, KeepFormerCards) {
   state.take("signed");
   state.set("album", {{"Acudim4", 1}});
   const TrialClub club = restored();
-  EXPECT_TRUE(club.allSignedPlayers().has("Acudim4"));
-  EXPECT_EQ(club.allSignedPlayers().size(), club.players().size() + 1);
+  EXPECT_TRUE(club.allCardsEverOwned().has("Acudim4"));
+  EXPECT_EQ(club.allCardsEverOwned().size(), club.players().size() + 1);
 }
 
 TEST_F(OlderClubs, RenewTheAttributesOfMedals) {
@@ -150,7 +150,7 @@ TEST_F(OlderClubs, KeepTheDaysOfTheirMonthCards) {
                                     {Value{{"601", bought}}, 48}}) {
     state.set("clock", {{"date", today * day}});
     state.set("monthCards", cards);
-    EXPECT_EQ(daysLeft(restored(), monthCard), left);
+    EXPECT_EQ(monthCardDaysLeft(restored(), monthCard), left);
   }
 }
 

@@ -51,7 +51,7 @@ TEST_F(TrialModes, ClubNamesAreUnique) {
   std::set<std::string> names{club.info["name"].text()};
   for (int index = 1; index <= managerCount; ++index)
     for (int peer = 0; peer <= peersPerManager; ++peer) {
-      const std::string name = clubOf(peerOf(index, peer)).info["name"].text();
+      const std::string name = clubOf(pidOfPeer(index, peer)).info["name"].text();
       EXPECT_TRUE(names.insert(name).second) << name;
     }
 }
@@ -61,7 +61,7 @@ TEST_F(TrialModes, AWorldBossMatchIsAgainstTheSelectedClub) {
     const Value match = ask(server, "activity/worldBossMatch", {{"opponentId", boss["opponentId"]}}).val;
     EXPECT_EQ(match["opponent"]["teamName"], tables()["TeamTotal"][boss["opponentName"]]["teamName"]);
     const double power = boss["recommendPower"].num();
-    EXPECT_NEAR(powerOf(match["opponent"]), power, power * 0.1);
+    EXPECT_NEAR(totalPowerOf(match["opponent"]), power, power * 0.1);
   }
 }
 
@@ -217,7 +217,7 @@ TEST_F(TrialModes, TheWheelOffersEveryFootballerInRotation) {
     players += row["quality"] == 6 && row["valid"] == 1;
   for (size_t drawn = 0; 2 * drawn < players; ++drawn) {
     club.modeState("wheel").set("drawn", drawn);
-    const Value offers = activityOf(club, "LuckWheel")["luckWheel"]["store"]["list"];
+    const Value offers = activityRecordOf(club, "LuckWheel")["luckWheel"]["store"]["list"];
     for (const int superior : {0, 1}) seen.insert(offers[superior]["cid"].text());
   }
   EXPECT_EQ(seen.size(), players);
@@ -362,7 +362,7 @@ TEST_F(TrialModes, GuildsHaveNoMembersBelowTheirMinimumLevel) {
     const double minimum = guild["minPlayerLvl"].num();
     isAnyStrict |= minimum > 1;
     for (const auto& [pid, member] : guild["members"].entries())
-      EXPECT_GE(levelOf(pid), minimum) << guild["name"].text();
+      EXPECT_GE(managerLevelOf(pid), minimum) << guild["name"].text();
   }
   EXPECT_TRUE(isAnyStrict);
 }
@@ -489,7 +489,8 @@ TEST_F(TrialModes, AMatchCountsEvenIfItsEnergyWasSpentElsewhere) {
   joinGuild(club, 4);
   ask(server, "specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", 1}}));
   const Value stage = ask(server, "guild/challengeInfo").val["list"][0]["qid"],
-              tries = today(club).recordAt("guildChallenge"), story = club.player["quest"]["list"]["Q101"];
+              tries = today(club).ensureRecordAt("guildChallenge"),
+              story = club.player["quest"]["list"]["Q101"];
   const auto energyGoes = [&] { club.info.set("sp", 1); };
   const struct {
     const char* path;
@@ -538,7 +539,7 @@ TEST_F(TrialModes, AWinCountsForTheEventThatWasActiveAtTheStart) {
   constexpr const char* target = "PowerTarget";
   ask(server, "player");
   for (const auto& [rival, later] : {std::pair{6, 0.0}, {7, 2 * secondsPerMinute}}) {
-    c.host().time.epoch = periodOf(club, target).endsAt - secondsPerMinute;
+    c.host().time.epoch = latestActivityPeriod(club, target).endsAt - secondsPerMinute;
     EXPECT_EQ(ask(server, "activity/activityTimeLimitChallengeFight", {{"subId", rival}}).refusal, "");
     c.host().time.epoch += later;
     setNextResult(club, 1, 0);
@@ -708,7 +709,7 @@ TEST_F(TrialModes, ManagersOnOtherLaddersHaveNoRankHere) {
     return ask(server, "friends/detail", {{"pid", pid}}).val["ladder"]["rank"];
   };
   EXPECT_EQ(rankOf(pidOf(3)), 3);
-  EXPECT_TRUE(rankOf(peerOf(3, 1)).isAbsent());
+  EXPECT_TRUE(rankOf(pidOfPeer(3, 1)).isAbsent());
 }
 
 TEST_F(TrialModes, UnsuitableCardsWeakenOpponentsInEvents) {

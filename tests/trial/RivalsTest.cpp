@@ -24,7 +24,7 @@ TEST(Rivals, HaveSimilarPowerAtEveryLevel) {
       if (matches.empty()) continue;  // locked for this club
       double sum = 0;
       for (const Value& match : matches)
-        sum += std::log(powerOf(match["opponent"]) / powerOf(match["player"]));
+        sum += std::log(totalPowerOf(match["opponent"]) / totalPowerOf(match["player"]));
       EXPECT_NEAR(std::exp(sum / static_cast<double>(matches.size())), 1, 0.45)
           << mode.name << " at level " << level;
     }
@@ -36,13 +36,13 @@ TEST(Rivals, InTheLeagueAreBeatableForAnEarlyClub) {
   for (const int clubLevel : {1, 8, 40})
     for (const bool hasRisen : {false, true}) {
       const TrialClub club(clubLevel);
-      const Value league = leagueOf(club), own = managerRow(club)["power"];
+      const Value league = leagueStateOf(club), own = managerRow(club)["power"];
       if (hasRisen) beginSeason(club, league, league["level"].toint() + 1);
       double sum = 0;
       for (const Value& round : league["rounds"].items()) {
-        const Value fixture = fixtureOf(round, ownId(club)), row = opponentIn(club, fixture),
-                    shown = fixture[isOwn(club, fixture["t1"]["id"]) ? "t2" : "t1"]["power"];
-        EXPECT_NEAR(powerOf(matchAgainst(club, row, "league")["opponent"]) / shown.num(), 1, 0.02);
+        const Value fixture = fixtureOf(round, ownClubId(club)), row = opponentIn(club, fixture),
+                    shown = fixture[isOwnClub(club, fixture["t1"]["id"]) ? "t2" : "t1"]["power"];
+        EXPECT_NEAR(totalPowerOf(matchAgainst(club, row, "league")["opponent"]) / shown.num(), 1, 0.02);
         sum += shown.num() / own.num();
       }
       EXPECT_GT(sum / leagueRoundCount, 0.84) << clubLevel;

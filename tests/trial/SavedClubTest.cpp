@@ -20,7 +20,7 @@ struct ClubOnTheDisk : testing::Test {
   const std::string path = files.path("trial", "club");
 
   SavedClub restored() {
-    return savedClub(files, [this] { return club; });
+    return loadOrCreateClub(files, [this] { return club; });
   }
   // Sets the player's money at the last start and now.
   void play(double before, double now) {

@@ -123,7 +123,7 @@ Value technologyRows(const Technology& technology) {
 
 }  // namespace
 
-Value makeBuilding(World&, Rng&) {
+Value makeBuildingTable(World&, Rng&) {
   Value table = Value::record();
   for (const Type& type : buildings) table.set(type.name, buildingRows(type));
   for (const Technology& technology : technologies) table.set(technology.name, technologyRows(technology));

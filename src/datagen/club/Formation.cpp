@@ -88,7 +88,7 @@ int tab(int count) { return std::clamp(count, 1, 3); }
 
 }  // namespace
 
-Value makeFormation(World&, Rng&) {
+Value makeFormationTable(World&, Rng&) {
   Value table = Value::record();
   for (int id = 1; id <= emulator::formationCount; ++id) {
     const std::string name = names[id - 1];

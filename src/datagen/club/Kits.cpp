@@ -17,7 +17,7 @@ struct Shade {
 };
 
 Shade shadeOf(std::string_view rrggbb) {
-  const auto [least, most] = std::ranges::minmax(channelsOf(rrggbb));
+  const auto [least, most] = std::ranges::minmax(colorChannels(rrggbb));
   const double saturation = most > 0 ? 1 - least / most : 0;
   return {saturation <= 0.3 && most >= 0.6, most < 0.3};
 }
@@ -30,9 +30,9 @@ std::string_view backNumber(const Colours& colours) {
 }
 
 Value kit(const Colours& colours) {
-  return {{"maskRedChannel", colourText(colours[0])},
-          {"maskGreenChannel", colourText(colours[1])},
-          {"maskBlueChannel", colourText(colours[2])},
+  return {{"maskRedChannel", rgbaText(colours[0])},
+          {"maskGreenChannel", rgbaText(colours[1])},
+          {"maskBlueChannel", rgbaText(colours[2])},
           {"backNumColor", backNumber(colours)},
           {"trouNumColor", shadeOf(colours[2]).light ? black : white}};
 }
@@ -41,8 +41,8 @@ Value shirt(World& world, const std::string& mask, const Colours& colours) {
   Value row = {{"mask", mask}};
   for (const auto& [member, value] : kit(colours).entries()) row.set(member, value);
   row.set("shirtName", "");
-  row.set("FirstColor", colourText(colours[0]));
-  row.set("SecondColor", colourText(colours[1]));
+  row.set("FirstColor", rgbaText(colours[0]));
+  row.set("SecondColor", rgbaText(colours[1]));
   row.set("MaskTex", world.table("ShirtMask")[mask]["auditorMask"]);
   return row;
 }
@@ -79,7 +79,7 @@ constexpr CrestColour crestColours[] = {
 
 }  // namespace
 
-Value makeHomeShirt(World& world, Rng& rng) {
+Value makeHomeShirtTable(World& world, Rng& rng) {
   std::vector<std::string> masks;  // shirt patterns that new clubs can select
   for (const auto& [mask, row] : world.table("ShirtMask").entries())
     if (row["initial"].num() == 1) masks.push_back(mask.text());
@@ -93,7 +93,7 @@ Value makeHomeShirt(World& world, Rng& rng) {
 }
 
 // Each new club has the shirts "Home2" and "Away2", and the plainer shirts of the last season.
-Value makeInitShirt(World& world, Rng&) {
+Value makeInitShirtTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& club : world.list("StarterClubs").items()) {
     const auto add = [&](const std::string& which, const Value& mask, const Colours& colours, bool home) {
@@ -112,16 +112,15 @@ Value makeInitShirt(World& world, Rng&) {
   return table;
 }
 
-Value makeTeamLogoColor(World&, Rng&) {
+Value makeTeamLogoColorTable(World&, Rng&) {
   Value table = Value::record();
   int id = 0;
   for (const auto& [main, second, third] : crestColours) {
-    Value row = {{"redChannel", colourText(main)},
-                 {"greenChannel", colourText(second)},
-                 {"blueChannel", colourText(third)}};
+    Value row = {
+        {"redChannel", rgbaText(main)}, {"greenChannel", rgbaText(second)}, {"blueChannel", rgbaText(third)}};
     for (const auto& [member, value] : kit({main, second, third}).entries()) row.set(member, value);
-    row.set("FirstColor", colourText(main));
-    row.set("SecondColor", colourText(second));
+    row.set("FirstColor", rgbaText(main));
+    row.set("SecondColor", rgbaText(second));
     table.set(std::to_string(++id), row);
   }
   return table;

@@ -3,10 +3,11 @@
 
 namespace club::datagen {
 
-std::span<const GeneratedTable> clubTables() {
-  static constexpr GeneratedTable all[] = {
-      {"Building", makeBuilding},   {"Formation", makeFormation},         {"HomeShirt", makeHomeShirt},
-      {"InitShirt", makeInitShirt}, {"TeamLogoColor", makeTeamLogoColor},
+std::span<const TableGenerator> clubTableGenerators() {
+  static constexpr TableGenerator all[] = {
+      {"Building", makeBuildingTable},           {"Formation", makeFormationTable},
+      {"HomeShirt", makeHomeShirtTable},         {"InitShirt", makeInitShirtTable},
+      {"TeamLogoColor", makeTeamLogoColorTable},
   };
   return all;
 }

@@ -4,10 +4,10 @@
 
 namespace club::datagen {
 
-Value makeBuilding(World& world, Rng& rng);
-Value makeFormation(World& world, Rng& rng);
-Value makeHomeShirt(World& world, Rng& rng);
-Value makeInitShirt(World& world, Rng& rng);
-Value makeTeamLogoColor(World& world, Rng& rng);
+Value makeBuildingTable(World& world, Rng& rng);
+Value makeFormationTable(World& world, Rng& rng);
+Value makeHomeShirtTable(World& world, Rng& rng);
+Value makeInitShirtTable(World& world, Rng& rng);
+Value makeTeamLogoColorTable(World& world, Rng& rng);
 
 }  // namespace club::datagen

@@ -3,11 +3,11 @@
 
 namespace club::datagen {
 
-Value makeEquipFromQuest(World& world, Rng&) {
+Value makeEquipFromQuestTable(World& world, Rng&) {
   Value stages = Value::record();  // by equipment, in the order of the story
   for (const auto& [stage, row] : world.table("QuestTeam").entries()) {
     for (const Value& drop : row["itemDrop"]["Rand1"]["eqs"].items()) {
-      stages.listAt(drop[0]).push(
+      stages.ensureListAt(drop[0]).push(
           {{"journeyID", row["journeyID"]}, {"questID", stage}, {"questName", row["questName"]}});
     }
   }

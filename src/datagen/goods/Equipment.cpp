@@ -39,7 +39,7 @@ void rankByName(const Value& table) {
 
 }  // namespace
 
-Value makeEquipment(World& world, Rng&) {
+Value makeEquipmentTable(World& world, Rng&) {
   Value table = Value::record();
   for (int digit = 1; digit <= static_cast<int>(std::size(qualities)); ++digit) {
     const Quality& quality = qualities[digit - 1];

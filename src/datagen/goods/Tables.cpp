@@ -3,10 +3,10 @@
 
 namespace club::datagen {
 
-std::span<const GeneratedTable> goodsTables() {
-  static constexpr GeneratedTable all[] = {
-      {"Equipment", makeEquipment},
-      {"EquipFromQuest", makeEquipFromQuest},
+std::span<const TableGenerator> goodsTableGenerators() {
+  static constexpr TableGenerator all[] = {
+      {"Equipment", makeEquipmentTable},
+      {"EquipFromQuest", makeEquipFromQuestTable},
   };
   return all;
 }

@@ -5,7 +5,7 @@
 
 namespace club::datagen {
 
-Value makeEquipment(World& world, Rng& rng);
-Value makeEquipFromQuest(World& world, Rng& rng);
+Value makeEquipmentTable(World& world, Rng& rng);
+Value makeEquipFromQuestTable(World& world, Rng& rng);
 
 }  // namespace club::datagen

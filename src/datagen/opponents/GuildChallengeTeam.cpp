@@ -33,7 +33,7 @@ std::string challengeCountry(const Value& guildChallenge) {
   return guildChallenge["name"].text().substr(0, 3);  // "ENG All-Star"
 }
 
-Value makeGuildChallengeTeam(World& world, Rng&) {
+Value makeGuildChallengeTeamTable(World& world, Rng&) {
   Value table = Value::record();
   for (const auto& [challenge, base] : world.table("GuildChallengeBase").entries()) {
     const std::string team = challengeCountry(base) + allStarsSuffix;

@@ -28,7 +28,7 @@ std::vector<Team> newcomersOf(World& world, const Value& level) {
   std::vector<Team> teams;
   const size_t first = (static_cast<size_t>(level["level"].toint()) - 1) * newcomersPerLevel;
   for (size_t newcomer = first; newcomer < first + newcomersPerLevel; ++newcomer) {
-    const std::string id = newcomerTeam(newcomer), setting = id.substr(0, id.find('_'));
+    const std::string id = newcomerTeamId(newcomer), setting = id.substr(0, id.find('_'));
     teams.push_back({setting, id, level["difficulty"].toint(), attributesOf(world, setting)});
   }
   return teams;
@@ -40,23 +40,23 @@ std::vector<Team> clubsOf(const Value& level) {
   for (const Value& club : level["clubs"].items()) {
     const double place = static_cast<double>(teams.size()) / last;  // 0 to 1
     const double power = level["power"].num() * (1 + spread * (2 * place - 1));
-    teams.push_back({club.text(), leagueTeamOf(club.text()),
+    teams.push_back({club.text(), leagueTeamId(club.text()),
                      difficultyFor(power, level["skillNumber"].toint(), level["skillLv"].toint()),
-                     attributesPerClub});
+                     attributeSumPerFootballer});
   }
   return teams;
 }
 
 }  // namespace
 
-std::string leagueTeamOf(const std::string& setting) { return setting + "_1"; }
+std::string leagueTeamId(const std::string& setting) { return setting + "_1"; }
 
-std::string newcomerTeam(size_t newcomer) {
+std::string newcomerTeamId(size_t newcomer) {
   return newcomerSquad + std::to_string(newcomer % newcomerSquads + 1) + '_' +
          std::to_string(newcomer / newcomerSquads + 1);
 }
 
-Value makeLeagueTeam(World& world, Rng&) {
+Value makeLeagueTeamTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& level : world.list("LeagueClubs")["levels"].items()) {
     int index = 0;
@@ -70,18 +70,18 @@ Value makeLeagueTeam(World& world, Rng&) {
                      {"difficulty", team.difficulty},
                      {"skillNumber", skillNumber},
                      {"skillLv", skillLv},
-                     {"power", powerOf({team.difficulty, skillNumber, skillLv}, team.attributes)},
+                     {"power", teamPower({team.difficulty, skillNumber, skillLv}, team.attributes)},
                      {"teamName", ""}});
     }
   }
   return table;
 }
 
-Value makeLeagueTeamLvl(World& world, Rng&) {
+Value makeLeagueTeamLvlTable(World& world, Rng&) {
   Value table = Value::record();
   for (const auto& [id, team] : world.table("LeagueTeam").entries()) {
     const std::string level = team["leagueLvl"].text();
-    table.listAt(level).push(id);
+    table.ensureListAt(level).push(id);
   }
   return table;
 }

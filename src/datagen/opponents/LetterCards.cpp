@@ -3,12 +3,12 @@
 
 namespace club::datagen {
 
-Value makeLetterCards(World& world, Rng&) {
+Value makeLetterCardsTable(World& world, Rng&) {
   Rows letters;  // by card
   for (const auto& [id, letter] : world.table("Letter").entries())
     for (const Value& card : letter["finishCondition"]["card"].items())
       letters.try_emplace(card.text(), Value::list()).first->second.push(id);
-  return tableOf(letters);
+  return tableFromRows(letters);
 }
 
 }  // namespace club::datagen

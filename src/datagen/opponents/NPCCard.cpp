@@ -74,7 +74,7 @@ Value skillsOf(const Value& style, Rng& rng) {
 
 }  // namespace
 
-Value makeNPCCard(World& world, Rng& rng) {
+Value makeNPCCardTable(World& world, Rng& rng) {
   const Value playingStyles = world.list("PlayingStyles"), letters = world.table("Num2LetterPos");
   const Styles styles = stylesByPosition(world);
   Names names(world);
@@ -82,13 +82,13 @@ Value makeNPCCard(World& world, Rng& rng) {
   for (const Squad& squad : squads(world)) {
     const auto positions = positionsOf(world, squad.formation);
     const std::string& nation = nations.at(squad.country);
-    const int firstLook = rng.integer(0, looksPerCountry - 1);
+    const int firstLook = rng.integer(0, facesPerCountry - 1);
     for (int number = 1; number <= squadSize; ++number) {
       const int starter = number <= starters ? number : positionsWithSubstitutes[number - starters - 1];
       const std::string position = letters[positions[starter - 1]].text();
       const std::string style = pick(rng, styles.at(position));
       const std::string surname = names.next(rng, nation);
-      const int look = (firstLook + number * looksApart) % looksPerCountry + 1;
+      const int look = (firstLook + number * looksApart) % facesPerCountry + 1;
       Value row = {{"npcID", squad.cardId(number)},
                    {"name", world.givenName(rng, nation) + " " + surname},
                    {"name2", surname},

@@ -35,7 +35,7 @@ const Club& clubAt(const World& world, int guild, int post) {
 
 }  // namespace
 
-Value makeNPCGuild(World& world, Rng&) {
+Value makeNPCGuildTable(World& world, Rng&) {
   Value table = Value::record();
   for (int number = 0; const Guild& guild : guilds) {
     const Value guards = Value::record();
@@ -61,7 +61,7 @@ Value makeNPCGuild(World& world, Rng&) {
   return table;
 }
 
-Value makeNPCGuildTeam(World& world, Rng&) {
+Value makeNPCGuildTeamTable(World& world, Rng&) {
   constexpr int skillNumber = 1;
   Value table = Value::record();
   for (int number = 0; const Guild& guild : guilds) {
@@ -78,7 +78,7 @@ Value makeNPCGuildTeam(World& world, Rng&) {
                      {"difficulty", difficulty},
                      {"skillNumber", skillNumber},
                      {"skillLv", skillLv},
-                     {"teamID", leagueTeamOf(setting)},
+                     {"teamID", leagueTeamId(setting)},
                      {"settingID", setting},
                      {"teamName", ""}});
     }

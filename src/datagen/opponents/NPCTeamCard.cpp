@@ -51,7 +51,7 @@ Value lineUp(World& world, int formation, const Ids& ids) {
                              {"number", starters - static_cast<int>(index)},  // the goalkeeper wears number 1
                              {"position", position}});
     for (const Value& skill : card["skill"].items()) skills.set(skill, 1);
-    athletes.push({{"role", position}, {"abilities", abilitiesOf(card)}, {"skills", skills}});
+    athletes.push({{"role", position}, {"abilities", toAbilities(card)}, {"skills", skills}});
   }
   chooseKeyRoles(team);
   team.take("athletes");
@@ -61,7 +61,7 @@ Value lineUp(World& world, int formation, const Ids& ids) {
 
 }  // namespace
 
-Value makeNPCTeamCard(World& world, Rng&) {
+Value makeNPCTeamCardTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Squad& squad : squads(world)) {
     table.set(squad.key, lineUp(world, squad.formation, firstOf(squad)));

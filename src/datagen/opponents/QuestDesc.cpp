@@ -5,7 +5,7 @@
 
 namespace club::datagen {
 
-Value makeQuestDesc(World& world, Rng&) {
+Value makeQuestDescTable(World& world, Rng&) {
   constexpr std::pair<const char*, int> moments[] = {{"before", QuestPlotShowPos::MATCH_STAGE_BEFORE},
                                                      {"after", QuestPlotShowPos::MATCH_STAGE_AFTER}};
   Value table = Value::record();

@@ -42,7 +42,7 @@ Value arrowTo(const Point& from, const Point& to) {
 
 }  // namespace
 
-Value makeQuestMap(World& world, Rng&) {
+Value makeQuestMapTable(World& world, Rng&) {
   const Value stages = world.table("QuestTeam");
   Value table = Value::record();
   for (const auto& [chapter, row] : world.table("QuestBase").entries()) {

@@ -168,7 +168,7 @@ void addOpponent(const Value& row, const Stage& stage, const Value& teams) {
   add(row, {{"teamID", stage.opponent},
             {"teamName", teams[stage.opponent]["teamName"]},
             {"settingID", stage.opponent},
-            {"power", powerOf(strength)},
+            {"power", teamPower(strength)},
             {"difficulty", strength.difficulty},
             {"skillLv", strength.skillLv},
             {"skillNumber", strength.skillNumber}});
@@ -200,7 +200,7 @@ void addOccasion(const Value& row, const Stage& stage, Rng& rng) {
 
 }  // namespace
 
-Value makeQuestTeam(World& world, Rng& rng) {
+Value makeQuestTeamTable(World& world, Rng& rng) {
   const Value teams = world.table("TeamTotal");
   Equipment equipment(world, rng);
   Value table = Value::record();

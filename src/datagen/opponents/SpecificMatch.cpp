@@ -41,7 +41,7 @@ void addPlaces(const Value& row, const Value& places, const Value& positions) {
 
 }  // namespace
 
-Value makeSpecificMatchBase(World& world, Rng&) {
+Value makeSpecificMatchBaseTable(World& world, Rng&) {
   const Value positions = world.table("Letter2NumPos");
   Value table = Value::record();
   for (int event = 1; const Value& source : world.list("SpecialEvents").items()) {
@@ -70,7 +70,7 @@ Value makeSpecificMatchBase(World& world, Rng&) {
   return table;
 }
 
-Value makeSpecificMatchReward(World& world, Rng&) {
+Value makeSpecificMatchRewardTable(World& world, Rng&) {
   Value table = Value::record();
   const auto add = [&](const std::string& key, const Value& contents) {
     table.set(key, {{"contents", contents}});

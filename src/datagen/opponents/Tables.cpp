@@ -3,22 +3,22 @@
 
 namespace club::datagen {
 
-std::span<const GeneratedTable> opponentTables() {
-  static constexpr GeneratedTable all[] = {
-      {"GuildChallengeTeam", makeGuildChallengeTeam},
-      {"LeagueTeam", makeLeagueTeam},
-      {"LeagueTeamLvl", makeLeagueTeamLvl},
-      {"LetterCards", makeLetterCards},
-      {"NPCCard", makeNPCCard},
-      {"NPCGuild", makeNPCGuild},
-      {"NPCGuildTeam", makeNPCGuildTeam},
-      {"NPCTeamCard", makeNPCTeamCard},
-      {"QuestDesc", makeQuestDesc},
-      {"QuestMap", makeQuestMap},
-      {"QuestTeam", makeQuestTeam},
-      {"SpecificMatchBase", makeSpecificMatchBase},
-      {"SpecificMatchReward", makeSpecificMatchReward},
-      {"TeamTotal", makeTeamTotal},
+std::span<const TableGenerator> opponentTableGenerators() {
+  static constexpr TableGenerator all[] = {
+      {"GuildChallengeTeam", makeGuildChallengeTeamTable},
+      {"LeagueTeam", makeLeagueTeamTable},
+      {"LeagueTeamLvl", makeLeagueTeamLvlTable},
+      {"LetterCards", makeLetterCardsTable},
+      {"NPCCard", makeNPCCardTable},
+      {"NPCGuild", makeNPCGuildTable},
+      {"NPCGuildTeam", makeNPCGuildTeamTable},
+      {"NPCTeamCard", makeNPCTeamCardTable},
+      {"QuestDesc", makeQuestDescTable},
+      {"QuestMap", makeQuestMapTable},
+      {"QuestTeam", makeQuestTeamTable},
+      {"SpecificMatchBase", makeSpecificMatchBaseTable},
+      {"SpecificMatchReward", makeSpecificMatchRewardTable},
+      {"TeamTotal", makeTeamTotalTable},
   };
   return all;
 }

@@ -4,19 +4,19 @@
 
 namespace club::datagen {
 
-Value makeGuildChallengeTeam(World& world, Rng& rng);
-Value makeLeagueTeam(World& world, Rng& rng);
-Value makeLeagueTeamLvl(World& world, Rng& rng);
-Value makeLetterCards(World& world, Rng& rng);
-Value makeNPCCard(World& world, Rng& rng);
-Value makeNPCGuild(World& world, Rng& rng);
-Value makeNPCGuildTeam(World& world, Rng& rng);
-Value makeNPCTeamCard(World& world, Rng& rng);
-Value makeQuestDesc(World& world, Rng& rng);
-Value makeQuestMap(World& world, Rng& rng);
-Value makeQuestTeam(World& world, Rng& rng);
-Value makeSpecificMatchBase(World& world, Rng& rng);
-Value makeSpecificMatchReward(World& world, Rng& rng);
-Value makeTeamTotal(World& world, Rng& rng);
+Value makeGuildChallengeTeamTable(World& world, Rng& rng);
+Value makeLeagueTeamTable(World& world, Rng& rng);
+Value makeLeagueTeamLvlTable(World& world, Rng& rng);
+Value makeLetterCardsTable(World& world, Rng& rng);
+Value makeNPCCardTable(World& world, Rng& rng);
+Value makeNPCGuildTable(World& world, Rng& rng);
+Value makeNPCGuildTeamTable(World& world, Rng& rng);
+Value makeNPCTeamCardTable(World& world, Rng& rng);
+Value makeQuestDescTable(World& world, Rng& rng);
+Value makeQuestMapTable(World& world, Rng& rng);
+Value makeQuestTeamTable(World& world, Rng& rng);
+Value makeSpecificMatchBaseTable(World& world, Rng& rng);
+Value makeSpecificMatchRewardTable(World& world, Rng& rng);
+Value makeTeamTotalTable(World& world, Rng& rng);
 
 }  // namespace club::datagen

@@ -6,11 +6,11 @@
 
 namespace club::datagen {
 
-Value makeTeamTotal(World& world, Rng&) {
+Value makeTeamTotalTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Club& club : world.clubs)
     for (const std::string eleven : {"", secondTeamSuffix})
-      for (const std::string& id : {club.key + eleven, leagueTeamOf(club.key + eleven)})
+      for (const std::string& id : {club.key + eleven, leagueTeamId(club.key + eleven)})
         table.set(id,
                   {{"teamName", club.name + (eleven.empty() ? "" : " " + eleven)}, {"teamLogo", club.key}});
 
@@ -20,7 +20,7 @@ Value makeTeamTotal(World& world, Rng&) {
     Value row = {{"teamName", newcomers[i]["name"]},
                  {"teamLogo", robot.isAbsent() ? newcomers[i]["crest"] : robot}};
     row.set("robotID", robot);
-    table.set(newcomerTeam(i), row);
+    table.set(newcomerTeamId(i), row);
   }
   for (const auto& [id, challenge] : world.table("GuildChallengeBase").entries()) {
     const std::string team = challengeCountry(challenge) + allStarsSuffix;

@@ -8,8 +8,8 @@
 
 namespace club::datagen {
 
-std::string leagueTeamOf(const std::string& setting);
-std::string newcomerTeam(size_t newcomer);
+std::string leagueTeamId(const std::string& squadKey);
+std::string newcomerTeamId(size_t newcomer);
 std::string challengeCountry(const Value& guildChallenge);
 
 }  // namespace club::datagen

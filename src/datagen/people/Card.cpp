@@ -143,7 +143,7 @@ Value cardRow(Player& player, int quality, bool hasFriends, const EquipmentPlans
 
 }  // namespace
 
-Value makeCard(World& world, Rng& rng) {
+Value makeCardTable(World& world, Rng& rng) {
   const Value lives = world.list("Profiles"), styles = world.list("PlayingStyles");
   const Value models = world.table("CardModel");
   const EquipmentPlans equipment(world);
@@ -154,14 +154,14 @@ Value makeCard(World& world, Rng& rng) {
   Rows rows;
   for (const Person& person : world.people) {
     const Value life = lives[person.key];
-    Player player = playerOf(person, life, styles[life["style"].text()], rng);
+    Player player = makeFootballer(person, life, styles[life["style"].text()], rng);
     for (const int quality : person.qualities) {
       const Value row = cardRow(player, quality, friends.contains(&person), equipment);
       row.set("height", models["M" + person.key]["height"]);
       rows[person.cardId(quality)] = row;
     }
   }
-  return tableOf(rows);
+  return tableFromRows(rows);
 }
 
 }  // namespace club::datagen

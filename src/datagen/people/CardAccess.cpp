@@ -24,7 +24,7 @@ void add(Rows& ways, const std::string& card, const char* text) {
 
 }  // namespace
 
-Value makeCardAccess(World& world, Rng&) {
+Value makeCardAccessTable(World& world, Rng&) {
   const Value cards = world.table("Card");
   Rows ways;  // by card id
   for (const auto& [name, text] : sources)

@@ -113,7 +113,7 @@ Value look(const std::string& id, const std::string& nation, const std::string& 
           {"faceTextureID", texture},
           {"hairID", hair.mesh},
           {"hairTextureID", hair.texture},
-          {"hairColor", colourText(colour)},
+          {"hairColor", rgbaText(colour)},
           {"isUseFaceHair", 0},
           {"faceHairTexID", ""},
           {"bodyHair", ""},
@@ -132,7 +132,7 @@ std::string capitals(std::string text) {
 
 }  // namespace
 
-Value makeCardModel(World& world, Rng& rng) {
+Value makeCardModelTable(World& world, Rng& rng) {
   const Value lives = world.list("Profiles"), styles = world.list("PlayingStyles");
   Rows rows;
   for (const Person& person : world.people) {
@@ -147,12 +147,12 @@ Value makeCardModel(World& world, Rng& rng) {
   // Shared looks have no name on the shirt, because both sides may use the same look.
   const std::string countries[] = {"POR", "NED", "FRA", "ITA", "ENG", "SPA"};
   for (const std::string& country : countries)
-    for (int number = 1; number <= looksPerCountry; ++number) {
+    for (int number = 1; number <= facesPerCountry; ++number) {
       const std::string id = "M" + country + twoDigits(number);
       rows[id] = look(id, country, "", rng.integer(170, 194), rng.integer(1, 3), rng);
     }
   rows[fallback] = look(fallback, "ENG", "", 180, 2, rng);
-  return tableOf(rows);
+  return tableFromRows(rows);
 }
 
 }  // namespace club::datagen

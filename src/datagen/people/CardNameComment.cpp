@@ -4,7 +4,7 @@
 
 namespace club::datagen {
 
-Value makeCardNameComment(World& world, Rng&) {
+Value makeCardNameCommentTable(World& world, Rng&) {
   constexpr int starQuality = 7;
   Rows rows;
   for (const Person& person : world.people) {
@@ -13,7 +13,7 @@ Value makeCardNameComment(World& world, Rng&) {
       rows[person.cardId(quality)] = {{"commentNormal", person.key + "_n"},
                                       {"commentPassion", person.key + "_p"}};
   }
-  return tableOf(rows);
+  return tableFromRows(rows);
 }
 
 }  // namespace club::datagen

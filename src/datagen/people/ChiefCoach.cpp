@@ -31,7 +31,7 @@ Value skill(const Value& name, const Value& desc, const Value& icon, const Value
 
 }  // namespace
 
-Value makeChiefCoach(World& world, Rng&) {
+Value makeChiefCoachTable(World& world, Rng&) {
   Value table = Value::record();
   int id = 0;
   for (const Value& coach : world.list("Coaches").items()) {
@@ -65,7 +65,7 @@ Value makeChiefCoach(World& world, Rng&) {
   return table;
 }
 
-Value makeChiefCoachSkill(World& world, Rng&) {
+Value makeChiefCoachSkillTable(World& world, Rng&) {
   const Value skills = world.table("Skills");
   Value table = Value::record();
   int id = 0;

@@ -34,7 +34,7 @@ std::string chemistrySkillId(const std::string& cardId) { return "C" + cardId; }
 
 // The best cards of the friends form a group, then the second-best cards, and so on while at least three
 // friends have a card left.
-Value makePlayerChemical(World& world, Rng&) {
+Value makePlayerChemicalTable(World& world, Rng&) {
   constexpr size_t fewest = 3;
   Rows rows;
   int id = 0;
@@ -54,7 +54,7 @@ Value makePlayerChemical(World& world, Rng&) {
                                    {"cids", friends}}});
       }
     }
-  return tableOf(rows);
+  return tableFromRows(rows);
 }
 
 }  // namespace club::datagen

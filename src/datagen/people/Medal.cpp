@@ -84,7 +84,7 @@ Value medalRow(int quality, int blessings, int body) {
 
 }  // namespace
 
-Value makeMedal(World&, Rng&) {
+Value makeMedalTable(World&, Rng&) {
   Value table = Value::record();
   for (int quality = 1; quality <= static_cast<int>(qualities.size()); ++quality)
     for (int blessings = 0; blessings <= qualities[static_cast<size_t>(quality) - 1].blessings; ++blessings)

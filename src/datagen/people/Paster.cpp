@@ -16,7 +16,7 @@ constexpr std::array<Kind, 4> kinds = {
 
 }  // namespace
 
-Value makePaster(World& world, Rng&) {
+Value makePasterTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& sticker : world.list("Stickers").items()) {
     const std::string id = std::to_string(table.size() + 1);

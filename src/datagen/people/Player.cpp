@@ -54,7 +54,7 @@ std::string footOf(const Person& person, const Value& life, Rng& rng) {
 
 }  // namespace
 
-Player playerOf(const Person& person, const Value& life, const Value& style, Rng& rng) {
+Player makeFootballer(const Person& person, const Value& life, const Value& style, Rng& rng) {
   const auto seed = static_cast<uint64_t>(rng.integer(0, std::numeric_limits<int>::max()));
   Player player{person, life, Rng(seed)};
   Rng& own = player.rng;

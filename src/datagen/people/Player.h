@@ -21,6 +21,6 @@ struct Player {
   std::string foot{};
 };
 
-Player playerOf(const Person& person, const Value& life, const Value& style, Rng& rng);
+Player makeFootballer(const Person& person, const Value& life, const Value& style, Rng& rng);
 
 }  // namespace club::datagen

@@ -143,7 +143,7 @@ Value skillsOfType(World& world, int type) {
 
 }  // namespace
 
-Value makeSkills(World& world, Rng&) {
+Value makeSkillsTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& skill : world.list("FamilySkills").items()) table.set(skill["id"], familyRow(skill));
 
@@ -162,8 +162,8 @@ Value makeSkills(World& world, Rng&) {
   return table;
 }
 
-Value makeEventSkills(World& world, Rng&) { return skillsOfType(world, SkillType::EVENT); }
+Value makeEventSkillsTable(World& world, Rng&) { return skillsOfType(world, SkillType::EVENT); }
 
-Value makeMedalSkill(World& world, Rng&) { return skillsOfType(world, SkillType::MEDAL); }
+Value makeMedalSkillTable(World& world, Rng&) { return skillsOfType(world, SkillType::MEDAL); }
 
 }  // namespace club::datagen

@@ -3,21 +3,21 @@
 
 namespace club::datagen {
 
-std::span<const GeneratedTable> peopleTables() {
-  static constexpr GeneratedTable all[] = {
-      {"Card", makeCard},
-      {"CardAccess", makeCardAccess},
-      {"CardModel", makeCardModel},
-      {"CardNameCommentBexlan", makeCardNameComment},
-      {"CardNameCommentTarquell", makeCardNameComment},
-      {"ChiefCoach", makeChiefCoach},
-      {"ChiefCoachSkill", makeChiefCoachSkill},
-      {"EventSkills", makeEventSkills},
-      {"Medal", makeMedal},
-      {"Paster", makePaster},
-      {"MedalSkill", makeMedalSkill},
-      {"PlayerChemical", makePlayerChemical},
-      {"Skills", makeSkills},
+std::span<const TableGenerator> peopleTableGenerators() {
+  static constexpr TableGenerator all[] = {
+      {"Card", makeCardTable},
+      {"CardAccess", makeCardAccessTable},
+      {"CardModel", makeCardModelTable},
+      {"CardNameCommentBexlan", makeCardNameCommentTable},
+      {"CardNameCommentTarquell", makeCardNameCommentTable},
+      {"ChiefCoach", makeChiefCoachTable},
+      {"ChiefCoachSkill", makeChiefCoachSkillTable},
+      {"EventSkills", makeEventSkillsTable},
+      {"Medal", makeMedalTable},
+      {"Paster", makePasterTable},
+      {"MedalSkill", makeMedalSkillTable},
+      {"PlayerChemical", makePlayerChemicalTable},
+      {"Skills", makeSkillsTable},
   };
   return all;
 }

@@ -4,17 +4,17 @@
 
 namespace club::datagen {
 
-Value makeCard(World& world, Rng& rng);
-Value makeCardAccess(World& world, Rng& rng);
-Value makeCardModel(World& world, Rng& rng);
-Value makeCardNameComment(World& world, Rng& rng);
-Value makeChiefCoach(World& world, Rng& rng);
-Value makeChiefCoachSkill(World& world, Rng& rng);
-Value makeEventSkills(World& world, Rng& rng);
-Value makeMedal(World& world, Rng& rng);
-Value makeMedalSkill(World& world, Rng& rng);
-Value makePaster(World& world, Rng& rng);
-Value makePlayerChemical(World& world, Rng& rng);
-Value makeSkills(World& world, Rng& rng);
+Value makeCardTable(World& world, Rng& rng);
+Value makeCardAccessTable(World& world, Rng& rng);
+Value makeCardModelTable(World& world, Rng& rng);
+Value makeCardNameCommentTable(World& world, Rng& rng);
+Value makeChiefCoachTable(World& world, Rng& rng);
+Value makeChiefCoachSkillTable(World& world, Rng& rng);
+Value makeEventSkillsTable(World& world, Rng& rng);
+Value makeMedalTable(World& world, Rng& rng);
+Value makeMedalSkillTable(World& world, Rng& rng);
+Value makePasterTable(World& world, Rng& rng);
+Value makePlayerChemicalTable(World& world, Rng& rng);
+Value makeSkillsTable(World& world, Rng& rng);
 
 }  // namespace club::datagen

@@ -29,7 +29,7 @@ struct BackKey : FlagModule {
     });
     launch([this]() -> Task<> {
       while (true) {
-        if (host().backPressed()) press();
+        if (host().isBackPressed()) press();
         co_await nextFrame();
       }
     });

@@ -10,9 +10,9 @@ namespace {
 
 struct OrvConfiguration : Configuration {
   void load() override {
-    config().accountUrl = host().options().addresses["account_orv"].text();
+    config().accountServerUrl = host().options().addresses["account_orv"].text();
     natevt().trig(native::EVENT_ACCOUNT_SERVER_CONFIG);
-    config().baseUrl = config().accountUrl;
+    config().gameServerUrl = config().accountServerUrl;
   }
 };
 

@@ -16,7 +16,7 @@ class OrvLoginCtrl : public login::LoginCtrl {
   Task<> welcome(Value channel) override {
     if (natevt().trig(native::EVENT_SHARE_FORBIDDEN).isTrue()) co_return;
     co_await ask(Notice, channel);
-    stored::IsShowNoticeBoard.set(true);
+    stored::ShowsNoticeBoard.set(true);
     showWelcome();
     login::loginSession().isSignedIn = true;
   }

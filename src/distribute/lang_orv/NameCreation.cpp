@@ -17,8 +17,8 @@ struct OrvNameCreationCtrl : NameCreationCtrl {
   }
   void arrived() override {
     const PlayerInfoModel me;
-    natevt().trig(native::SDK_ShowPlatform, stored::Cuid.get(), me.getSID(), me.getID(), me.getName(),
-                  me.getLevel());
+    natevt().trig(native::SDK_ShowPlatform, stored::PublisherUserId.get(), me.getSID(), me.getID(),
+                  me.getName(), me.getLevel());
   }
 };
 

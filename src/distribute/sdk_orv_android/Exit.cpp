@@ -30,7 +30,7 @@ struct Exit {
 
 Task<> watchBackKey() {
   while (true) {
-    if (host().backPressed()) service<Exit>().press();
+    if (host().isBackPressed()) service<Exit>().press();
     co_await nextFrame();
   }
 }

@@ -42,7 +42,7 @@ Task<> logIn(SignedIn told) {
   co_await session.deviceRegistration;
 
   stored::Uid.set(told.user);
-  stored::Cuid.set(told.channelUser);
+  stored::PublisherUserId.set(told.channelUser);
   stored::Channel.set(told.channel);
   const Value proof = {{"uid", told.user}, {"accessToken", told.token}, {"productId", told.product}};
   const Value reportedAs = unlessEmpty(natevt().trig(native::SDK_GetChannel), told.channel);
@@ -64,20 +64,20 @@ void loginFailed() {
 // A restart also causes a logout event. This event must find nobody signed in, or another restart would
 // follow.
 void loggedOut() {
-  const bool clears = stored::IsClearData.get().isTrue();
+  const bool clears = stored::RedownloadsAfterLogout.get().isTrue();
   if (!clears && !std::exchange(login::loginSession().isSignedIn, false)) return;
-  stored::IsClearData.set(false);
-  clears ? restartFromLogin() : restart();
+  stored::RedownloadsAfterLogout.set(false);
+  clears ? restartWithFreshContent() : restart();
 }
 
 void chooseAccountServer() {
   const std::string known = natevt().trig(native::SDK_GetMetaData, "ACCOUNT_URL").text();
   const std::string& chosen = config().redirectUrl.empty() ? known : config().redirectUrl;
-  if (!chosen.empty()) config().accountUrl = serverAddress(chosen);
+  if (!chosen.empty()) config().accountServerUrl = withTrailingSlash(chosen);
 }
 
 void openUpdatePage() {
-  host().openAddress(config().accountUrl +
+  host().openAddress(config().accountServerUrl +
                      "device/forcecoldupdate?did=" + encodeURI(natevt().trig(native::SDK_GetChannel).text()));
 }
 

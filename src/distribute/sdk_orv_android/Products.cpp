@@ -15,7 +15,7 @@ struct Products {
 REGISTER(SdkPart, {[] {
            natevt().reg(native::SDK_OfferProducts, [](const Args& told) -> Value {
              const Value products = readJson(told[0].text());
-             if (!products.isAbsent()) service<Products>().byId = keyedBy("itemId", products);
+             if (!products.isAbsent()) service<Products>().byId = recordsById("itemId", products);
              return {};
            });
            natevt().reg(native::GetProducts, [](const Args&) { return service<Products>().byId; });

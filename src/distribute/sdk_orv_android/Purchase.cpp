@@ -25,7 +25,7 @@ Selling& selling() { return service<Selling>(); }
 
 void block(bool on) {
   auto& overlay = selling().overlay;
-  if (on && !alive(overlay)) overlay = dialogs().showWait();
+  if (on && !alive(overlay)) overlay = dialogs().showWaitDialog();
   if (!on && alive(overlay)) overlay->close();
   if (!on) overlay = nullptr;
 }

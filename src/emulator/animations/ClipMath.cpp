@@ -69,7 +69,7 @@ bool isInAngleRange(double start, double end, double angle) {
 
 bool AngleWindow::contains(double angle) const { return isInAngleRange(start, end, angle); }
 
-const TurnRow* findTurn(double toward, double move) {
+const TurnRow* findTurnRow(double toward, double move) {
   if (isAhead(toward)) return nullptr;
   for (const TurnRow& row : turnAnimationConfig()) {
     if (row.toward.contains(toward) && row.move.contains(move)) return &row;
@@ -77,7 +77,7 @@ const TurnRow* findTurn(double toward, double move) {
   return nullptr;
 }
 
-int catchTurnTime(double toward) {
+int framesToFaceBall(double toward) {
   if (isAhead(toward)) return 0;
   for (const TurnRow& row : turnAnimationConfig())
     if (row.toward.contains(toward)) return clip(row.clip).time;

@@ -102,15 +102,15 @@ Path pathCurve(const ClipRow& row, const Curve& heading) {
   int last = row.transition;
   path.add(0, {});
   path.add(row.transition, row.target);
-  for (const ClipRow::Via& via : row.vias) path.add(via.frame, via.position);
+  for (const ClipRow::Waypoint& via : row.waypoints) path.add(via.frame, via.position);
   for (const ClipRow::Touch& touch : row.touches) {
     path.add(touch.frame, touch.ball - rotate(touch.offset, heading.at(touch.frame)));
     last = std::max(last, touch.frame);
   }
   std::optional<double> enterX, enterY, leaveX, leaveY;
-  if (row.enterSpeed) enterX = row.enterSpeed->x / 10, enterY = row.enterSpeed->y / 10;
-  if (row.leaveSpeed) {
-    const Vec2 leave = rotate(*row.leaveSpeed, heading.at(last)) / 10;
+  if (row.entryVelocity) enterX = row.entryVelocity->x / 10, enterY = row.entryVelocity->y / 10;
+  if (row.exitVelocity) {
+    const Vec2 leave = rotate(*row.exitVelocity, heading.at(last)) / 10;
     leaveX = leave.x, leaveY = leave.y;
   }
   path.x.finish(enterX, leaveX);
@@ -147,7 +147,8 @@ void appendFrames(const ClipRow& row, std::vector<ClipFrame>& frames) {
   append(row, frames, [&](int i) { return ClipPose{rounded(path.at(i)), rounded(wrapped(heading.at(i)))}; });
 }
 
-void appendMirrored(const ClipRow& row, std::span<const ClipFrame> other, std::vector<ClipFrame>& frames) {
+void appendMirroredFrames(const ClipRow& row, std::span<const ClipFrame> other,
+                          std::vector<ClipFrame>& frames) {
   append(row, frames, [&](int i) {
     const ClipPose& pose = other[i].pose;
     return ClipPose{{-pose.position.x, pose.position.y}, -pose.rotation};

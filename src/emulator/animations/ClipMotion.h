@@ -10,6 +10,7 @@ namespace emulator {
 // Appends the frames from the start pose to the last overlap frame.
 void appendFrames(const ClipRow& row, std::vector<ClipFrame>& frames);
 // Appends the frames of a row that mirrors another clip. `other` contains the frames of the mirrored clip.
-void appendMirrored(const ClipRow& row, std::span<const ClipFrame> other, std::vector<ClipFrame>& frames);
+void appendMirroredFrames(const ClipRow& row, std::span<const ClipFrame> other,
+                          std::vector<ClipFrame>& frames);
 
 }  // namespace emulator

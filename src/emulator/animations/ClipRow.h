@@ -28,7 +28,7 @@ struct ClipRow {
     Vec2 offset;  // from the athlete in this frame; determines his position
     double height;
   };
-  struct Via {
+  struct Waypoint {
     int frame;
     Vec2 position;
   };
@@ -45,13 +45,13 @@ struct ClipRow {
   int overlap = 2;
 
   SmallVec<Touch, 2> touches;
-  SmallVec<Via, 4> vias;
+  SmallVec<Waypoint, 4> waypoints;
   SmallVec<Facing, 8> facings;
-  std::optional<Vec2> enterSpeed, leaveSpeed;  // m/s, relative to the athlete
+  std::optional<Vec2> entryVelocity, exitVelocity;  // m/s, relative to the athlete
   std::span<const RecordedFrame> recording;
   std::string_view mirrored;  // the clip that this clip mirrors
 
-  std::optional<AngleWindow> inWindow, outWindow, btWindow;
+  std::optional<AngleWindow> incomingBallAngles, outgoingBallAngles, breakThroughAngles;
   std::string_view stagger;
   double staggerAngle = 0;
   std::uint8_t curveType = 0, saveSlot = 0;
@@ -74,13 +74,13 @@ class Row : public ClipRow {
 
   // Details of the path: positions and directions in certain frames, the speeds at both ends, and additional
   // full turns. A position in the frame of a ball contact overrides the ball's offset.
-  constexpr Row& via(int frame, double x, double y) { return vias.push_back({frame, {x, y}}), *this; }
+  constexpr Row& via(int frame, double x, double y) { return waypoints.push_back({frame, {x, y}}), *this; }
   constexpr Row& facing(int frame, double angle) { return facings.push_back({frame, angle}), *this; }
   constexpr Row& pose(int frame, double x, double y, double angle) {
     return via(frame, x, y).facing(frame, angle);
   }
-  constexpr Row& enter(double ahead, double right = 0) { return enterSpeed = Vec2{right, ahead}, *this; }
-  constexpr Row& leave(double ahead, double right = 0) { return leaveSpeed = Vec2{right, ahead}, *this; }
+  constexpr Row& enter(double ahead, double right = 0) { return entryVelocity = Vec2{right, ahead}, *this; }
+  constexpr Row& leave(double ahead, double right = 0) { return exitVelocity = Vec2{right, ahead}, *this; }
   constexpr Row& spin(int turns) { return spins = turns, *this; }
 
   // Blends the next clip in over one frame instead of two.
@@ -90,9 +90,15 @@ class Row : public ClipRow {
   // Mirrors the movement of another clip. The end pose and the ball contacts come from this row.
   constexpr Row& mirrors(std::string_view clip) { return mirrored = clip, *this; }
 
-  constexpr Row& inAngle(double start, double end) { return inWindow = AngleWindow{start, end}, *this; }
-  constexpr Row& outAngle(double start, double end) { return outWindow = AngleWindow{start, end}, *this; }
-  constexpr Row& btAngle(double start, double end) { return btWindow = AngleWindow{start, end}, *this; }
+  constexpr Row& inAngle(double start, double end) {
+    return incomingBallAngles = AngleWindow{start, end}, *this;
+  }
+  constexpr Row& outAngle(double start, double end) {
+    return outgoingBallAngles = AngleWindow{start, end}, *this;
+  }
+  constexpr Row& btAngle(double start, double end) {
+    return breakThroughAngles = AngleWindow{start, end}, *this;
+  }
   constexpr Row& crossDefense(std::string_view clip, double angle) {
     return stagger = clip, staggerAngle = angle, *this;
   }

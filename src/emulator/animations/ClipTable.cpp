@@ -82,7 +82,7 @@ class Table {
     if (row.mirrored.empty()) {
       appendFrames(row, frames_);
     } else {
-      appendMirrored(row, mirroredFrames(row), frames_);
+      appendMirroredFrames(row, mirroredFrames(row), frames_);
     }
 
     Clip clip;
@@ -98,7 +98,8 @@ class Table {
       clip.firstTouchBallOffset = a.offset, clip.lastTouchBallOffset = b.offset;
       clip.firstTouchBallHeight = a.height, clip.lastTouchBallHeight = b.height;
     }
-    clip.inAngle = row.inWindow, clip.outAngle = row.outWindow, clip.btAngle = row.btWindow;
+    clip.inAngle = row.incomingBallAngles, clip.outAngle = row.outgoingBallAngles,
+    clip.btAngle = row.breakThroughAngles;
     clip.crossAngle = row.staggerAngle;
     clip.curveType = row.curveType, clip.saveIK = row.saveSlot, clip.foot = row.kickingFoot;
     clips_.push_back(clip);

@@ -103,12 +103,12 @@ std::vector<Row> resolved(const auto& table, auto toRow) {
 }
 
 MoveRow moveRow(const Move& m) {
-  return {id(m.clip), m.type, m.speedMin, m.speedMax, Turns::between(m.angleMin, m.angleMax)};
+  return {id(m.clip), m.type, m.speedMin, m.speedMax, TurnRange::between(m.angleMin, m.angleMax)};
 }
 
 }  // namespace
 
-Turns Turns::between(double minAngle, double maxAngle) {
+TurnRange TurnRange::between(double minAngle, double maxAngle) {
   return {quarterTurns(minAngle - num::eps), quarterTurns(maxAngle + num::eps)};
 }
 
@@ -119,8 +119,8 @@ std::span<const TurnRow> turnAnimationConfig() {
                    t.angle,
                    0,
                    0,
-                   Turns::between(t.towardMin, t.towardMax),
-                   Turns::between(t.moveMin, t.moveMax)};
+                   TurnRange::between(t.towardMin, t.towardMax),
+                   TurnRange::between(t.moveMin, t.moveMax)};
   });
   return rows;
 }

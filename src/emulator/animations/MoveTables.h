@@ -35,9 +35,9 @@ constexpr bool isBackward(MoveType type) {
 }
 
 // A range of angles, stored as `quarterTurns`, which are cheaper to compute than angles
-struct Turns {
+struct TurnRange {
   double min, max;  // with the tolerance
-  static Turns between(double minAngle, double maxAngle);
+  static TurnRange between(double minAngle, double maxAngle);
   bool contains(double turns) const { return min <= turns && turns <= max; }
 };
 
@@ -46,15 +46,15 @@ struct TurnRow {
   MoveType moveType;
   double angle;  // the turn that the clip performs
   double speedMin, speedMax;
-  Turns toward;  // from the body to the direction to face
-  Turns move;    // from the direction to face to the direction of travel
+  TurnRange toward;  // from the body to the direction to face
+  TurnRange move;    // from the direction to face to the direction of travel
 };
 
 struct MoveRow {
   ClipId clip;
   MoveType moveType;
   double speedMin, speedMax;
-  Turns move;  // from the direction to face to the direction of travel
+  TurnRange move;  // from the direction to face to the direction of travel
 };
 
 struct BreakThroughRow {

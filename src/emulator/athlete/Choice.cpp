@@ -51,14 +51,14 @@ bool facesEnemyGoal(const Athlete& athlete) {
 constexpr int maxPassAdjustments = 2;
 
 void adjustPass(Athlete& athlete, const PassAction& pass) {
-  int& adjustments = athlete.decision.passAdjustments;
+  int& adjustments = athlete.decision.passAdjustmentCount;
   if (!isPlaying(athlete, {label(Tag::MovePassAdjust)})) adjustments = 0;
   if (!hasAppropriatePassAnimation(athlete) && adjustments < maxPassAdjustments) {
     ++adjustments;
     return choosePassAdjustAction(athlete);
   }
   constexpr double closeBy = 3;
-  if (pass.isCrossLow && !isReadyToCross(athlete) &&
+  if (pass.isCrossLow && !isPreparingCross(athlete) &&
       hasNonGkEnemyAthleteInFront(athlete, norm(pass.targetPosition - athlete.position), closeBy,
                                   frontAngle)) {
     chooseCrossLowAdjustAction(athlete);

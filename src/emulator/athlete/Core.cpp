@@ -48,7 +48,7 @@ Neighbours athletesWhere(const Team& team, Test test) {
 // ---- The frame ----
 
 void update(Athlete& athlete) {
-  if (!athlete.skill.buffs.empty() || athlete.skill.perpetualMotionStart)
+  if (!athlete.skill.buffs.empty() || athlete.skill.perpetualMotionStartedAt)
     updateBuffAndSkillRemainingTime(athlete);
   if (athlete.offTheBallCoolDown > 0) --athlete.offTheBallCoolDown;
   if (athlete.runningForwardCoolDown > 0) --athlete.runningForwardCoolDown;
@@ -69,7 +69,7 @@ void goal(Athlete& scorer) {
   GoalEvent event{.time = getDisplayTime(match),
                   .striker = &scorer,
                   .strikerPos = scorer.role,
-                  .reason = scorer.decision.lastShotReason,
+                  .reason = scorer.decision.lastShotSetPiece,
                   .skill = scorer.decision.lastShotSkill,
                   .touch = scorer.decision.isLastShotHeader ? "Head" : ""};
   Athlete* before = match.ball.preTouchAthlete;

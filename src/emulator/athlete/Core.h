@@ -36,7 +36,7 @@ bool hasEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radiu
 bool hasNonGkEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radius, double angle);
 // If `lookAhead` (in seconds) is set, uses the predicted positions of the opponents.
 Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, double radius, double angle,
-                                    double lookAhead = 0);
+                                    double lookAheadSeconds = 0);
 
 // ---- Counter attack ----
 // Called after the athlete's team has won the ball. May draw a random number.

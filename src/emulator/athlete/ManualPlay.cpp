@@ -85,7 +85,7 @@ using RankedDribbles = SmallVec<RankedDribble, 64>;
 
 // Sorts by score. Equal dribbles keep the order of the list.
 RankedDribbles rankDribbles(const Athlete& athlete) {
-  DribbleScene scene = lookForDribble(athlete);
+  DribbleContext scene = makeDribbleContext(athlete);
   scene.distance = calcAttackDistance(athlete, athlete.position);
   RankedDribbles ranking;
   for (const ClipId id : taggedClips(Tag::ManualOperateDribble)) {
@@ -115,7 +115,7 @@ void offerDribbles(Athlete& athlete) {
   }
 }
 
-bool isOffered(const ManualOperateAction& offer, const Athlete& receiver) {
+bool isOffered(const ManualOptions& offer, const Athlete& receiver) {
   for (const ManualPassOption& option : offer.passList) {
     if (option.pass.targetAthlete == &receiver) return true;
   }

@@ -32,17 +32,17 @@ using enum SkillId;
 // ---- With the ball in open play ----
 
 constexpr auto selectOneSkill = priority(
-    sequence(isPlayingSkill<HeavyGunner>,  heavyGunnerTask, selectHeavyGunnerAnimationTask, shootTask),
-    sequence(isPlayingSkill<ThroughBall>,  throughBallTask, passAnimationTask),
-    sequence(isPlayingSkill<OverHeadBall>, overHeadBallTask, passAnimationTask),
-    sequence(isPlayingSkill<CrossLow>,     crossLowTask, passAnimationTask),
-    sequence(isPlayingSkill<Diving>,       divingTask, dribbleTask),
-    sequence(isPlayingSkill<BreakThrough>, calculateBreakThroughDPSTask, DPSChoose, gamesmanshipJudgeTask,
+    sequence(hasSelectedSkill<HeavyGunner>,  heavyGunnerTask, selectHeavyGunnerAnimationTask, shootTask),
+    sequence(hasSelectedSkill<ThroughBall>,  throughBallTask, passAnimationTask),
+    sequence(hasSelectedSkill<OverHeadBall>, overHeadBallTask, passAnimationTask),
+    sequence(hasSelectedSkill<CrossLow>,     crossLowTask, passAnimationTask),
+    sequence(hasSelectedSkill<Diving>,       divingTask, dribbleTask),
+    sequence(hasSelectedSkill<BreakThrough>, calculateBreakThroughDPSTask, DPSChoose, gamesmanshipJudgeTask,
              startDribble,
              rationalStealTask, slidingTackleJudgeTask, stealAndFoulJudgeTask,
              calculateBreakThroughDefendInfo, breakThroughSuccessBuffAddingTask,
              updateOutputDribbleActionStatus, dribbleTask),
-    sequence(isPlayingSkill<Metronome>,    metronomeSkillTask, DPSChoose, gamesmanshipJudgeTask,
+    sequence(hasSelectedSkill<Metronome>,    metronomeSkillTask, DPSChoose, gamesmanshipJudgeTask,
              startDribble,
              updateOutputDribbleActionStatus, dribbleTask));
 
@@ -141,7 +141,7 @@ constexpr auto interceptPass = sequence(
 
 // For athletes who take part in the ball's next event: a pass, an interception, a save, a tackle or a foul
 constexpr auto ballNextTask = sequence(
-    hasPartInBallTaskCondition,
+    isInvolvedInBallTaskCondition,
     priority(sequence(ballInterceptorCondition, ballInterceptMoveToTimeCondition, interceptMoveToTask),
              sequence(ballSaverCondition, ballSaveMoveToAnimationCondition, saveMoveToTask),
              interceptPass,
@@ -163,18 +163,18 @@ constexpr auto defend = sequence(
 // ---- The whole tree ----
 
 constexpr auto athlete = sequence(
-    alwaysSuccess(sequence(entryModifierExecutionCondition, enterField)),
-    alwaysSuccess(sequence(mayDesperateFightCondition, judgeDesperateFight)),
+    alwaysSucceed(sequence(entryModifierExecutionCondition, enterField)),
+    alwaysSucceed(sequence(canCastDesperateFightCondition, judgeDesperateFight)),
     priority(attack, defend));
 
 // clang-format on
 
 }  // namespace
 
-void runBehavior(Athlete& who) { run<athlete>(who.runningNode, who); }
+void runBehavior(Athlete& who) { run<athlete>(who.currentTreeTask, who); }
 
-void stopBehavior(Athlete& who) {
-  who.runningNode = 0;
+void resetBehavior(Athlete& who) {
+  who.currentTreeTask = 0;
   who.decision.selectedSkillName = SkillId::None;
 }
 

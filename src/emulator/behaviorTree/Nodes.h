@@ -27,7 +27,7 @@ struct Leaf {
     Action action;
     Task task;
   };
-  std::int16_t onSuccess = succeed, onFail = fail;
+  std::int16_t nextOnSuccess = succeed, nextOnFail = fail;
   Kind kind = Kind::IsCondition;
 };
 
@@ -36,11 +36,11 @@ using Leaves = std::array<Leaf, size>;
 
 namespace nodes {
 
-constexpr Leaves<1> leavesOf(Condition condition) { return {Leaf{.condition = condition}}; }
-constexpr Leaves<1> leavesOf(Action action) { return {Leaf{.action = action, .kind = Leaf::Kind::IsAction}}; }
-constexpr Leaves<1> leavesOf(Task task) { return {Leaf{.task = task, .kind = Leaf::Kind::IsTask}}; }
+constexpr Leaves<1> toLeaves(Condition condition) { return {Leaf{.condition = condition}}; }
+constexpr Leaves<1> toLeaves(Action action) { return {Leaf{.action = action, .kind = Leaf::Kind::IsAction}}; }
+constexpr Leaves<1> toLeaves(Task task) { return {Leaf{.task = task, .kind = Leaf::Kind::IsTask}}; }
 template <std::size_t size>
-constexpr Leaves<size> leavesOf(const Leaves<size>& part) {
+constexpr Leaves<size> toLeaves(const Leaves<size>& part) {
   return part;
 }
 
@@ -53,8 +53,8 @@ constexpr auto chain(std::int16_t continueOn, const Leaves<sizes>&... parts) {
     const std::size_t end = at + part.size();
     for (Leaf leaf : part) {
       const auto behind = static_cast<std::int16_t>(end - at);
-      if (end != all.size() && leaf.onSuccess == continueOn) leaf.onSuccess = behind;
-      if (end != all.size() && leaf.onFail == continueOn) leaf.onFail = behind;
+      if (end != all.size() && leaf.nextOnSuccess == continueOn) leaf.nextOnSuccess = behind;
+      if (end != all.size() && leaf.nextOnFail == continueOn) leaf.nextOnFail = behind;
       all[at++] = leaf;
     }
   };
@@ -67,22 +67,22 @@ constexpr auto chain(std::int16_t continueOn, const Leaves<sizes>&... parts) {
 // Runs the parts in order until a part fails.
 template <class... Part>
 constexpr auto sequence(Part... parts) {
-  return nodes::chain(Leaf::succeed, nodes::leavesOf(parts)...);
+  return nodes::chain(Leaf::succeed, nodes::toLeaves(parts)...);
 }
 
 // Runs the parts in order until a part doesn't fail.
 template <class... Part>
 constexpr auto priority(Part... parts) {
-  return nodes::chain(Leaf::fail, nodes::leavesOf(parts)...);
+  return nodes::chain(Leaf::fail, nodes::toLeaves(parts)...);
 }
 
 // Succeeds even if the part fails.
 template <class Part>
-constexpr auto alwaysSuccess(Part part) {
-  auto leaves = nodes::leavesOf(part);
+constexpr auto alwaysSucceed(Part part) {
+  auto leaves = nodes::toLeaves(part);
   for (Leaf& leaf : leaves) {
-    if (leaf.onFail == Leaf::fail) leaf.onFail = Leaf::succeed;
-    if (leaf.onSuccess == Leaf::fail) leaf.onSuccess = Leaf::succeed;
+    if (leaf.nextOnFail == Leaf::fail) leaf.nextOnFail = Leaf::succeed;
+    if (leaf.nextOnSuccess == Leaf::fail) leaf.nextOnSuccess = Leaf::succeed;
   }
   return leaves;
 }
@@ -95,7 +95,7 @@ template <const auto& tree, std::size_t at>
 Result runFrom(Athlete& athlete, std::uint16_t& running, bool isRunning);
 
 template <const auto& tree, std::size_t at, int ahead>
-Result continueOn(Athlete& athlete, std::uint16_t& running) {
+Result runNext(Athlete& athlete, std::uint16_t& running) {
   if constexpr (ahead > 0) return runFrom<tree, at + ahead>(athlete, running, false);
   running = 0;
   return ahead == Leaf::succeed ? Result::Success : Result::Fail;
@@ -117,8 +117,8 @@ Result runFrom(Athlete& athlete, std::uint16_t& running, [[maybe_unused]] bool i
     }
     succeeded = result == Result::Success;
   }
-  return succeeded ? continueOn<tree, at, leaf.onSuccess>(athlete, running)
-                   : continueOn<tree, at, leaf.onFail>(athlete, running);
+  return succeeded ? runNext<tree, at, leaf.nextOnSuccess>(athlete, running)
+                   : runNext<tree, at, leaf.nextOnFail>(athlete, running);
 }
 
 }  // namespace nodes

@@ -18,6 +18,6 @@ using Action = void (*)(Athlete&);
 using Task = Result (*)(Athlete&, bool isRunning);
 
 void runBehavior(Athlete& athlete);
-void stopBehavior(Athlete& athlete);  // the athlete decides again in his next update
+void resetBehavior(Athlete& athlete);  // the athlete decides again in his next update
 
 }  // namespace emulator

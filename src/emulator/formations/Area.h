@@ -9,29 +9,29 @@ namespace emulator {
 
 // The order of the additions must not change, because rounding affects the result of matches.
 struct Area {
-  struct Across {
+  struct CenterXFormula {
     double slope, offset, curve = 0;
     constexpr double at(Vec2 ball) const { return curve * (ball.x * ball.x) + slope * ball.x + offset; }
   };
-  struct Along {
+  struct CenterYFormula {
     double slope, offset = 0, sideways = 0, offset2 = 0, slope2 = 0;
     constexpr double at(Vec2 ball) const {
       return slope * ball.y + offset + sideways * ball.x + offset2 + slope2 * ball.y;
     }
   };
-  struct AcrossLimits {
+  struct LimitsX {
     double min, max;
   };
-  struct AlongLimits {
+  struct LimitsY {
     double min, max;
     double slope = 0;  // factor by which the upper limit follows the ball
     constexpr double maxAt(Vec2 ball) const { return slope * ball.y + max; }
   };
 
-  Across centerX;
-  Along centerY;
-  AcrossLimits limitX;
-  AlongLimits limitY;
+  CenterXFormula centerX;
+  CenterYFormula centerY;
+  LimitsX limitX;
+  LimitsY limitY;
   Vec2 size{field::width, field::length};  // size of the area, across the pitch and along it
 
   // Returns the centre of the area for a position of the ball. Both are positions on the pitch. `sign` is the

@@ -70,11 +70,11 @@ constexpr Row rows[formationCount] = {
 // clang-format on
 
 // Returns the mirrored role in the same line.
-constexpr int mirroredRole(int role) { return (lineOf(Role(role)) - 1) * 5 + 6 - placeInLine(Role(role)); }
+constexpr int mirroredRole(int role) { return (lineOf(Role(role)) - 1) * 5 + 6 - positionInLine(Role(role)); }
 
 constexpr Vec2 mirrored(Vec2 v) { return {-v.x, v.y}; }
 
-constexpr PlacesRow mirrored(const PlacesRow& row) {
+constexpr PositionsRow mirrored(const PositionsRow& row) {
   return {row.key,
           mirrored(row.kickOff),
           mirrored(row.kickOffDefending),
@@ -107,7 +107,7 @@ constexpr auto find(const Table& table, int role, bool isWide) {
 }
 
 constexpr AthletePlan plan(int role, std::size_t order, bool centreTaken) {
-  const PlacesRow place = find(places, role, centreTaken);
+  const PositionsRow place = find(places, role, centreTaken);
   const FreeKickRow& freeKick = centerDirectFreeKicks[order];
   return {Role(role),
           {order == 0 ? kickOffSpot : place.kickOff, place.goalKick, place.penaltyKick, freeKick.attack,
@@ -168,7 +168,7 @@ const Formation& formation(int id) {
   return all[static_cast<std::size_t>(id - 1)];
 }
 
-bool isLineUpOf(const Formation& formation, std::span<const Role> roles) {
+bool hasSameRoles(const Formation& formation, std::span<const Role> roles) {
   std::uint32_t missing = 0;
   for (const AthletePlan& plan : formation.athletes) missing |= 1u << number(plan.role);
   for (const Role role : roles) missing ^= 1u << number(role);  // a duplicate role leaves a bit set

@@ -18,7 +18,7 @@ namespace emulator {
 // `kickOff` is relative to the team's own goal: multiply it by the team's sign to get a position on the
 // pitch. All other points have +y towards the end of the pitch where the kick is taken: multiply them by the
 // sign of the ball's y.
-struct Station {
+struct RolePositions {
   Vec2 kickOff;
   Vec2 goalKick;  // also for indirect free kicks
   Vec2 penaltyKick;
@@ -35,7 +35,7 @@ struct Station {
 
 struct AthletePlan {
   Role role;
-  Station attack, defense;
+  RolePositions attack, defense;
 };
 
 struct Formation {
@@ -67,6 +67,6 @@ inline constexpr int formationCount = 46;
 const Formation& formation(int id);  // 1 to 46; throws std::out_of_range
 
 // Returns whether the roles are the formation's eleven, in any order.
-bool isLineUpOf(const Formation& formation, std::span<const Role> roles);
+bool hasSameRoles(const Formation& formation, std::span<const Role> roles);
 
 }  // namespace emulator

@@ -17,7 +17,7 @@ struct RoleKey {
 };
 
 // When a team kicks off, its first role stands on `kickOffSpot` instead.
-struct PlacesRow {
+struct PositionsRow {
   RoleKey key;
   Vec2 kickOff, kickOffDefending;
   Vec2 goalKick, goalKickDefending;
@@ -37,7 +37,7 @@ struct FreeKickRow {
 inline constexpr Vec2 kickOffSpot{0, -0.4};
 
 // clang-format off
-inline constexpr PlacesRow places[] = {
+inline constexpr PositionsRow places[] = {
     // Role      kick-off       defending      goal kick      defending     penalty        defending
     {{1},        {24, 0.5},     {24, 0.5},     {27.5, -5},    {-25, 20},     {-25, 38},     {22, 17}},
     {{2, wide},  {12, 0.5},     {12, 0.5},     {13.2, -15},   {-9, 20},      {-12, 38},     {11, 5}},

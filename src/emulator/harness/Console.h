@@ -17,8 +17,8 @@ namespace emulator {
 // Returns a number from the command line. Ends the program if the number is invalid, because the program
 // would otherwise play the wrong match.
 template <class Number = std::int64_t>
-Number numberAt(int argc, char** argv, int index, std::type_identity_t<Number> absent,
-                std::type_identity_t<Number> least = std::numeric_limits<Number>::lowest()) {
+Number numberArgument(int argc, char** argv, int index, std::type_identity_t<Number> absent,
+                      std::type_identity_t<Number> least = std::numeric_limits<Number>::lowest()) {
   if (argc <= index) return absent;
   const char* const last = argv[index] + std::strlen(argv[index]);
   Number number = 0;
@@ -29,12 +29,12 @@ Number numberAt(int argc, char** argv, int index, std::type_identity_t<Number> a
 }
 
 // The number of matches, which is always the first argument
-inline int runsAt(int argc, char** argv, int defaultCount) {
-  return numberAt<int>(argc, argv, 1, defaultCount, 1);
+inline int matchCountArgument(int argc, char** argv, int defaultCount) {
+  return numberArgument<int>(argc, argv, 1, defaultCount, 1);
 }
 
 // Returns the processor time of this thread in s.
-inline double processorTime() {
+inline double threadCpuSeconds() {
   timespec time{};
   clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
   return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;

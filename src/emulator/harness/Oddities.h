@@ -39,27 +39,28 @@ class OddityWatch {
   const OddityCounts& seen() const { return counts_; }
 
  private:
-  static constexpr Time longCarry = 8_s, longPair = 1_s, spinTime = 3_s;
-  static constexpr double sameSpot = 0.5;      // m
-  static constexpr double spin = 3 * num::pi;  // 1.5 times round
-  static constexpr double fastestPass = 35;    // m/s
-  static constexpr std::size_t playersOnPitch = 2 * slotCount;
+  static constexpr Time longCarryTime = 8_s, stuckPairTime = 1_s, spinTime = 3_s;
+  static constexpr double stuckPairDistance = 0.5;  // m
+  static constexpr double spin = 3 * num::pi;       // 1.5 times round
+  static constexpr double maxPassSpeed = 35;        // m/s
+  static constexpr std::size_t athleteCount = 2 * slotCount;
 
   static std::size_t slot(const Athlete& athlete) { return static_cast<std::size_t>(athlete.onfieldId - 1); }
 
   void watchCarrier(const Athlete* carrier) {
     openPlay_.carriedFrames = carrier && carrier == openPlay_.carrier ? openPlay_.carriedFrames + 1 : 0;
     openPlay_.carrier = carrier;
-    counts_.longCarries += openPlay_.carriedFrames == longCarry;
+    counts_.longCarries += openPlay_.carriedFrames == longCarryTime;
   }
 
   void watchPair(const Athlete& athlete, const Athlete& other) {
     if (slot(other) <= slot(athlete)) return;
     // Athletes in a wall stand close together, even while they leave the wall.
-    const bool isWall = athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
+    const bool areInWall = athlete.moveStatus == MoveStatus::None && other.moveStatus == MoveStatus::None;
     Time& together = openPlay_.together[slot(athlete)][slot(other)];
-    together = !isWall && isCloserThan(athlete.position, other.position, sameSpot) ? together + 1 : 0;
-    counts_.stuckPairs += together == longPair;
+    together =
+        !areInWall && isCloserThan(athlete.position, other.position, stuckPairDistance) ? together + 1 : 0;
+    counts_.stuckPairs += together == stuckPairTime;
   }
 
   void watchTurning(const Athlete& athlete) {
@@ -77,10 +78,11 @@ class OddityWatch {
   void watchPass(const Ball& ball, Time now) {
     if (ball.output == BallOutput::Silent || ball.output == BallOutput::None) return;
     if (passStartedAt_ > 0 && now > passStartedAt_)
-      counts_.tooFastPasses += dist(passStart_, ball.position) / seconds(now - passStartedAt_) > fastestPass;
+      counts_.tooFastPasses +=
+          dist(passStartPosition_, ball.position) / seconds(now - passStartedAt_) > maxPassSpeed;
     const bool isPass = ball.output == BallOutput::PassGround || ball.output == BallOutput::PassHigh;
     passStartedAt_ = isPass ? now : 0;
-    passStart_ = ball.position;
+    passStartPosition_ = ball.position;
   }
 
   struct Turning {
@@ -93,10 +95,10 @@ class OddityWatch {
   struct Open {
     const Athlete* carrier = nullptr;
     Time carriedFrames = 0;
-    std::array<std::array<Time, playersOnPitch>, playersOnPitch> together{};
-    std::array<Turning, playersOnPitch> turning{};
+    std::array<std::array<Time, athleteCount>, athleteCount> together{};
+    std::array<Turning, athleteCount> turning{};
   } openPlay_;
-  Vec2 passStart_{};
+  Vec2 passStartPosition_{};
   Time passStartedAt_ = 0;  // 0 if the last touch was no pass
   OddityCounts counts_;
 };

@@ -9,7 +9,7 @@
 namespace emulator {
 
 // The label must end with a space.
-inline void printSides(const char* label, double player, double opponent, const char* unit = "") {
+inline void printTeamValues(const char* label, double player, double opponent, const char* unit = "") {
   std::printf("%s%.14g%s : %.14g%s\n", label, player, unit, opponent, unit);
 }
 

@@ -102,8 +102,8 @@ void addAthlete(Json& json, const AthleteRecord& athlete) {
     json.add("name", athlete.name);
     json.add("id", athlete.id);
     json.add("role", athlete.role);
-    if (athlete.adeptRoles)
-      json.list("adeptRole", rolesOf(athlete.adeptRoles), [&](Role role) { json.add(role); });
+    if (athlete.trainedRoleBits)
+      json.list("adeptRole", rolesOf(athlete.trainedRoleBits), [&](Role role) { json.add(role); });
     if (athlete.foot) json.add("foot", std::string_view(&athlete.foot, 1));
     json.record("abilities", [&] { addOwnAbilities(json, athlete); });
     json.record("skills", [&] {
@@ -112,7 +112,7 @@ void addAthlete(Json& json, const AthleteRecord& athlete) {
   });
 }
 
-void addTakers(Json& json, const Takers& takers) {
+void addTakers(Json& json, const SetPieceTakers& takers) {
   json.add("captain", takers.captain);
   json.add("cornerKicker", takers.cornerKicker);
   json.add("penaltyKicker", takers.penaltyKicker);

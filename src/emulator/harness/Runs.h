@@ -32,7 +32,7 @@ inline std::vector<int> drawSeeds(int count, std::int64_t start, int largest) {
 }
 
 // Applies the user's operation after the previous frame, and computes the next frame.
-inline void playFrame(Match& match, const Initializer& initializer) {
+inline void simulateFrame(Match& match, const Initializer& initializer) {
   const auto operation = initializer.ops.find(match.frameCount);
   if (operation != initializer.ops.end()) applyOperation(match, operation->second);
   nextKeyFrame(match);
@@ -40,7 +40,7 @@ inline void playFrame(Match& match, const Initializer& initializer) {
 
 // Returns the message of an exception, or an empty text.
 template <class Play>
-std::string errorOf(Play play) {
+std::string runAndReturnError(Play play) {
   try {
     play();
     return {};
@@ -51,7 +51,7 @@ std::string errorOf(Play play) {
 
 // Calls run(i) for 0 to count - 1 on all cores. Calls tell(i, result) on the calling thread, in order.
 template <class Run, class Tell>
-void runAll(int count, Run run, Tell tell) {
+void runInParallel(int count, Run run, Tell tell) {
   using Result = decltype(run(0));
   std::vector<std::optional<Result>> results(static_cast<std::size_t>(count));
   std::mutex mutex;

@@ -28,14 +28,14 @@ Role anyRole(const Formation& formation, Rng& rng) {
   return formation.athletes[std::size_t(rng.integer(0, 10))].role;
 }
 
-Takers drawTakers(const Formation& formation, Rng& rng) {
+SetPieceTakers drawTakers(const Formation& formation, Rng& rng) {
   const auto draw = [&] { return anyRole(formation, rng); };
   const Role captain = draw(), corner = draw(), penalty = draw(), shooter = draw(), passer = draw();
   return {captain, corner, penalty, shooter, passer};
 }
 
 Tactics drawTactics(Rng& rng) {
-  const auto level = [&] { return rng.integer(1, tacticLevels); };
+  const auto level = [&] { return rng.integer(1, tacticLevelCount); };
   const auto wings = [&] {
     const int left = rng.integer(0, 2), right = rng.integer(0, 2);
     return WingOrders{left, right};
@@ -122,7 +122,7 @@ TouchShot drawShot(const Athlete& athlete, Rng& rng) {
           .isHigh = height > 1};
 }
 
-ManualChoice drawChoice(const ManualOperateAction& offer, Rng& rng) {
+ManualChoice drawChoice(const ManualOptions& offer, Rng& rng) {
   ManualChoice choice{.type = static_cast<ManualOperateType>(rng.integer(0, 3))};
   if (!offer.passList.empty()) {
     choice.targetOnfieldId =
@@ -134,7 +134,7 @@ ManualChoice drawChoice(const ManualOperateAction& offer, Rng& rng) {
 
 }  // namespace
 
-Operation RestlessManager::nextOperation(const Match& match) {
+Operation MatchBot::nextOperation(const Match& match) {
   Operation operation;
   if (rng_.coin(changesOfTactics)) operation.tactics = drawTactics(rng_);
   if (match.state != MatchState::NormalPlayOn && rng_.coin(changesOfLineUp)) {
@@ -151,9 +151,9 @@ Operation RestlessManager::nextOperation(const Match& match) {
   return operation;
 }
 
-Initializer variedInitializer(std::int64_t seed) {
+Initializer randomInitializer(std::int64_t seed) {
   Rng rng(static_cast<std::uint64_t>(seed));
-  Initializer initializer = sampleInitializer(seed);
+  Initializer initializer = exampleInitializer(seed);
   BaseInfo& info = initializer.baseInfo;
   info.matchTime = rng.integer(1, 5);
   info.home = rng.integer(0, 2);

@@ -10,12 +10,12 @@ struct Match;
 
 // Draws all settings from the seed: formations, tactics, strengths, skills, talents, staff, weather, quests,
 // and the rules after a draw.
-Initializer variedInitializer(std::int64_t seed);
+Initializer randomInitializer(std::int64_t seed);
 
 // A user who often changes tactics, formation and line-up, and makes most decisions for his athletes
-class RestlessManager {
+class MatchBot {
  public:
-  explicit RestlessManager(std::int64_t seed) : rng_(static_cast<std::uint64_t>(seed)) {}
+  explicit MatchBot(std::int64_t seed) : rng_(static_cast<std::uint64_t>(seed)) {}
   Operation nextOperation(const Match& match);  // called before the next frame; usually empty
 
  private:

@@ -51,8 +51,8 @@ class JsonField {
   int integer(int min, int max, int absent) const { return exists() ? integer(min, max) : absent; }
   bool boolean(bool absent) const { return exists() ? boolean() : absent; }
 
-  std::vector<JsonField> itemsIfAny() const { return exists() ? items() : std::vector<JsonField>{}; }
-  std::vector<std::pair<std::string, JsonField>> entriesIfAny() const {
+  std::vector<JsonField> itemsOrEmpty() const { return exists() ? items() : std::vector<JsonField>{}; }
+  std::vector<std::pair<std::string, JsonField>> entriesOrEmpty() const {
     return exists() ? entries() : std::vector<std::pair<std::string, JsonField>>{};
   }
 

@@ -15,15 +15,15 @@ class Rng {
 
   double real();  // uniform in [0, 1), from 53 bits
   double real(double lo, double hi) { return lo + real() * (hi - lo); }
-  int integer(int lo, int hi);                    // uniform, including both ends; one draw
-  bool coin(double probability);                  // one draw
-  std::uint64_t draws() const { return draws_; }  // number of draws so far
+  int integer(int lo, int hi);                        // uniform, including both ends; one draw
+  bool coin(double probability);                      // one draw
+  std::uint64_t draws() const { return drawCount_; }  // number of draws so far
 
  private:
   std::uint64_t next();
 
   std::uint64_t state_[4];
-  std::uint64_t draws_ = 0;
+  std::uint64_t drawCount_ = 0;
 };
 
 // splitmix64 spreads a small seed over the whole state. xoshiro256** needs a well-mixed state.
@@ -38,7 +38,7 @@ inline Rng::Rng(std::uint64_t seed) {
 }
 
 inline std::uint64_t Rng::next() {
-  ++draws_;
+  ++drawCount_;
   const std::uint64_t result = std::rotl(state_[1] * 5, 7) * 9;
   const std::uint64_t shifted = state_[1] << 17;
   state_[2] ^= state_[0];

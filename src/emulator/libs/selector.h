@@ -59,7 +59,7 @@ std::optional<ItemOf<List>> random(const List& list, Rng& rng) {
 
 // Scales probabilities down if their sum exceeds 1.
 template <class List>  // of Chance
-void limitToOne(List& list) {
+void capProbabilitySum(List& list) {
   double total = 0;
   for (const auto& entry : list) total += entry.probability;
   if (!num::gt(total, 1)) return;
@@ -152,7 +152,7 @@ void order(std::span<T> a, Before before) {
 }
 
 template <class T, std::size_t N, class Score, class Better>
-SmallVec<T, N> firstBy(const SmallVec<T, N>& list, int count, Score score, Better better) {
+SmallVec<T, N> takeBest(const SmallVec<T, N>& list, int count, Score score, Better better) {
   struct Scored {
     double score;
     std::uint32_t position;
@@ -170,11 +170,11 @@ SmallVec<T, N> firstBy(const SmallVec<T, N>& list, int count, Score score, Bette
 // Returns the items with the `count` highest scores, best first, or with the lowest scores, lowest first.
 template <class T, std::size_t N, class Score>
 SmallVec<T, N> maxn(const SmallVec<T, N>& list, int count, Score score) {
-  return firstBy(list, count, score, [](double a, double b) { return a > b; });
+  return takeBest(list, count, score, [](double a, double b) { return a > b; });
 }
 template <class T, std::size_t N, class Score>
 SmallVec<T, N> minn(const SmallVec<T, N>& list, int count, Score score) {
-  return firstBy(list, count, score, [](double a, double b) { return a < b; });
+  return takeBest(list, count, score, [](double a, double b) { return a < b; });
 }
 
 }  // namespace selector

@@ -65,7 +65,7 @@ void judgeFoul(Match& match) {
 
 void callOffside(Match& match) {
   Athlete* offside = nullptr;
-  forAllAthletes(match, [&](Athlete& athlete) {
+  forEachAthlete(match, [&](Athlete& athlete) {
     const Decision& decision = athlete.decision;
     if (!offside && decision.willBeOffside &&
         (decision.isOffsideCatch || match.currentTime >= match.ball.flight.startTime + offsideFlight)) {
@@ -84,10 +84,10 @@ bool isPreShoot(const Athlete& athlete) {
 
 void assessPreShot(Match& match) {
   Athlete* shooter = nullptr;
-  forAllAthletes(match, [&](Athlete& athlete) {
+  forEachAthlete(match, [&](Athlete& athlete) {
     if (!shooter && isPreShoot(athlete)) shooter = &athlete;
   });
-  if (shooter) assessShoot(*shooter);
+  if (shooter) decideShotResult(*shooter);
 }
 
 // Ignores a ball that leaves the pitch in the same frame as a foul or offside.
@@ -111,7 +111,7 @@ void rescueLooseBall(Match& match) {
     match.ballLooseSince = match.currentTime;
   } else if (match.currentTime - match.ballLooseSince > longestLooseBall) {
     Best<Athlete*> nearest;
-    forAllAthletes(
+    forEachAthlete(
         match, [&](Athlete& athlete) { nearest.offer(&athlete, -sqrdist(athlete.position, ball.position)); });
     note(**nearest.chosen, "gets a ball that nobody took");
     ++match.looseBallRescueCount;

@@ -26,7 +26,7 @@ bool isUsable(const TouchShot& shot) {
          shot.targetHeight <= farthestTarget && shot.duration >= 0 && shot.duration <= longestFlight;
 }
 
-bool isLevel(int value) { return value >= 1 && value <= tacticLevels; }
+bool isLevel(int value) { return value >= 1 && value <= tacticLevelCount; }
 
 void replaceTaker(Role& taker, Role role) {
   if (role != Role::None) taker = role;
@@ -65,7 +65,7 @@ bool applyFormation(Match& match, const LineUpChange& change) {
   Team& team = match.playerTeam;
   const auto before = team.athletes;
   const Formation* const previous = team.formation;
-  const Takers previousTakers = team.takers;
+  const SetPieceTakers previousTakers = team.takers;
   team.formation = &formation(change.formation);
   replaceTaker(team.takers.captain, change.takers.captain);
   replaceTaker(team.takers.cornerKicker, change.takers.cornerKicker);

@@ -43,7 +43,7 @@ void onBallOut(Match& match) {
 }
 
 void resetPositionAndDirectionOnBallOut(Match& match) {
-  forAllAthletes(match, [](Athlete& athlete) { athlete.hasBall = false; });
+  forEachAthlete(match, [](Athlete& athlete) { athlete.hasBall = false; });
   Athlete* lastTouch = match.ball.lastTouchAthlete;
 
   if (match.ballOutResetType == BallOutResetType::Goal) {
@@ -124,7 +124,7 @@ void setTheFirstGoalInformation(Match& match) {
 void enterPenaltyShootOut(Match& match) {
   match.stage = Stage::PenaltyShootout;
   resetAthletesStates(match);
-  forAllAthletes(match, keepOnlyShootOutSkills);
+  forEachAthlete(match, keepOnlyShootOutSkills);
   calcRankedPenaltyShootOutAthletes(match.playerTeam);
   calcRankedPenaltyShootOutAthletes(match.opponentTeam);
   match.isInPenaltyShootOut = true;
@@ -160,9 +160,9 @@ bool canPenaltyShootOutBeEnded(const Match& match) {
 }
 
 Athlete* getPassAthleteWithoutBall(Match& match) {
-  if (match.ballOutOfField || !match.ball.anyPass()) return nullptr;
+  if (match.ballOutOfField || !match.ball.currentPass()) return nullptr;
   Athlete* receiver = nullptr;
-  forAllAthletes(match, [&](Athlete& athlete) {
+  forEachAthlete(match, [&](Athlete& athlete) {
     if (!receiver && isFirstTimePass(athlete.decision.catchType) && isAnimationEnd(athlete, match.nextTime)) {
       receiver = &athlete;
     }

@@ -116,7 +116,7 @@ void init(Match& match, const Initializer& initializer) {
 }
 
 void moveToDefaultState(Match& match) {
-  forAllAthletes(match, [](Athlete& athlete) {
+  forEachAthlete(match, [](Athlete& athlete) {
     athlete.position = stationOf(athlete).kickOff * sign(athlete);
     const Vec2 toCentre = norm(-athlete.position);
     athlete.bodyDirection = sqrmagnitude(toCentre) > 0 ? toCentre : athlete.team->forward();
@@ -128,7 +128,7 @@ void resetAthletesStates(Match& match) {
     for (int i = 0; i < team->squadSize; ++i) {
       Athlete& athlete = team->squad[static_cast<std::size_t>(i)];
       athlete.upComingAction = UpComingAction::None;
-      athlete.runningNode = 0;
+      athlete.currentTreeTask = 0;
       clearOutput(athlete);
       resetBuffs(athlete);
       setCachedAbilitiesDirty(athlete);

@@ -9,7 +9,7 @@ constexpr Segment bounds[] = {
 
 // An area in front of the attacked goal, seen in the direction of attack
 struct Zone {
-  Span across, deep;
+  Interval across, deep;
 };
 
 // Zone 1 is the left wing, and zone 11 the right wing. Zones 2 to 10 lie left of the goal, in front of the

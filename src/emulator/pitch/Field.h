@@ -27,7 +27,7 @@ struct Goal {
   Vec2 penaltySpot;  // in front of this goal
 };
 
-constexpr Goal goalOf(int sign) {  // the goal that the team defends
+constexpr Goal goalAtEnd(int sign) {  // the goal that the team defends
   const double y = sign * halfLength;
   return {
       {0, y}, {0, -1.0 * sign}, {-halfGoalWidth, y}, {halfGoalWidth, y}, {0, y - sign * penaltyKickDistance}};
@@ -62,24 +62,24 @@ int getAreaId(Vec2 p, int sign);
 
 inline constexpr double unbounded = std::numeric_limits<double>::infinity();
 
-struct Span {
+struct Interval {
   double from = -unbounded;
   double to = unbounded;
   constexpr bool contains(double v) const { return num::ge(v, from) && num::le(v, to); }
 };
-constexpr Span from(double v) { return {.from = v}; }
-constexpr Span below(double v) { return {.to = v}; }
+constexpr Interval from(double v) { return {.from = v}; }
+constexpr Interval below(double v) { return {.to = v}; }
 
 struct Region {
-  Span deep{};                  // from the halfway line (0) to the attacked goal line (55)
-  Span aside{};                 // distance from the line between the goals, to both sides
-  Span across{};                // from left (negative) to right
-  bool inShootingCone = false;  // the area becomes narrower towards the goal
+  Interval deep{};                 // from the halfway line (0) to the attacked goal line (55)
+  Interval aside{};                // distance from the line between the goals, to both sides
+  Interval across{};               // from left (negative) to right
+  bool narrowsTowardGoal = false;  // the area becomes narrower towards the goal
 
   constexpr bool operator()(Vec2 p, int sign) const {
     const double u = p.x * -sign, d = p.y * -sign, off = u < 0 ? -u : u;
     return deep.contains(d) && aside.contains(off) && across.contains(u) &&
-           (!inShootingCone || num::le(0.577 * off + d - 55, 0));
+           (!narrowsTowardGoal || num::le(0.577 * off + d - 55, 0));
   }
 };
 
@@ -101,9 +101,9 @@ inline constexpr Region isInLeftCourtArea             {.across = below(0)};
 inline constexpr Region isInRightCourtArea            {.across = from(0)};
 
 // Shots
-inline constexpr Region isInForceShootArea            {.deep = from(38.5),   .aside = below(12.5), .inShootingCone = true};
-inline constexpr Region isInSideFForceShootArea       {.deep = from(33),     .aside = below(16.5), .inShootingCone = true};
-inline constexpr Region isInThroughBallForceShootArea {.deep = from(35),     .aside = below(16),   .inShootingCone = true};
+inline constexpr Region isInForceShootArea            {.deep = from(38.5),   .aside = below(12.5), .narrowsTowardGoal = true};
+inline constexpr Region isInSideFForceShootArea       {.deep = from(33),     .aside = below(16.5), .narrowsTowardGoal = true};
+inline constexpr Region isInThroughBallForceShootArea {.deep = from(35),     .aside = below(16),   .narrowsTowardGoal = true};
 inline constexpr Region isInHeavyGunnerArea           {.deep = {20, 38.5},   .aside = below(21)};
 inline constexpr Region isInVolleyShootArea           {.deep = {34, 44},     .aside = below(14)};
 inline constexpr Region isHeaderArea                  {.deep = from(42),     .aside = below(9)};
@@ -145,11 +145,11 @@ constexpr bool isInDivingArea(Vec2 p, int sign) {
 }
 
 // Near the halfway line, for both teams
-constexpr bool isInDribbleAdjustArea(Vec2 p) { return Span{-15, 15}.contains(p.y); }
+constexpr bool isInDribbleAdjustArea(Vec2 p) { return Interval{-15, 15}.contains(p.y); }
 
 // In front of the goal at the same end as the reference
 constexpr bool isInWingFreeKickTargetArea(Vec2 p, Vec2 reference) {
-  return Span{-20.16, 20.16}.contains(p.x) && num::ge(p.y * num::sign(reference.y), 30);
+  return Interval{-20.16, 20.16}.contains(p.x) && num::ge(p.y * num::sign(reference.y), 30);
 }
 
 }  // namespace emulator::field

@@ -4,7 +4,7 @@
 
 namespace emulator {
 
-std::size_t positionLabel(Role role) {
+std::size_t positionLabelIndex(Role role) {
   constexpr auto labels = [] {
     constexpr std::string_view names[roleCount] = {
         "FL", "FC",  "FC",  "FC",  "FR",  //

@@ -16,8 +16,8 @@ enum class MainRole : char { Forward = 'f', Midfielder = 'm', Back = 'b', Goalke
 inline constexpr int roleCount = 26;
 
 constexpr int number(Role role) { return static_cast<int>(role); }
-constexpr int lineOf(Role role) { return (number(role) + 4) / 5; }           // 1 to 5, 6 for the goalkeeper
-constexpr int placeInLine(Role role) { return (number(role) + 4) % 5 + 1; }  // from 1 (left) to 5 (right)
+constexpr int lineOf(Role role) { return (number(role) + 4) / 5; }  // 1 to 5, 6 for the goalkeeper
+constexpr int positionInLine(Role role) { return (number(role) + 4) % 5 + 1; }  // from 1 (left) to 5 (right)
 
 constexpr MainRole mainRole(Role role) {
   constexpr std::string_view grid =
@@ -34,11 +34,11 @@ constexpr MainRole mainRole(Role role) {
 inline constexpr std::array<std::string_view, 12> positionLabels{"FL", "FC", "FR",  "AMC", "ML", "MC",
                                                                  "MR", "DL", "DMC", "DR",  "DC", "GK"};
 
-std::size_t positionLabel(Role role);  // an index into positionLabels
+std::size_t positionLabelIndex(Role role);  // an index into positionLabels
 
 // The outer positions of a line
 constexpr bool isSideAthlete(Role role) {
-  return role != Role::Goalkeeper && (placeInLine(role) == 1 || placeInLine(role) == 5);
+  return role != Role::Goalkeeper && (positionInLine(role) == 1 || positionInLine(role) == 5);
 }
 
 }  // namespace emulator

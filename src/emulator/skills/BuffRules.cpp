@@ -12,7 +12,7 @@ namespace emulator {
 namespace {
 
 bool comesAfter(const Ball& ball, std::uint64_t passes) {
-  const PassTask* pass = ball.anyPass();
+  const PassTask* pass = ball.currentPass();
   return pass && pass->skillName != SkillId::None && has(passes, pass->skillName);
 }
 
@@ -24,7 +24,7 @@ double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster,
       if (skill.id == SkillId::Catenaccio) return share + (carrier.team->catenaccioCount - 1) * factor(skill);
       return skill.id == SkillId::Emotional ? own.emotionalAddRatio : share;
     }
-    case Effect::Support: return caster.skill.init.*row.source * factor(skill) / own.initSum;
+    case Effect::Support: return caster.skill.init.*row.source * factor(skill) / own.initAbilitySum;
     case Effect::Raise: return caster.skill.init.*row.source * factor(skill);
     case Effect::RaiseBest:
       // This buff improves wing free kicks. At a central free kick, the taker shoots, and DuelShot.cpp
@@ -33,8 +33,8 @@ double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster,
           !field::isInWingDirectFreeKickArea(ball(carrier).position, sign(carrier))) {
         return 0;
       }
-      return own.initMax * factor(skill) - own.init.*row.raised;
-    case Effect::Replace: return own.initMax * factor(skill);
+      return own.initAbilityMax * factor(skill) - own.init.*row.raised;
+    case Effect::Replace: return own.initAbilityMax * factor(skill);
     case Effect::Unblockable: return comesAfter(ball(carrier), row.after);
     case Effect::Marker: break;
   }
@@ -60,7 +60,7 @@ Buff makeBuff(const Skill& skill, BuffKind kind, const Athlete& caster, const At
 
 void apply(const Buff& buff, const Athlete& carrier, EffectiveAbilities& abilities) {
   if (buff.talent != TalentId::None) {
-    if (const Talent* talent = talentOf(*carrier.team, buff.talent)) applyTalent(*talent, abilities);
+    if (const Talent* talent = findTeamTalent(*carrier.team, buff.talent)) applyTalent(*talent, abilities);
     return;
   }
   switch (buff.row->effect) {
@@ -76,7 +76,7 @@ void apply(const Buff& buff, const Athlete& carrier, EffectiveAbilities& abiliti
 
 bool isOver(const Buff& buff, const Athlete& carrier) {
   if (buff.talent != TalentId::None) {
-    const Talent* talent = talentOf(*carrier.team, buff.talent);
+    const Talent* talent = findTeamTalent(*carrier.team, buff.talent);
     return !talent || isTalentBuffOver(*talent, carrier, buff.remainingTime);
   }
   const Team& team = *carrier.team;

@@ -82,7 +82,7 @@ void updateSkillBits(SkillState& skill) {
 void updatePerpetualMotion(Athlete& athlete) {
   SkillState& skill = athlete.skill;
   if (!has(skill.held, SkillId::PerpetualMotionMachine)) return;
-  const int periods = (now(athlete) - *skill.perpetualMotionStart) / perpetualMotionPeriod;
+  const int periods = (now(athlete) - *skill.perpetualMotionStartedAt) / perpetualMotionPeriod;
   if (periods == skill.perpetualMotionCount) return;
   skill.perpetualMotionCount = periods;
   castSkill(athlete, SkillId::PerpetualMotionMachine,
@@ -123,14 +123,14 @@ bool hasBuffChanges(const Athlete& athlete) {
                      [&](const Buff& buff) { return hasStarted(buff, frame) || hasEnded(buff, frame); });
 }
 
-double shareOf(const Buff& buff) {
+double abilityBonusRatio(const Buff& buff) {
   const bool isShare = buff.row && (buff.row->effect == Effect::Share || buff.row->effect == Effect::Support);
   return isShare ? buff.strength : 0;
 }
 
 // ---- Changes ----
 
-void learnSkill(Athlete& athlete, SkillId skill, double level) {
+void addSkill(Athlete& athlete, SkillId skill, double level) {
   athlete.skill.skills.push_back({.id = skill, .level = static_cast<float>(level)});
   updateSkillBits(athlete.skill);
 }
@@ -187,7 +187,7 @@ void updateBuffAndSkillRemainingTime(Athlete& athlete) {
       return isOver(buff, athlete);
     });
   }
-  if (athlete.skill.perpetualMotionStart) updatePerpetualMotion(athlete);
+  if (athlete.skill.perpetualMotionStartedAt) updatePerpetualMotion(athlete);
 }
 
 void keepOnlyShootOutSkills(Athlete& athlete) {
@@ -205,7 +205,7 @@ void keepOnlyShootOutSkills(Athlete& athlete) {
 SkillIds getUnmarkedSkills(const Athlete& athlete) {
   SkillIds unmarked;
   for (const Skill& skill : athlete.skill.skills) {
-    if (canBeMarked(skill.id) && !skill.isDisabled) unmarked.push_back(skill.id);
+    if (canMarkingDisable(skill.id) && !skill.isDisabled) unmarked.push_back(skill.id);
   }
   return unmarked;
 }
@@ -217,7 +217,7 @@ void disableSkill(Athlete& athlete, SkillId skill) {
   updateSkillBits(athlete.skill);
 }
 
-void resetSkillDisabledStates(Athlete& athlete) {
+void enableAllSkills(Athlete& athlete) {
   SkillState& state = athlete.skill;
   if (state.held == state.available) return;
   for (Skill& skill : state.skills) {

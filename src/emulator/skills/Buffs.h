@@ -29,12 +29,12 @@ bool hasBuffChanges(const Athlete& athlete);
 inline bool hasStarted(const Buff& buff, int frame) { return buff.startFrame == frame; }
 inline bool hasEnded(const Buff& buff, int frame) { return buff.endFrame == frame; }
 
-double shareOf(const Buff& buff);  // share added to all abilities; 0 for buffs with another effect
+double abilityBonusRatio(const Buff& buff);  // share added to all abilities; 0 for buffs with another effect
 
 // ---- Changes ----
 
-void learnSkill(Athlete& athlete, SkillId skill,
-                double level);  // before the match, in the order of the skills' ids
+void addSkill(Athlete& athlete, SkillId skill,
+              double level);  // before the match, in the order of the skills' ids
 
 // Tells the host that the skill fired. `number` is a ratio or a probability, and `target` is an on-field id.
 void castSkill(Athlete& athlete, SkillId skill, std::optional<double> number = {},
@@ -58,6 +58,6 @@ using SkillIds = SmallVec<SkillId, skillCount>;
 SkillIds getUnmarkedSkills(const Athlete& athlete);  // skills that marking can still disable
 bool isFullyMarked(const Athlete& athlete);
 void disableSkill(Athlete& athlete, SkillId skill);
-void resetSkillDisabledStates(Athlete& athlete);
+void enableAllSkills(Athlete& athlete);
 
 }  // namespace emulator

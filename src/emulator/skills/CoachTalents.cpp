@@ -141,7 +141,7 @@ void onGoal(Talent& talent, Team& team) {
 
 // ---- The buff of a talent ----
 
-const Talent* talentOf(const Team& team, TalentId id) {
+const Talent* findTeamTalent(const Team& team, TalentId id) {
   const auto found = std::find_if(team.coachSkills.begin(), team.coachSkills.end(),
                                   [&](const Talent& talent) { return talent.id == id; });
   return found == team.coachSkills.end() ? nullptr : found;

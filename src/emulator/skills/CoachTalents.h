@@ -17,7 +17,7 @@ void update(Talent& talent, Team& team);
 void onGoal(Talent& talent, Team& team);
 
 // ---- The buff of a talent ----
-const Talent* talentOf(const Team& team, TalentId id);
+const Talent* findTeamTalent(const Team& team, TalentId id);
 void applyTalent(const Talent& talent, Abilities& abilities);
 bool isTalentBuffOver(const Talent& talent, const Athlete& carrier, Time remainingTime);
 

@@ -89,7 +89,7 @@ inline double addRatio(const Skill& skill) {
 }
 
 // Tight marking can't disable skills of the families F and M.
-constexpr bool canBeMarked(SkillId skill) {
+constexpr bool canMarkingDisable(SkillId skill) {
   return !(skill >= SkillId::TeamLeader && skill <= SkillId::KnifeGuard) && skill < SkillId::SelfConfidence;
 }
 

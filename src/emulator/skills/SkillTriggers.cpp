@@ -113,7 +113,7 @@ void enterWith(Athlete& athlete, SkillId skill) {
     case DefenseCommandor: return addBuff(athlete, skill, athlete);
     case HighQualityGkPass: return addBuff(athlete, skill, athlete, BuffKind::selfBuff);
     case TeamLeader: return leadTeam(athlete);
-    case PerpetualMotionMachine: athlete.skill.perpetualMotionStart = now(athlete); return;
+    case PerpetualMotionMachine: athlete.skill.perpetualMotionStartedAt = now(athlete); return;
     case Frustration: castWithBuff(athlete, skill); return;
     case SpurWithLongAccumulation: return rememberFirstGoal(athlete);
     case AdaptionMaster:
@@ -141,16 +141,16 @@ SkillId judgeWithBallSkill(Athlete& athlete) {
     if (getCooldownSkill(athlete, skill) && isSatisfied(athlete))
       candidates.push_back({skill, probability(skill)});
   }
-  selector::limitToOne(candidates);
+  selector::capProbabilitySum(candidates);
   const auto chosen = selector::random(candidates, rng(athlete));
   return chosen ? chosen->key : None;
 }
 
 bool isPuntKickTriggered(Athlete& goalkeeper) {
-  return drawSkill(goalkeeper, PuntKick) && judgePuntKickTeammate(goalkeeper);
+  return tryTriggerSkill(goalkeeper, PuntKick) && judgePuntKickTeammate(goalkeeper);
 }
 
-const Skill* drawSkill(Athlete& athlete, SkillId skill) {
+const Skill* tryTriggerSkill(Athlete& athlete, SkillId skill) {
   const Skill* own = getCooldownSkill(athlete, skill);
   return own && selector::tossCoin(probability(skill), rng(athlete)) ? own : nullptr;
 }
@@ -169,7 +169,7 @@ void judgeCorePlayMaker(Athlete& passer) {
 }
 
 void judgeKnifeGuard(Athlete& receiver) {
-  const PassTask* pass = ball(receiver).anyPass();
+  const PassTask* pass = ball(receiver).currentPass();
   if (!pass) return;
   if (pass->frozenType == FrozenType::CornerKick || pass->frozenType == FrozenType::WingDirectFreeKick) {
     castWithBuff(receiver, KnifeGuard);
@@ -177,17 +177,17 @@ void judgeKnifeGuard(Athlete& receiver) {
 }
 
 void judgePoacher(Athlete& athlete) {
-  if (drawSkill(athlete, Poacher) && field::isInEnemyArea(athlete.position, sign(athlete))) {
+  if (tryTriggerSkill(athlete, Poacher) && field::isInEnemyArea(athlete.position, sign(athlete))) {
     addBuff(athlete, Poacher, athlete);
   }
 }
 
 void judgeRationalSteal(Athlete& athlete) {
-  if (drawSkill(athlete, RationalSteal)) addBuff(athlete, RationalSteal, athlete);
+  if (tryTriggerSkill(athlete, RationalSteal)) addBuff(athlete, RationalSteal, athlete);
 }
 
 void judgeRationalIntercept(Athlete& athlete) {
-  if (drawSkill(athlete, RationalIntercept)) addBuff(athlete, RationalIntercept, athlete);
+  if (tryTriggerSkill(athlete, RationalIntercept)) addBuff(athlete, RationalIntercept, athlete);
 }
 
 // ---- Events ----

@@ -16,7 +16,7 @@ bool isPuntKickTriggered(Athlete& goalkeeper);  // also selects the punt as the 
 
 // Returns the skill if it is available and fires by chance, or null. Draws one random number if the skill is
 // available.
-const Skill* drawSkill(Athlete& athlete, SkillId skill);
+const Skill* tryTriggerSkill(Athlete& athlete, SkillId skill);
 
 // While passes and duels are judged
 void judgeCorePlayMaker(Athlete& passer);

@@ -59,7 +59,7 @@ const auto* find(const Table& table, std::string_view field, std::string_view na
 
 void initWeatherAndGrassEffect(Match& match, const GroundTechnology& technology) {
   if (const auto* weather = find(weathers, "weatherTech", technology.weather, technology.weatherLevel)) {
-    match.weatherEffectSkills = weather->skills;
+    match.weatherWeakenedSkills = weather->skills;
     match.weatherEffectSkillDecrease = technology.weatherLevel;
   }
   if (const auto* grass = find(grasses, "grassTech", technology.grass, technology.grassLevel)) {

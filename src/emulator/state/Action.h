@@ -93,7 +93,7 @@ struct ManualPassOption {
   SkillId skill = SkillId::None;
 };
 
-struct ManualOperateAction {
+struct ManualOptions {
   SmallVec<ManualDribbleOption, 2> dribbleList{};
   SmallVec<ManualPassOption, 3> passList{};
   SkillId shootEnabledSkill = SkillId::None;  // a skill that allows a shot from anywhere

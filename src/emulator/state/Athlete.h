@@ -50,7 +50,8 @@ struct Athlete {
   Role role = Role::Goalkeeper;
   MainRole mainRole = MainRole::Goalkeeper;
   bool isSideAthlete = false;
-  std::uint32_t adeptRoles = 0;  // one bit for each role that the athlete is trained for; 0 for all roles
+  std::uint32_t trainedRoleBits =
+      0;  // one bit for each role that the athlete is trained for; 0 for all roles
   PreferredFoot foot = PreferredFoot::Either;
   int score = 0;
 
@@ -68,7 +69,7 @@ struct Athlete {
   ClipQueue clips;
 
   // ---- Behaviour ----
-  std::uint16_t runningNode = 0;  // task in the behaviour tree, 0 for none
+  std::uint16_t currentTreeTask = 0;  // task in the behaviour tree, 0 for none
   // Time of the last update. Prevents a second update in the same frame if possession changes.
   Time updatedAt = -1;
   UpComingAction upComingAction = UpComingAction::None;

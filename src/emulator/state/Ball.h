@@ -59,17 +59,17 @@ struct Ball {
     return std::get_if<Task>(&nextTask);
   }
   // Returns true if the goalkeeper will parry the current shot.
-  bool isParried() const {
+  bool willBeParried() const {
     const auto* shot = taskAs<ShootAndSaveTask>();
     return shot && shot->isBounced;
   }
 
   // Returns the current pass, even if an opponent will intercept the ball.
-  PassTask* anyPass() {
+  PassTask* currentPass() {
     if (auto* intercepted = taskAs<PassAndInterceptTask>()) return intercepted;
     return taskAs<PassTask>();
   }
-  const PassTask* anyPass() const { return const_cast<Ball*>(this)->anyPass(); }
+  const PassTask* currentPass() const { return const_cast<Ball*>(this)->currentPass(); }
 };
 
 }  // namespace emulator

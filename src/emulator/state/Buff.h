@@ -59,13 +59,13 @@ struct SkillState {
 
   Abilities init{};   // the athlete's values without bonuses
   Abilities bonus{};  // bonuses from the athlete's record, as fractions
-  double initSum = 0, initMax = 0;
+  double initAbilitySum = 0, initAbilityMax = 0;
   mutable std::optional<EffectiveAbilities> effective{};  // absent if the abilities must be computed again
 
   bool isEntryModifierExecuted = false;
   std::optional<Time> captainEnterFieldTime{};
   bool hasLaunchedMetronome = false;
-  std::optional<Time> perpetualMotionStart{};
+  std::optional<Time> perpetualMotionStartedAt{};
   int perpetualMotionCount = 0;
   double emotionalAddRatio = 0;
   SkillId tightMarkedSkill = SkillId::None;

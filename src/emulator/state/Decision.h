@@ -46,7 +46,7 @@ struct Decision {
   SmallVec<Candidate<ShootAction>, 1> candidateShootActions{};
 
   // The set piece and the skill of the athlete's last shot
-  FrozenType lastShotReason = FrozenType::Init;
+  FrozenType lastShotSetPiece = FrozenType::Init;
   SkillId lastShotSkill = SkillId::None;
   bool isLastShotHeader = false;
 
@@ -63,7 +63,7 @@ struct Decision {
   std::optional<PassAction> throughBallAction{}, overHeadBallAction{}, crossLowAction{};
   std::optional<PassAction> kickOffPassTarget{};
   SkillId passSkillName = SkillId::None;  // this skill is reported with the next pass
-  int passAdjustments = 0;                // number of consecutive short dribbles before a pass
+  int passAdjustmentCount = 0;            // number of consecutive short dribbles before a pass
   PassTiming realPassInfo{};
   double passSuccessProbability = 1;
   std::optional<InterceptCandidate> selectedIntercept{};

@@ -10,7 +10,7 @@
 namespace emulator {
 
 struct Manual {
-  ManualOperateAction offer;  // options stay available until the selected action has been executed
+  ManualOptions offer;  // options stay available until the selected action has been executed
   bool inManualOperating = false;
   ManualOperateType type = ManualOperateType::Invalid;
   SkillId skillId = SkillId::None;  // set if the user has selected the option of a skill

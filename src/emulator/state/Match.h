@@ -80,9 +80,9 @@ struct Match {
 
   // ---- Skills ----
   std::uint32_t buffId = 0;
-  std::uint64_t weatherEffectSkills = 0;  // skills that the weather weakens, one bit each
-  int weatherEffectSkillDecrease = 0;     // levels
-  Abilities grassTechEffect;              // reduction of the away team's abilities, as a fraction
+  std::uint64_t weatherWeakenedSkills = 0;  // skills that the weather weakens, one bit each
+  int weatherEffectSkillDecrease = 0;       // levels
+  Abilities grassTechEffect;                // reduction of the away team's abilities, as a fraction
   Athlete* shootAthleteForAfterShootSkills = nullptr;
   Vec2 shootAthletePosition;
   Athlete* attackAssister = nullptr;
@@ -129,7 +129,7 @@ inline void face(Athlete& athlete, Vec2 point) {
 // Visits all athletes on the pitch: first the attacking team, then the defending team. Looks up the teams
 // again for each athlete, because possession may change during the loop.
 template <class Visit>
-void forAllAthletes(Match& match, Visit visit) {
+void forEachAthlete(Match& match, Visit visit) {
   for (int i = 0; i < slotCount; ++i) visit(*match.attackTeam->athletes[static_cast<std::size_t>(i)]);
   for (int i = 0; i < slotCount; ++i) visit(*match.defenseTeam->athletes[static_cast<std::size_t>(i)]);
 }

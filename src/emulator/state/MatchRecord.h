@@ -43,7 +43,7 @@ struct Tactics {
   WingOrders sideMidFieldTactic;  // the wide midfielder runs forward (1) or keeps formation (2)
 };
 
-struct Takers {
+struct SetPieceTakers {
   Role captain = Role::None;
   Role cornerKicker = Role::None;
   Role penaltyKicker = Role::None;
@@ -68,19 +68,19 @@ struct AthleteRecord {
   Role role = Role::None;  // None on the bench
   Abilities abilities{};
   Abilities bonus{};                  // fractions that the staff and other bonuses add to the abilities
-  std::uint32_t adeptRoles = 0;       // one bit for each role, 1 << number; 0 means every role
+  std::uint32_t trainedRoleBits = 0;  // one bit for each role, 1 << number; 0 means every role
   char foot = 0;                      // 'L' or 'R', 0 for either
   std::vector<SkillRecord> skills{};  // in the order of the skills' ids
 };
 
-inline constexpr std::size_t maxSquad = 18;  // starters and substitutes
+inline constexpr std::size_t maxSquadSize = 18;  // starters and substitutes
 
 struct TeamRecord {
   std::string name{};
   TeamRole role = TeamRole::Attack;
   int sign = 1;  // the goal that the team defends: 1 north, -1 south
   int formation = 0;
-  Takers takers{};
+  SetPieceTakers takers{};
   Tactics tactics{};
   std::vector<AthleteRecord> athletes{};  // a LineUpChange lists its roles in the same order
   StaffBonus staff{};
@@ -119,7 +119,7 @@ struct BaseInfo {
 struct LineUpChange {
   int formation = 0;
   std::vector<Role> roles{};  // one role for each athlete in the team's record; None on the bench
-  Takers takers{};            // None keeps the current taker
+  SetPieceTakers takers{};    // None keeps the current taker
 };
 
 struct TouchShot {

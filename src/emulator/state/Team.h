@@ -62,13 +62,13 @@ struct Team {
   // own goal, and `position * -sign` has +y towards the attacked goal.
   int sign = 1;
   const Formation* formation = nullptr;
-  Takers takers{};
+  SetPieceTakers takers{};
   Tactics tactics{};
   StaffBonus staff{};
   double power = 0;
 
   // ---- Athletes ----
-  std::array<Athlete, maxSquad> squad;  // in the order of the record; the first `squadSize` are used
+  std::array<Athlete, maxSquadSize> squad;  // in the order of the record; the first `squadSize` are used
   int squadSize = 0;
   std::array<Athlete*, slotCount>
       athletes{};  // on the pitch, by slot, the goalkeeper first; never null in play
@@ -122,8 +122,8 @@ struct Team {
   bool outputIsManualOperateEnded = false;
   bool isDeployed = false;  // the tactics or line-up have changed since the last output to the host
 
-  field::Goal goal() const { return field::goalOf(sign); }
-  field::Goal attackedGoal() const { return field::goalOf(-sign); }
+  field::Goal goal() const { return field::goalAtEnd(sign); }
+  field::Goal attackedGoal() const { return field::goalAtEnd(-sign); }
   Vec2 forward() const { return {0, -1.0 * sign}; }
   double depth(Vec2 point) const {
     return -sign * point.y;

@@ -5,11 +5,11 @@
 
 namespace emulator {
 
-inline constexpr int tacticLevels = 5;
+inline constexpr int tacticLevelCount = 5;
 
 // One value for each level of a setting. The index is the level, from 1.
 struct PerLevel {
-  std::array<double, tacticLevels> values;
+  std::array<double, tacticLevelCount> values;
   constexpr double operator[](int level) const { return values[static_cast<std::size_t>(level - 1)]; }
 };
 
@@ -54,7 +54,7 @@ inline constexpr PerLine defenseMentality {{{{0.85, 0.92, 1.00, 0.95, 0.90}},
                                             {{0.85, 0.92, 1.00, 0.95, 0.90}},
                                             {{0.93, 0.96, 1.00, 0.96, 0.93}},
                                             {{1.00, 1.00, 1.00, 0.98, 0.965}}}};
-constexpr bool isTowardEnemyGoal(int level) { return level > 3; }
+constexpr bool isForwardMentality(int level) { return level > 3; }
 // clang-format on
 
 }  // namespace tactics

@@ -21,16 +21,16 @@ constexpr double shortestKickOffPass = 5;  // m
 // `ability` takes over, or the best athlete overall if `ability` is null.
 struct Duty {
   Athlete* Team::* taker;
-  Role Takers::* role;
+  Role SetPieceTakers::* role;
   double Abilities::* ability;
 };
 
 constexpr Duty duties[] = {
-    {&Team::captainPlayer, &Takers::captain, nullptr},
-    {&Team::cornerKickPlayer, &Takers::cornerKicker, &Abilities::pass},
-    {&Team::penaltyKickPlayer, &Takers::penaltyKicker, &Abilities::shoot},
-    {&Team::freeKickShootPlayer, &Takers::freeKickShooter, &Abilities::shoot},
-    {&Team::freeKickPassPlayer, &Takers::freeKickPasser, &Abilities::pass},
+    {&Team::captainPlayer, &SetPieceTakers::captain, nullptr},
+    {&Team::cornerKickPlayer, &SetPieceTakers::cornerKicker, &Abilities::pass},
+    {&Team::penaltyKickPlayer, &SetPieceTakers::penaltyKicker, &Abilities::shoot},
+    {&Team::freeKickShootPlayer, &SetPieceTakers::freeKickShooter, &Abilities::shoot},
+    {&Team::freeKickPassPlayer, &SetPieceTakers::freeKickPasser, &Abilities::pass},
 };
 
 // Roles that can receive the second pass of a kick-off
@@ -43,8 +43,8 @@ void initAbilities(SkillState& skill, const AthleteRecord& record) {
   skill.init = record.abilities;
   skill.bonus = record.bonus;
   for (const auto ability : allAbilities) {
-    skill.initSum += skill.init.*ability;
-    skill.initMax = std::max(skill.initMax, skill.init.*ability);
+    skill.initAbilitySum += skill.init.*ability;
+    skill.initAbilityMax = std::max(skill.initAbilityMax, skill.init.*ability);
   }
 }
 
@@ -52,9 +52,9 @@ void initAbilities(SkillState& skill, const AthleteRecord& record) {
 // match.
 void initSkills(Athlete& athlete, const AthleteRecord& record) {
   for (const SkillRecord& source : record.skills) {
-    const bool isWeakened = has(athlete.match->weatherEffectSkills, source.id);
+    const bool isWeakened = has(athlete.match->weatherWeakenedSkills, source.id);
     const double level = source.level - (isWeakened ? athlete.match->weatherEffectSkillDecrease : 0);
-    if (level >= 1) learnSkill(athlete, source.id, level);
+    if (level >= 1) addSkill(athlete, source.id, level);
   }
 }
 
@@ -147,7 +147,7 @@ void forgetRunners(Team& team) {
 }  // namespace
 
 int initTeamAthletes(Team& team, const TeamRecord& record, int nextId, int firstOnfieldId) {
-  if (record.athletes.size() > maxSquad) throw InvalidInput("athletes: too many");
+  if (record.athletes.size() > maxSquadSize) throw InvalidInput("athletes: too many");
   int lastOutfieldId = firstOnfieldId;
   for (const AthleteRecord& source : record.athletes) {
     Athlete& athlete = team.squad[static_cast<std::size_t>(team.squadSize++)];
@@ -158,7 +158,7 @@ int initTeamAthletes(Team& team, const TeamRecord& record, int nextId, int first
     athlete.id = source.id.value_or(nextId++);
     athlete.number = team.squadSize;
     athlete.role = source.role;
-    athlete.adeptRoles = source.adeptRoles;
+    athlete.trainedRoleBits = source.trainedRoleBits;
     athlete.foot = footOf(source.foot);
     if (source.role != Role::None) {
       athlete.onfieldId = source.role == Role::Goalkeeper ? firstOnfieldId : ++lastOutfieldId;
@@ -195,12 +195,12 @@ void calculatePower(Team& team) {
 }
 
 bool substitute(Team& team, std::span<const Role> roles) {
-  SmallVec<Role, maxSquad> onField;
+  SmallVec<Role, maxSquadSize> onField;
   if (roles.size() != squad(team).size()) return false;
   for (const Role role : roles) {
     if (role != Role::None) onField.push_back(role);
   }
-  if (!isLineUpOf(*team.formation, onField)) return false;
+  if (!hasSameRoles(*team.formation, onField)) return false;
 
   const Athlete* const captain = team.captainPlayer;
   changeGoalkeeper(team, roles);
@@ -238,16 +238,16 @@ Athlete* randomSelectAthlete(const Team& team, std::span<const Role> roles, Vec2
   return selector::randomSelect(candidates, team.match->rng).value_or(nullptr);
 }
 
-Athlete& drawTeammate(const Athlete& athlete) {
+Athlete& randomTeammate(const Athlete& athlete) {
   for (;;) {
     Athlete& drawn = **selector::randomSelect(athlete.team->athletes, rng(athlete));
     if (&drawn != &athlete) return drawn;
   }
 }
 
-Athlete& drawOutfieldTeammate(const Athlete& athlete) {
+Athlete& randomOutfieldTeammate(const Athlete& athlete) {
   for (;;) {
-    Athlete& drawn = drawTeammate(athlete);
+    Athlete& drawn = randomTeammate(athlete);
     if (!drawn.isGoalkeeper()) return drawn;
   }
 }
@@ -270,7 +270,7 @@ void calcRankedPenaltyShootOutAthletes(Team& team) {
   team.rankedPenaltyShootOutAthletes = selector::maxn(athletes, slotCount, [](const Athlete* athlete) {
     const SkillState& skills = athlete->skill;
     const Skill* master = getSkill(*athlete, SkillId::PenaltyKickMaster);
-    const double bonus = master ? skills.initMax * factor(*master) - skills.init.shoot : 0;
+    const double bonus = master ? skills.initAbilityMax * factor(*master) - skills.init.shoot : 0;
     return getAbilities(*athlete).shoot + bonus;
   });
 }

@@ -33,8 +33,8 @@ Athlete* athleteOfRole(const Team& team, Role role);
 Athlete* randomSelectAthlete(const Team& team, std::span<const Role> roles, Vec2 point);
 
 // Return a random teammate on the pitch. The number of draws varies.
-Athlete& drawTeammate(const Athlete& athlete);
-Athlete& drawOutfieldTeammate(const Athlete& athlete);
+Athlete& randomTeammate(const Athlete& athlete);
+Athlete& randomOutfieldTeammate(const Athlete& athlete);
 
 // Roles that can receive the second pass of a kick-off
 struct KickOffPass2Roles {

@@ -29,7 +29,7 @@ void forEach(const Team& team, Visit visit) {
 void judgeRallySkill(Team& team, SkillId skill) {
   const Athlete* strongest = nullptr;
   forEach(team, [&](Athlete& athlete) {
-    const Skill* own = drawSkill(athlete, skill);
+    const Skill* own = tryTriggerSkill(athlete, skill);
     if (!own) return;
     castSkill(athlete, skill, addRatio(*own));
     if (!strongest || own->level > getSkill(*strongest, skill)->level) strongest = &athlete;
@@ -52,7 +52,7 @@ SmallVec<Athlete*, slotCount> getForwardsToMark(const Team& enemies) {
 }
 
 double getMarkProbability(const Athlete& marker, const Athlete& forward) {
-  const double bonus = marker.skill.initSum * factor(*getSkill(marker, TightMark));
+  const double bonus = marker.skill.initAbilitySum * factor(*getSkill(marker, TightMark));
   return calcDefenseSuccessProbability((getAbilitiesSum(marker) + bonus) / getAbilitiesSum(forward));
 }
 
@@ -68,7 +68,7 @@ void mark(Athlete& marker, Athlete& forward) {
 
 void judgeTightMarkSkill(Team& team) {
   forEach(team, [&](Athlete& marker) {
-    resetSkillDisabledStates(marker);
+    enableAllSkills(marker);
     if (!getCooldownSkill(marker, TightMark)) return;
     const auto forwards = getForwardsToMark(*team.enemyTeam);
     if (forwards.empty()) return;
@@ -117,9 +117,9 @@ void onGoal(Team& team) {
   for (Talent& talent : team.coachSkills) onGoal(talent, team);
 }
 
-void onEnterAttack(Team& team) { judgeRallySkill(team, ChargeTrumpet); }
+void onBallWon(Team& team) { judgeRallySkill(team, ChargeTrumpet); }
 
-void onEnterDefend(Team& team) {
+void onBallLost(Team& team) {
   judgeRallySkill(team, FightTogether);
   judgeTightMarkSkill(team);
   forEach(team, [](Athlete& athlete) { athlete.skill.hasLaunchedMetronome = false; });

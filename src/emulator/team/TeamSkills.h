@@ -14,8 +14,8 @@ void clearOutput(Team& team);
 void enterStage(Team& team);  // called at the start of a half
 void onGoal(Team& team);      // called for both teams after a goal of the attacking team
 
-void onEnterAttack(Team& team);  // skills that can fire when the team wins the ball
-void onEnterDefend(Team& team);  // skills that can fire when the team loses the ball
+void onBallWon(Team& team);   // skills that can fire when the team wins the ball
+void onBallLost(Team& team);  // skills that can fire when the team loses the ball
 
 void judgePenaltyBoxSignalFireTurret(Team& attackingTeam);
 void judgeAfterLosePointSkills(Team& team);

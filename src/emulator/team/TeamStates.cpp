@@ -24,10 +24,10 @@ void execute(Team& team) {
 void changeState(Team& team, TeamState state) {
   team.state = state;
   if (state == TeamState::Attack) {
-    onEnterAttack(team);
+    onBallWon(team);
     updateOffsideLine(team);
   } else if (state == TeamState::Defend) {
-    onEnterDefend(team);
+    onBallLost(team);
   }
   team.hasJudgedSignalFireTurret = false;
 }

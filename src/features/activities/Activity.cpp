@@ -32,7 +32,7 @@ struct Reloading {
 // If the activity is known, updates its existing record, so that all its `Activity` objects see the new
 // content.
 Value renewed(const Value& record) {
-  record.set(arrivedAt, club::endAfter(0));
+  record.set(arrivedAt, club::endTimeAfter(0));
   for (const Activity& known : all())
     if (known.kind() == Activity{record}.kind() && known.id() == Activity{record}.id()) {
       refill(known.record, record);
@@ -84,8 +84,8 @@ std::string Activity::period(std::string (*written)(const Value&)) const {
   return trans("cumulative_pay_time", written(record["beginTime"]), written(record["endTime"]));
 }
 
-Value Activity::endAt(const char* secondsLeft) const { return timeAfter(record[secondsLeft].num()); }
-Value Activity::timeAfter(double seconds) const { return record[arrivedAt].num() + seconds; }
+Value Activity::endsAt(const char* secondsLeft) const { return timeAfterArrival(record[secondsLeft].num()); }
+Value Activity::timeAfterArrival(double seconds) const { return record[arrivedAt].num() + seconds; }
 
 double Activity::now() const {
   const Value reply = record["serverTime"];

@@ -31,9 +31,10 @@ struct Activity {
   Value firstRow() const;               // some kinds have only one row
   // The first and the last day as text
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
-  Value endAt(const char* secondsLeft) const;  // converts a field with remaining seconds, for `countDown`
-  Value timeAfter(double seconds) const;       // `seconds` after the record's arrival
-  double now() const;                          // the server's time, because the device's date may be wrong
+  Value endsAt(
+      const char* secondsLeftField) const;       // converts a field with remaining seconds, for `countDown`
+  Value timeAfterArrival(double seconds) const;  // `seconds` after the record's arrival
+  double now() const;                            // the server's time, because the device's date may be wrong
 };
 
 void take(const Value& list);     // replaces all records; activities that are missing have ended

@@ -65,7 +65,7 @@ struct ChestBoardCtrl : CtrlOf<ChestBoardView> {
     view->chests->fill = [this](ChestRow& row, const Value& chest) {
       const Activity activity = ChestBoard.read(args);
       row.tips->set(trans(kindOf(activity).told, chest["condition"]));
-      row.rewards->initView(chest["contents"], {.piecesFirst = true});
+      row.rewards->initView(chest["contents"], {.piecesAfterCards = true});
       row.claim->initView(chest["status"],
                           [activity, id = chest["subID"]] { launch(claimChest(activity, id)); });
     };
@@ -80,7 +80,7 @@ SCREEN(ChestBoard, ChestBoardCtrl,
 
 }  // namespace
 
-void openChests(const Activity& activity, double done) {
+void unlockChests(const Activity& activity, double done) {
   for (const Value& chest : chestsOf(activity))
     if (chest["status"] == RewardStatus::Unearned && chest["condition"].num() <= done)
       chest.set("status", RewardStatus::Earned);

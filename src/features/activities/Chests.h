@@ -8,7 +8,7 @@
 
 namespace club::activities {
 
-void openChests(const Activity& activity, double done);  // `done` is the number of repetitions
+void unlockChests(const Activity& activity, double repetitionCount);  // `done` is the number of repetitions
 
 struct ChestCell : View {
   Ui<Text> condition{this, "condition"};

@@ -38,13 +38,13 @@ std::string nameOf(const Value& box) {
 std::string written(const Value& price) { return formatIntWithTenThousands(price); }
 
 void sell(const Value& box) {
-  const ForSale offer{.contents = box["contents"],
-                      .price = box["price"].num(),
-                      .currency = box["currencytype"].text(),
-                      .plate = box["plate"].toint(),
-                      .limitType = box["limitType"].toint(),
-                      .limit = box["limitAmount"].toint(),
-                      .bought = box["buyCount"].toint()};
+  const PurchaseOffer offer{.contents = box["contents"],
+                            .price = box["price"].num(),
+                            .currency = box["currencytype"].text(),
+                            .plate = box["plate"].toint(),
+                            .limitType = box["limitType"].toint(),
+                            .limit = box["limitAmount"].toint(),
+                            .bought = box["buyCount"].toint()};
   purchase(offer, [id = box["idBox"]](int count) { return req::buyGiftBag(id, count); });
 }
 

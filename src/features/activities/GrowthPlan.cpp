@@ -38,7 +38,7 @@ Task<> buy(Plan plan) {
   const std::string currency(plan.paidWith().currency);
   const double price = plan.price();
   if (!co_await affordable(price, currency, plan.paidWith().shortage)) co_return;
-  if (!co_await confirmTwice("tips", "comfirm_tips")) co_return;
+  if (!co_await confirmExpenseAgain("tips", "comfirm_tips")) co_return;
   const Reply bought = co_await req::activityBuyGrowthPlan(plan.kind(), plan.id());
   if (!bought.success) co_return;
   if (const Value now = bought.val[std::to_string(plan.id())]; now["type"] == plan.record["type"]) renew(now);

@@ -31,7 +31,7 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
     RewardDouble{"ui/controllers/activity/content/RewardDoubleCtrl"},
     Levels{"ui/controllers/activity/content/PowerTargetCtrl"},
     GiftBoxes{"ui/controllers/activity/content/TimeLimitGiftBoxCtrl"},
-    PlayerLetters{"ui/controllers/activity/content/TimeLimitLetterCtrl"},
+    FootballerLetters{"ui/controllers/activity/content/TimeLimitLetterCtrl"},
     BelatedGift{"ui/controllers/activity/content/BelatedGiftCtrl"},
     LuckyWheel{"ui/controllers/activity/content/LuckyWheelCtrl"},
     Snatch{"ui/controllers/activity/content/LuckyWheelCtrlEx"},
@@ -80,7 +80,7 @@ inline constexpr ActivityKind activityKinds[] = {
     {"PowerTarget", "power_target", pages::Levels},
     {"TimeLimitChallenge", "", pages::Levels},
     {"SkillReward", "", pages::RewardList},
-    {"TimeLimitLetter", "", pages::PlayerLetters},
+    {"TimeLimitLetter", "", pages::FootballerLetters},
     {"LuckWheel", "", pages::LuckyWheel},
     {"TimeLimitSnatch", "", pages::Snatch},
     {"TimeLimitVisit", "", pages::Explore, Follows::Diamonds},
@@ -96,7 +96,7 @@ inline constexpr ActivityKind activityKinds[] = {
 // Unknown activities show their description.
 inline constexpr ActivityKind unknownKind = {"", "", pages::Notice};
 
-constexpr const ActivityKind& kindOf(std::string_view name) {
+constexpr const ActivityKind& findKind(std::string_view name) {
   const auto* found = std::ranges::find(activityKinds, name, &ActivityKind::name);
   return found == std::end(activityKinds) ? unknownKind : *found;
 }

@@ -22,7 +22,9 @@ struct PageView : View {
   Ui<Text> desc{this, "desc"}, time{this, "time"};
 };
 
-inline std::string timeLeft(double seconds) { return trans("residual_time", convertSecondToTime(seconds)); }
+inline std::string timeLeftText(double seconds) {
+  return trans("residual_time", convertSecondToTime(seconds));
+}
 
 template <std::derived_from<PageView> V>
 class PageOf : public CtrlOf<V> {
@@ -33,10 +35,11 @@ class PageOf : public CtrlOf<V> {
     this->view->desc->set(activity().record["desc"]);
     this->view->time->set(activity().period(formatTime));
   }
-  void showTimeLeft(const char* secondsLeft = "remainTime", std::string (*formatTime)(double) = timeLeft) {
+  void showTimeLeft(const char* secondsLeftField = "remainTime",
+                    std::string (*formatTime)(double) = timeLeftText) {
     this->view->desc->set(activity().record["desc"]);
     countdown_ =
-        this->whileShown.run(countDown(activity().endAt(secondsLeft), [this, formatTime](double left) {
+        this->whileShown.run(countDown(activity().endsAt(secondsLeftField), [this, formatTime](double left) {
           this->view->time->set(formatTime(left));
         }));
   }

@@ -72,7 +72,7 @@ class ActivityTab : public View {
 
   void initView(const Activity& activity) {
     activity_ = activity;
-    const std::string text = trans(kindOf(activity.kind()).label);
+    const std::string text = trans(findKind(activity.kind()).label);
     label->set(text.empty() ? activity.record["name"] : Value(text));
     newPlayerLogo->show(tables()["ActivitySort"][activity.kind()]["noobTag"] == 1);
     redPoint->update();
@@ -85,7 +85,7 @@ class ActivityTab : public View {
 
 struct ActivitiesView : View {
   Ui<ScreenClips> clips{this, "animator", "ActivityEnter", "ActivityLeave"};
-  Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.activityHint = false}};
+  Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.showsActivityHint = false}};
   Ui<PickList<ActivityTab, Activity>> tabs{this, "tabs", Cells{.view = {240, 560}, .cell = {240, 80}}};
   Ui<Node> contentArea{this, "contentArea"};
 };
@@ -152,12 +152,12 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     const std::string name = nameOf(activity);
     if (std::exchange(current, name) == name) return pages.current()->refresh();
     stored::LastActivity.set(activity.kind());
-    pages.showAs(name, kindOf(activity.kind()).page.path, {activity.record});
+    pages.showAs(name, findKind(activity.kind()).page.path, {activity.record});
     launch(tellSeen(activity));
   }
 
   void follow(Follows happened) {
-    if (kindOf(view->tabs->chosen().kind()).follows >= happened) reload();
+    if (findKind(view->tabs->chosen().kind()).follows >= happened) reload();
   }
 };
 SCREEN(Activities, ActivitiesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/ActivityCanvas.prefab");

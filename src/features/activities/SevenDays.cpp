@@ -83,9 +83,9 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
       takeButtonAway();
   }
   static void takeButtonAway() {
-    const Value flags = stored::EnterBtnGroupShowFlags.get().clone();
+    const Value flags = stored::EntryButtonFlags.get().clone();
     flags.set("sevenDayShow", false);
-    stored::EnterBtnGroupShowFlags.set(flags);
+    stored::EntryButtonFlags.set(flags);
     announce(home::RefreshHomeEnterBtnState);
   }
 };

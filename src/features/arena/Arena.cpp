@@ -19,14 +19,14 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Arena/Images/";
 
 // Stores the time at which the remaining seconds end.
 void takeTime(const Value& record, const char* field) {
-  if (record.isRecord() && record.has(field)) record.set("ends", endAfterRetry(record[field]));
+  if (record.isRecord() && record.has(field)) record.set("ends", retryTimeAfter(record[field]));
 }
 
 void takeInfo(const Reply& reply) {
   if (!reply.val.isRecord()) return;
   const Value info = reply.val.clone();
-  takeTime(info.recordAt("arena"), "lastTime");
-  takeTime(info.recordAt("sign"), "cd");
+  takeTime(info.ensureRecordAt("arena"), "lastTime");
+  takeTime(info.ensureRecordAt("sign"), "cd");
   refill(stored::ArenaInfo, info);
   announce(ArenaChanged);
 }
@@ -66,13 +66,13 @@ Task<> showRival(Value pid, Value sid, std::string zone, bool hidesActions) {
   const Reply profile = co_await req::arenaOtherTeam(pid, sid, zone);
   if (profile.success) go(Profile, profile.val, pid, sid, hidesActions, Value(), zone);
 }
-WAY(ShowRival, showRival);
+ROUTE(ShowRival, showRival);
 
 }  // namespace
 
-bool isOnOtherServer(const Value& sid) { return sid.text() != Season().own["sid"].text(); }
+bool isOtherServer(const Value& sid) { return sid.text() != Season().own["sid"].text(); }
 
-const Zone& zoneOf(std::string_view key) {
+const Zone& findZone(std::string_view key) {
   const auto* found = std::ranges::find(zones, key, &Zone::key);
   return found == std::end(zones) ? zones[0] : *found;
 }

@@ -29,7 +29,7 @@ inline constexpr Zone zones[] = {{1, "silver", "silverM", 3},
                                  {2, "gold", "goldenM", 4},
                                  {3, "black", "blackM", 5},
                                  {4, "platinum", "platinumM", 7}};
-const Zone& zoneOf(std::string_view key);  // returns the first zone for an unknown key
+const Zone& findZone(std::string_view key);  // returns the first zone for an unknown key
 
 // The club's record in a tournament
 struct TournamentRecord {
@@ -58,17 +58,17 @@ struct Season {
   // Before the draw
   bool hasSignedUp() const { return sign["isSign"].isTrue(); }
   bool hasSignedUpFor(const Zone& zone) const { return hasSignedUp() && sign["zone"] == zone.key; }
-  Value drawAt() const { return sign["ends"]; }  // for `countDown`; absent if unknown
+  Value groupDrawAt() const { return sign["ends"]; }  // for `countDown`; absent if unknown
 
   // After the draw
   bool isInGroup() const { return !own["groupID"].text().empty(); }
   bool playsIn(const Zone& zone) const { return isInGroup() && own["zone"] == zone.key; }
-  bool isUnread() const { return own["read"] == 0; }  // the player hasn't seen the draw yet
-  bool isReplayable() const { return own["valid"].isTrue(); }
+  bool hasUnseenDraw() const { return own["read"] == 0; }  // the player hasn't seen the draw yet
+  bool canReplayMatches() const { return own["valid"].isTrue(); }
   bool isRunning() const { return own["state"] == 2; }
-  bool hasReward() const { return own["state"] == 3; }
+  bool canCollectReward() const { return own["state"] == 3; }
   bool hasCollectedReward() const { return own["state"] == 4; }
-  bool isOver() const { return hasReward() || hasCollectedReward(); }
+  bool isOver() const { return canCollectReward() || hasCollectedReward(); }
   Value nextMatch() const;  // a row of `ArenaScheduleIndex`, or absent before the draw
   Value nextMatchAt() const { return own["ends"]; }
   Finish finish() const;
@@ -96,11 +96,11 @@ inline constexpr Scene<void(Value board, std::string zone, std::string type)> Ar
     "ui/controllers/arena/rank/ArenaRankMainCtrl"};
 inline constexpr Scene<void()> ArenaHonours{"ui/controllers/arena/honor/HonorCtrl"},
     MedalShop{"ui/controllers/arena/store/ArenaStoreCtrl"};
-inline constexpr Way<void(std::string zone)> EditArenaTeam{
+inline constexpr Route<void(std::string zone)> EditArenaTeam{
     "ui/controllers/arena/formation/ArenaFormationEntrance"};
 // Shows another club with its arena line-up
-inline constexpr Way<void(Value pid, Value sid, std::string zone, bool hidesActions)> ShowRival{
+inline constexpr Route<void(Value pid, Value sid, std::string zone, bool hidesActions)> ShowRival{
     "ui/controllers/arena/schedule/RivalEntrance"};
-bool isOnOtherServer(const Value& sid);  // the player can't interact with such clubs
+bool isOtherServer(const Value& sid);  // the player can't interact with such clubs
 
 }  // namespace club::arena

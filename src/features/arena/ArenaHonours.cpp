@@ -37,7 +37,7 @@ struct HonourRow : View {
   Ui<VmButton> btnReceive{this, "btnRecieve"};
 
   void initView(const Value& honour, const Value& state) {
-    grade->initView(gradeOf(honour["condition"].num()));
+    grade->initView(gradeForScore(honour["condition"].num()));
     desc->set(honour["desc"]);
     showRewards(*content, honour["contents"], boxes);
     received->show(state == ArenaHonour::Collected);
@@ -50,7 +50,7 @@ struct StandingBar : View {
   Ui<Text> seasons{this, "seasonNum"}, grade{this, "grade"};
   void initView(const TournamentRecord& own) {
     seasons->set(trans("season_pass", own.seasons()));
-    grade->set("(" + gradeOf(own.score()).name() + ")");
+    grade->set("(" + gradeForScore(own.score()).name() + ")");
   }
 };
 
@@ -63,8 +63,8 @@ struct StandingBoard : View {
     arenaName->set("—" + zone.name() + "—");
     seasons->set(trans("season_pass", own.seasons()));
     titles->set(trans("arena_champion_num", own.titles()));
-    current->initView(gradeOf(own.score()));
-    best->initView(gradeOf(own.bestScore()));
+    current->initView(gradeForScore(own.score()));
+    best->initView(gradeForScore(own.bestScore()));
     cup->sprite =
         "Assets/MorvaneRes/Game/UI/Scene/Arena/Images/Arena/HonorCup" + std::to_string(zone.number) + ".png";
   }

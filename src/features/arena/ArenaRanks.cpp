@@ -36,11 +36,11 @@ struct RankRow : View {
   Ui<VmButton> btnViewDetail{this, "btnViewDetail"};
 
   void initView(const Value& row) {
-    const Grade reached = gradeOf(row["score"].num());
+    const Grade reached = gradeForScore(row["score"].num());
     place->initView(row["rank"]);
     logo->initView(row["logo"]);
     name->setUserText(row["name"]);
-    name->color = colorOf(row["pid"]);
+    name->color = clubNameColor(row["pid"]);
     you->show(row["pid"] == PlayerInfoModel().getID());
     grade->set("—" + reached.name() + "—");
     gradeIcon->sprite = gradeStagePicture(reached.stage);
@@ -79,9 +79,9 @@ struct ArenaRanksView : View {
     rank->show(place != 0);
     rank->set(trans("arena_myRankValue", place));
     seasons->set(trans("season_pass", own.seasons()));
-    best->initView(gradeOf(own.bestScore()));
-    current->initView(gradeOf(own.score()));
-    pointAt(gradeOf(own.score()).stage);
+    best->initView(gradeForScore(own.bestScore()));
+    current->initView(gradeForScore(own.score()));
+    pointAt(gradeForScore(own.score()).stage);
     std::vector<Value> sorted = board["list"].elements();
     std::ranges::stable_sort(sorted, {}, by("rank"));
     rows->refresh(std::move(sorted));
@@ -126,14 +126,14 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
 
   void take(const Value& what) {
     board = what["board"];
-    zone = zoneOf(what["zone"].text()).key;
+    zone = findZone(what["zone"].text()).key;
     type = what["type"] == ofWorld ? ofWorld : ofServer;
     show();
   }
   void show() {
-    view->menu->selectMenuItem(zoneOf(zone).number - 1);
+    view->menu->selectMenuItem(findZone(zone).number - 1);
     view->types->selectMenuItem(type);
-    view->initView(board, Season().in(zoneOf(zone)));
+    view->initView(board, Season().in(findZone(zone)));
   }
 
   // Shows the player's own grades immediately, and the new table when the reply arrives. If the request

@@ -23,7 +23,7 @@ struct ArenaTeamView : lineup::LineUpView {};
 struct ArenaTeamCtrl : lineup::LineUpCtrlOf<ArenaTeamView> {
   void refresh() override {
     LineUpCtrl::refresh();
-    const auto& [upper, lower] = titleColors[zoneOf(edit->rules.teamType).number - 1];
+    const auto& [upper, lower] = titleColors[findZone(edit->rules.teamType).number - 1];
     view->title->gradient = {{0, upper}, {1, lower}};
   }
 };
@@ -36,22 +36,22 @@ team::LineUpRules rulesOf(const Zone& zone) {
       .save = req::arenaSaveTeam,
       .clear = [](const Value&, const Value& teamType) -> Request { return req::arenaClearTeam(teamType); },
       .teamType = zone.key,
-      .clearQuestion = "clear_formation_content",
+      .clearConfirmation = "clear_formation_content",
       .title = zone.name(),
       .condition = trans("arena_" + std::string(zone.key) + "_condition"),
-      .clearProblem = Season().own["zone"] == zone.key ? "clear_fail" : ""};
+      .cannotClearReason = Season().own["zone"] == zone.key ? "clear_fail" : ""};
 }
 
 Task<> editTeam(std::string key) {
-  const Zone& zone = zoneOf(key);
+  const Zone& zone = findZone(key);
   const Reply saved = co_await req::arenaGetTeam(zone.key);
   if (!saved.success) co_return;
   const CardPool allowed{
       .mayPlay = [&zone](const CardModel& card) { return card.getCardQuality() <= zone.maxCardQuality; }};
-  go(ArenaTeam, std::make_shared<team::LineUpEdit>(PlayerTeamsModel(teamsInOrder(saved.val, newFormation)),
+  go(ArenaTeam, std::make_shared<team::LineUpEdit>(PlayerTeamsModel(normalizedTeams(saved.val, newFormation)),
                                                    allowed, rulesOf(zone)));
 }
-WAY(EditArenaTeam, editTeam);
+ROUTE(EditArenaTeam, editTeam);
 
 }  // namespace
 }  // namespace club::arena

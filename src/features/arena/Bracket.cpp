@@ -46,7 +46,7 @@ struct TieLine : View {
     const bool isKnown = !id.isAbsent(), isTold = isKnown && club.hasTwoLegs;
     logo->show(isKnown);
     if (isKnown) {
-      logo->initView(clubAt(id)["logo"]);
+      logo->initView(findClub(id)["logo"]);
       showClubName(*name, id);
     } else {
       name->set(isFirstRound ? trans("team_match_pos" + std::to_string(club.slot)) : "");
@@ -93,7 +93,7 @@ struct RoundColumn : View {
   }
 
   void place(int number, double left) {
-    const Column column = layOut(number, left);
+    const Column column = layOutColumn(number, left);
     position.x = (number - left) * columnWidth;
     size.y = column.height;
     for (int i = 0; i < static_cast<int>(ties->children().size()); ++i) {
@@ -167,7 +167,7 @@ class BracketTree : public View {
 
   void moveTo(double left) {
     left_ = std::clamp(left, 1.0, static_cast<double>(inView));
-    const double hidden = heightAt(left_) - viewHeight;
+    const double hidden = treeHeight(left_) - viewHeight;
     down_ = std::clamp(down_, 0.0, hidden);
     for (int round = 1; round <= rounds; ++round) {
       RoundColumn& column = *columns_[round - 1];
@@ -185,7 +185,7 @@ struct BracketView : View {
 struct BracketCtrl : CtrlOf<BracketView> {
   void refresh() override {
     const auto [board, zone] = BracketPage.read(args);
-    view->tree->cup->sprite = zoneOf(zone).cup();
+    view->tree->cup->sprite = findZone(zone).cup();
     view->tree->initView(board);
   }
 };

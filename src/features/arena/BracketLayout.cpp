@@ -25,11 +25,11 @@ double between(Entry entry, double place, int last) {
 
 }  // namespace
 
-double heightAt(double left) { return between(heightWith, left, rounds); }
+double treeHeight(double left) { return between(heightWith, left, rounds); }
 
-Column layOut(int round, double left) {
+Column layOutColumn(int round, double left) {
   const int ties = tieCountIn(round);
-  Column column{.height = std::max(boxesOf(round), heightAt(left)), .gap = boxHeight};
+  Column column{.height = std::max(boxesOf(round), treeHeight(left)), .gap = boxHeight};
   if (round == static_cast<int>(left)) column.lines = 1 - (left - std::floor(left));
   double margin = (column.height - boxesOf(round)) / 2;
   if (round >= firstThatSpreads && round <= lastThatSpreads) {

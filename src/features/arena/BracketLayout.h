@@ -16,7 +16,7 @@ struct Column {
 };
 
 // `left` is the column at the left edge, counted from 1. While the tree moves, `left` is a fraction.
-Column layOut(int round, double left);
-double heightAt(double left);  // height of the whole tree
+Column layOutColumn(int round, double leftmostColumn);
+double treeHeight(double leftmostColumn);  // height of the whole tree
 
 }  // namespace club::arena::bracket

@@ -57,16 +57,16 @@ Task<> loadClubs() {
   if (told.success) service<Clubs>() = {season, told.val["brief"], told.val["match"]["list"]};
 }
 
-Value clubAt(const Value& id) { return service<Clubs>().brief[id]; }
+Value findClub(const Value& id) { return service<Clubs>().brief[id]; }
 
-Color colorOf(const Value& id) {
+Color clubNameColor(const Value& id) {
   constexpr Color yellow{0.98, 0.92, 0.275};
   return id == PlayerInfoModel().getID() ? yellow : Color{};
 }
 
 void showClubName(Text& text, const Value& id) {
-  text.setUserText(clubAt(id)["name"]);
-  text.color = colorOf(id);
+  text.setUserText(findClub(id)["name"]);
+  text.color = clubNameColor(id);
 }
 
 Value kickOff(const Value& stage, int number) {
@@ -103,8 +103,8 @@ bool hadPenaltyShootOut(const Value& match) {
 
 void FixtureView::initView(const Value& match) {
   const Value home = homeClub(match)["id"], away = awayClub(match)["id"];
-  homeLogo->initView(clubAt(home)["logo"]);
-  visitLogo->initView(clubAt(away)["logo"]);
+  homeLogo->initView(findClub(home)["logo"]);
+  visitLogo->initView(findClub(away)["logo"]);
   showClubName(*homeName, home);
   showClubName(*visitName, away);
   score->set(scoreOf(match));

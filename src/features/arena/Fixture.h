@@ -10,9 +10,9 @@
 
 namespace club::arena {
 
-Task<> loadClubs();              // does nothing if the clubs are loaded
-Value clubAt(const Value& id);   // {name, logo}
-Color colorOf(const Value& id);  // highlights the player's club
+Task<> loadClubs();                    // does nothing if the clubs are loaded
+Value findClub(const Value& id);       // {name, logo}
+Color clubNameColor(const Value& id);  // highlights the player's club
 void showClubName(Text& text, const Value& id);
 Value kickOff(const Value& stage, int number);  // `number` is a round or leg, from 1; absent if unknown
 

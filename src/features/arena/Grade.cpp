@@ -21,7 +21,7 @@ int pointsWithinGrade(double score) {
   return static_cast<int>(std::clamp(score, 1.0, static_cast<double>(highest)));
 }
 
-Grade gradeOf(double score) {
+Grade gradeForScore(double score) {
   const Value grades = tables()["ArenaGrade"];
   double topBegins = 0;
   for (const auto& [id, row] : grades.entries())
@@ -48,9 +48,9 @@ std::string gradeStageName(int stage) {
   return "";
 }
 
-std::string gradeStagePicture(int stage, Picture size) {
+std::string gradeStagePicture(int stage, PictureSize size) {
   return std::string("Assets/MorvaneRes/Game/UI/Scene/Arena/Images/Main/") +
-         (size == Picture::Large ? "Team" : "Mid_Team") + std::to_string(stage) + ".png";
+         (size == PictureSize::Large ? "Team" : "Mid_Team") + std::to_string(stage) + ".png";
 }
 
 void GradeIcon::initView(const Grade& grade) {

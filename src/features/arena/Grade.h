@@ -22,23 +22,23 @@ struct Grade {
   std::string name() const;  // includes the number
 };
 
-Grade gradeOf(double score);
+Grade gradeForScore(double score);
 int pointsWithinGrade(double score);    // at least 1, and limited to the highest grade
 std::string gradeStageName(int stage);  // "" for an unknown stage
 
-enum class Picture { Small, Large };
-std::string gradeStagePicture(int stage, Picture size = Picture::Small);
+enum class PictureSize { Small, Large };
+std::string gradeStagePicture(int stage, PictureSize size = PictureSize::Small);
 
 // The grade's picture, with a star for each point of the step
 class GradeIcon : public View {
  public:
-  explicit GradeIcon(Picture size = Picture::Small) : size_(size) {}
+  explicit GradeIcon(PictureSize size = PictureSize::Small) : size_(size) {}
   void initView(const Grade& grade);
   void light(int lit);
   std::shared_ptr<Node> star(int number) const;  // from 1
 
  private:
-  const Picture size_;
+  const PictureSize size_;
   Ui<Image> icon{this, "icon"};
   Ui<Node> stars{this, "stars"};
 };

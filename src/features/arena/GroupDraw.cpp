@@ -17,7 +17,7 @@ struct DrawnClub : View {
   void initView(const Value& club) {
     logo->initView(club["logo"]);
     name->setUserText(club["name"]);
-    name->color = colorOf(club["_id"]);
+    name->color = clubNameColor(club["_id"]);
   }
 };
 
@@ -42,7 +42,7 @@ struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
     const std::string zone = GroupDraw.read(args);
     view->displayArea->show(drawn.isRecord());
     view->infoBar->btnBack->show(!drawn.isRecord());  // the only way out if there is nothing to confirm
-    view->zone->initView(zoneOf(zone));
+    view->zone->initView(findZone(zone));
     view->arenaAllot->set(trans("arena_team_allot", drawn["group"]));
     refill<DrawnClub>(*view->clubs, drawn["list"]);
   }

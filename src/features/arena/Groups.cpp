@@ -100,9 +100,8 @@ struct GroupsCtrl : CtrlOf<GroupsView> {
   void show() {
     refill<TableRow>(*view->table, tableIn(board, group), [this](TableRow& row, const Value& club) {
       row.initView(club);
-      row.btnCheck->onClick([zone = zone, club] {
-        go(ShowRival, club["id"], club["sid"], zone, isOnOtherServer(club["sid"]));
-      });
+      row.btnCheck->onClick(
+          [zone = zone, club] { go(ShowRival, club["id"], club["sid"], zone, isOtherServer(club["sid"])); });
     });
     refill<RoundView>(*view->rounds, board["schedule"][group],
                       [](RoundView& round, const Value& matches, size_t index) {

@@ -40,7 +40,7 @@ struct ZoneCard : View {
 
   const Zone& zone;
   Ui<VmButton> btnState{this, "btnState"}, btnStage{this, "btnStage"};
-  Ui<GradeIcon> teamIcon{this, "teamIcon", Picture::Large};
+  Ui<GradeIcon> teamIcon{this, "teamIcon", PictureSize::Large};
   Ui<Text> minStage{this, "minStage"}, arenaName{this, "arenaName"};
   Ui<RedDot> redPoint{this, "redPoint",
                       [this] { return ReqEventModel::getInfo("arenaZone").num() == zone.number; }};
@@ -57,7 +57,7 @@ struct ZoneCard : View {
   Ui<Text> matchText{board, "matchText"};
 
   void initView(const Season& season) {
-    const Grade grade = gradeOf(season.in(zone).score());
+    const Grade grade = gradeForScore(season.in(zone).score());
     teamIcon->initView(grade);
     minStage->set(grade.number);
     arenaName->set(grade.name());
@@ -80,7 +80,7 @@ struct ZoneCard : View {
   }
 
   static std::string matchTextOf(const Season& season) {
-    if (season.hasReward()) return trans("arena_match_tip1");
+    if (season.canCollectReward()) return trans("arena_match_tip1");
     if (season.hasCollectedReward()) return trans("arena_match_tip2");
     if (!season.isRunning()) return "";
     const Value next = season.nextMatch();
@@ -141,8 +141,8 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
     for (const std::shared_ptr<ZoneCard>& card : view->cards) {
       card->initView(season);
       const CardState state = stateOf(card->zone);
-      if (state == CardState::Signed && secondsUntil(season.drawAt()) > 0)
-        untilDraw = whileShown.run(waitForDraw(card, season.drawAt()));
+      if (state == CardState::Signed && secondsUntil(season.groupDrawAt()) > 0)
+        untilDraw = whileShown.run(waitForDraw(card, season.groupDrawAt()));
       if (state == CardState::Playing && !season.nextMatch().isAbsent() && season.isRunning() &&
           secondsUntil(season.nextMatchAt()) > 0)
         untilMatch = whileShown.run(
@@ -171,7 +171,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
                req::arenaUnsign());
         break;
       case CardState::Playing:
-        if (season.isReplayable() && season.isUnread())
+        if (season.canReplayMatches() && season.hasUnseenDraw())
           go(GroupDraw, zone.key);
         else
           go(Schedule, zone.key, true);

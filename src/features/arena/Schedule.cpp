@@ -46,7 +46,7 @@ struct TeamCard : View {
     logo->initView(race["brief"][id]["logo"]);
     name->setUserText(race["brief"][id]["name"]);
     power->set(race["power"][id]["power"]);
-    badge->initView(gradeOf(race["stage"][id]["score"].num()));
+    badge->initView(gradeForScore(race["stage"][id]["score"].num()));
   }
 };
 
@@ -105,7 +105,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
     view->btnMyFormation->onClick([this] { go(EditArenaTeam, zone); });
     view->btnOtherFormation->onClick([this] {
       const Value sid = race.reply["brief"][race.rival()]["sid"];
-      go(ShowRival, race.rival(), sid, zone, isOnOtherServer(sid));
+      go(ShowRival, race.rival(), sid, zone, isOtherServer(sid));
     });
     view->btnCourt->onClick([] { go(MatchSettings, "Arena"); });
     view->btnCourtTechnology->onClick([this] { run(showGrounds()); });
@@ -116,12 +116,12 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
     const Season season;
     const bool isOver = season.isOver(), isNext = !isOver && race.isDrawn();
     view->showArea->show(isKnown && (season.isRunning() || isOver));
-    view->zone->initView(zoneOf(zone));
+    view->zone->initView(findZone(zone));
     view->isMatchGoonArea->show(!isOver && !isNext);
     view->teamArea->show(isNext);
     view->result->show(isOver);
     if (isNext) view->showRace(race);
-    if (isOver) view->result->initView(zoneOf(zone));
+    if (isOver) view->result->initView(findZone(zone));
     view->animator->play(isOver   ? "ArenaScheduleRewardEntryAnimation"
                          : isNext ? "ArenaScheduleTeamEntryAnimation"
                                   : "ArenaScheduleTeamMatchingEntryAnimation");
@@ -150,7 +150,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
   }
 
   static bool isValid() {
-    const bool valid = Season().isReplayable();
+    const bool valid = Season().canReplayMatches();
     if (!valid) showToast("data_not_valid");
     return valid;
   }

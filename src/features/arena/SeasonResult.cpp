@@ -20,7 +20,7 @@ std::string signedText(int points) { return (points > 0 ? "+" : "") + std::to_st
 GradePanel::GradePanel() { next->hide(); }
 
 void GradePanel::settle(int score) {
-  const Grade grade = gradeOf(score);
+  const Grade grade = gradeForScore(score);
   icon->initView(grade);
   next->hide();
   starText->set("");
@@ -36,9 +36,10 @@ Task<> GradePanel::move(int from, int to) {
   level->scale = {enlarged, enlarged};
   co_await level->play("ArenaScheduleLevel");
   const int way = to > from ? 1 : -1;
-  int step = gradeOf(from).step;
+  int step = gradeForScore(from).step;
   for (int score = from; score != to; score += way) {
-    const Grade point = gradeOf(way > 0 ? score + 1 : score);  // the grade of the point that is won or lost
+    const Grade point =
+        gradeForScore(way > 0 ? score + 1 : score);  // the grade of the point that is won or lost
     if (std::exchange(step, point.step) != point.step) co_await animateTo(point, way > 0 ? 0 : point.lit);
     if (point.isTop())
       co_await showCount(way > 0 ? point.number : point.number - 1);
@@ -51,7 +52,7 @@ Task<> GradePanel::move(int from, int to) {
 
 Task<> GradePanel::animateTo(Grade grade, int lit) {
   starText->set("");
-  next->sprite = gradeStagePicture(grade.stage, Picture::Large);
+  next->sprite = gradeStagePicture(grade.stage, PictureSize::Large);
   next->show();
   co_await level->play("ArenaScheduleLevel2");
   next->hide();
@@ -84,29 +85,29 @@ void SeasonResult::initView(const Zone& zone) {
   const Finish finish = season.finish();
   const int before = season.in(zone).score();
   zone_ = &zone;
-  hasCollected_ = season.hasCollectedReward();
+  hasCollectedReward_ = season.hasCollectedReward();
   rank->set(finish.name());
   score->set(signedText(finish.points()));
   medals->set("x" + finish.medals(season.stage()).text());
   medalIcon->sprite = flyingMedal->sprite = target->sprite = currencyIcon(zone.medals);
   cup->sprite = zone.cup();
-  showState();
+  showRewardState();
   // The server adds the points when the club leaves the season.
-  grade->settle(hasCollected_ ? before + finish.points() : before);
+  grade->settle(hasCollectedReward_ ? before + finish.points() : before);
 }
 
-void SeasonResult::showState() {
+void SeasonResult::showRewardState() {
   const char* outcome = Season().finish().points() > 0 ? "arena_winner_desc" : "arena_lose_desc";
-  title->set(trans(hasCollected_ ? "arena_match_end" : outcome));
-  rewardText->set(trans(hasCollected_ ? "arena_quite" : "collectReward"));
-  received->show(hasCollected_);
+  title->set(trans(hasCollectedReward_ ? "arena_match_end" : outcome));
+  rewardText->set(trans(hasCollectedReward_ ? "arena_quite" : "collectReward"));
+  received->show(hasCollectedReward_);
 }
 
 void SeasonResult::follow() {
   const Season season;
-  if (hasCollected_ || !season.hasCollectedReward()) return;
-  hasCollected_ = true;
-  showState();
+  if (hasCollectedReward_ || !season.hasCollectedReward()) return;
+  hasCollectedReward_ = true;
+  showRewardState();
   flyMedal();
   const int before = season.in(*zone_).score();
   animation_ = grade->run(grade->move(before, before + season.finish().points()));

@@ -17,14 +17,14 @@ class GradePanel : public View {
   Ui<Animator> level{
       this, "levelRect",
       Clips{{"ArenaScheduleLevel", 1}, {"ArenaScheduleLevel2", 0.8}, {"ArenaScheduleLevel3", 0.8}}};
-  Ui<GradeIcon> icon{level, "stageIcon1", Picture::Large};
+  Ui<GradeIcon> icon{level, "stageIcon1", PictureSize::Large};
   Ui<Image> next{level, "stageIcon2"};  // replaces `icon` when the stage changes
   Ui<Text> starText{level, "starText"};
   Ui<Text> gradeText{this, "gradeText"};
   Ui<Animator> star{this, "starAnimator",
                     Clips{{"ArenaScheduleLevelStar", 0.3}, {"ArenaScheduleLevelStar2", 0.3}}};
 
-  Task<> animateTo(Grade grade, int lit);
+  Task<> animateTo(Grade grade, int litStars);
   Task<> animateStar(int number, bool on);
   Task<> showCount(int points);
 };
@@ -47,10 +47,10 @@ class SeasonResult : public View {
   Ui<Node> sweepEffect{this, "sweepEffect"};
 
   const Zone* zone_ = &zones[0];
-  bool hasCollected_ = true;
+  bool hasCollectedReward_ = true;
   TaskHandle animation_;
 
-  void showState();
+  void showRewardState();
   void flyMedal();
 };
 

@@ -73,7 +73,7 @@ struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
     const std::string zone = SeasonRewards.read(args);
     const Value grades = Season().grades();
     view->rewardDisplayArea->show(grades.isRecord());
-    view->initView(zoneOf(zone), grades);
+    view->initView(findZone(zone), grades);
   }
   bool onBack() override {
     change(Schedule, SeasonRewards.read(args));

@@ -168,7 +168,7 @@ struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
     // The guild can't accept the packet now, so the player keeps the packet
     const bool refused = sent.val.has("ok") && !sent.val["ok"].isTrue();
     if (!sent.success || refused) co_return;
-    RedPacketMapModel.resetNum(id, RedPacketMapModel.getNum(id) - 1);
+    RedPacketMapModel.setNum(id, RedPacketMapModel.getNum(id) - 1);
     if (sent.val["ok"].isTrue()) showToast("guild_sendPacket");
   }
 };
@@ -179,8 +179,8 @@ ICON_LABELS({"GiftBoxDetail/nextImg", ""});
 
 LABELS({"GiftBoxDetail", "gift box"}, {"RedPacketDesc", "red packet"}, {"multiUseBtn", "open all"},
        {"OptionReward", "select your reward"}, {"getDescTxt", "from: #"});
-ROLES({"OptionReward/selectBtn", finalRole}, {"GiftBoxDetail/useBtn", finalRole}, {"multiUseBtn", finalRole},
-      {"RedPacketDesc/confirmBtn", finalRole});
+ROLES({"OptionReward/selectBtn", irreversibleRole}, {"GiftBoxDetail/useBtn", irreversibleRole},
+      {"multiUseBtn", irreversibleRole}, {"RedPacketDesc/confirmBtn", irreversibleRole});
 
 }  // namespace
 }  // namespace club::bag

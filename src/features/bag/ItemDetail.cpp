@@ -163,7 +163,7 @@ LABELS({"pieceCompositeInfoArea", "fragments"}, {"btnPieceComposite", "combine"}
 
 ICON_LABELS({"normalLabel", ""}, {"disabledLabel", "(too few)"});
 
-ROLES({"ItemDetail/btnComposite", finalRole});
+ROLES({"ItemDetail/btnComposite", irreversibleRole});
 
 }  // namespace
 }  // namespace club::bag

@@ -100,13 +100,13 @@ std::vector<Match> matchesOf(const activities::Activity& activity) {
   return all;
 }
 
-double secondsUntilNews(const activities::Activity& activity) {
+double secondsUntilUpdate(const activities::Activity& activity) {
   const double now = activity.record["serverTime"].num();
   double wait = std::min(longestWait, activity.record["endTime"].num() - now);
   for (const Match& match : matchesOf(activity))
     for (const double moment : {match.closes(), match.ends()})
       if (moment > now) wait = std::min(wait, moment - now);
-  return std::max(wait, minRefreshInterval);
+  return std::max(wait, minRefreshSeconds);
 }
 
 double maxStake() {

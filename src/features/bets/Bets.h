@@ -11,7 +11,7 @@
 
 namespace club::bets {
 
-inline constexpr int displayUnit = 100;  // a unit is 100 times 10,000, and texts show ten-thousands
+inline constexpr int tenThousandsPerUnit = 100;  // a unit is 100 times 10,000, and texts show ten-thousands
 
 struct Match {
   enum Status { Before = 1, Running, Finished };  // all other values mean that the match was cancelled
@@ -34,9 +34,9 @@ std::string oddsText(double odds);  // "2.50"
 
 // Open matches come first, and finished matches last.
 std::vector<Match> matchesOf(const activities::Activity& activity);
-// Seconds between the record's arrival and the next change on the server, but at least `minRefreshInterval`
-inline constexpr double minRefreshInterval = 60;
-double secondsUntilNews(const activities::Activity& activity);
+// Seconds between the record's arrival and the next change on the server, but at least `minRefreshSeconds`
+inline constexpr double minRefreshSeconds = 60;
+double secondsUntilUpdate(const activities::Activity& activity);
 
 double maxStake();  // for one match
 

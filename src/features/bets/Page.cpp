@@ -90,7 +90,7 @@ struct BetRow : View {
   void initView(const Value& bet) {
     home->set(bet["homeTeam"]);
     guest->set(bet["guestTeam"]);
-    amount->set(trans("betting_amount", displayUnit * bet["stakeNumber"].num()));
+    amount->set(trans("betting_amount", tenThousandsPerUnit * bet["stakeNumber"].num()));
     odds->set(oddsText(bet["odds"].num()));
     for (int result = 1; result <= resultCount; ++result)
       marks[result - 1]->show(bet["stakeResult"] == result);
@@ -153,8 +153,9 @@ class QuizCtrl : public activities::PageOf<QuizView> {
 
   // Requests the record when a change is due. If a request fails, sends another request after a minute.
   Task<> followMatches() {
-    for (;; co_await seconds(minRefreshInterval, Clock::Real)) {
-      co_await seconds(secondsUntil(activity().timeAfter(secondsUntilNews(activity()))), Clock::Real);
+    for (;; co_await seconds(minRefreshSeconds, Clock::Real)) {
+      co_await seconds(secondsUntil(activity().timeAfterArrival(secondsUntilUpdate(activity()))),
+                       Clock::Real);
       activities::reload();
     }
   }

@@ -62,8 +62,8 @@ struct StakeCtrl : CtrlOf<StakeView> {
 
   void showStake() {
     const int units = view->units->number();
-    const double odds = match().odds(result), total = displayUnit * (units + match().staked(result));
-    view->stake->set(displayUnit * units);
+    const double odds = match().odds(result), total = tenThousandsPerUnit * (units + match().staked(result));
+    view->stake->set(tenThousandsPerUnit * units);
     view->total->set(trans("betting_amount", total));
     view->odds->set(oddsText(odds));
     view->returns->set(trans("betting_amount", total * odds));

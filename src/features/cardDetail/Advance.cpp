@@ -35,14 +35,14 @@ void Advance::initView(const CardModel& card, const Args& given) {
   const SkillRow row(card);
   for (size_t i = 0; i < equipmentCells_.size(); ++i) {
     equipmentCells_[i]->initView(card, slots[i]);
-    skills_[i]->initView(card, row.at(i));
-    lines_[i]->show(!row.isFullyUnlocked && i < slots.size());
-    lines_[i]->initView(static_cast<int>(i) + 1, row.nextUnlockIndex);
+    skillCells_[i]->initView(card, row.at(i));
+    lineCells_[i]->show(!row.isFullyUnlocked && i < slots.size());
+    lineCells_[i]->initView(static_cast<int>(i) + 1, row.nextUnlockNumber);
   }
   showButtons();
-  unlockSlots(row, given);
-  const Value before = std::exchange(previousCard_, card.record.clone());
-  if (card.isOperable()) run(highlight(newlyEquipped(before, card)));
+  setClickHandlers(row, given);
+  const Value before = std::exchange(displayedRecord_, card.record.clone());
+  if (card.isOperable()) run(highlight(newlyEquippedSlots(before, card)));
 }
 
 // If the player owns the card, the buttons always react to touches, and explain why an action is impossible.
@@ -53,14 +53,15 @@ void Advance::showButtons() {
   showState(own && card_.isCanUpgrade(), *advanceText, *available, *notAvailable);
 }
 
-void Advance::unlockSlots(const SkillRow& row, const Args& given) {
+void Advance::setClickHandlers(const SkillRow& row, const Args& given) {
   const auto [id, squad] = BasePage.read(given);
   for (size_t i = 0; i < equipmentCells_.size(); ++i) {
     const bool hasSlot = i < card_.getEquips().size(), hasSkill = row.at(i);
     const Target equipment = Equipment(id, card_.getEquips()[i]["slot"].toint(), squad),
                  skill = SkillDetail(id, static_cast<int>(i), squad);
-    equipmentCells_[i]->onClickWhile([hasSlot] { return hasSlot; }, [=] { send(ReplacesCard, equipment); });
-    skills_[i]->onClickWhile([hasSkill] { return hasSkill; }, [=] { send(ReplacesCard, skill); });
+    equipmentCells_[i]->onClickWhile([hasSlot] { return hasSlot; },
+                                     [=] { send(CardDialogRequested, equipment); });
+    skillCells_[i]->onClickWhile([hasSkill] { return hasSkill; }, [=] { send(CardDialogRequested, skill); });
   }
 }
 
@@ -107,7 +108,7 @@ Task<> Advance::upgrade() {
       if (!upgraded.success) co_return;
       co_await play(before);
     }
-    showUpgraded(card);
+    showUpgradeResult(card);
   }
 }
 
@@ -116,16 +117,16 @@ Task<> Advance::play(Value before) {
   const SkillRow row(CardModel::own(before));
   if (row.isFullyUnlocked) co_return;
   const InputLock playing{this};
-  const auto opening = static_cast<size_t>(row.nextUnlockIndex - 1);
+  const auto opening = static_cast<size_t>(row.nextUnlockNumber - 1);
   for (size_t i = 0; i < before["equips"].size() && i < equipmentCells_.size(); ++i) {
-    lines_[i]->run(lines_[i]->flow());
+    lineCells_[i]->run(lineCells_[i]->flow());
     equipmentCells_[i]->flipTo(card_.getEquips()[i]);
   }
-  if (opening < skills_.size()) skills_[opening]->open();
+  if (opening < skillCells_.size()) skillCells_[opening]->open();
   co_await seconds(upgradePlays);
-  for (const auto& line : lines_) line->finishFlow();
+  for (const auto& line : lineCells_) line->finishFlowAnimation();
   for (const auto& cell : equipmentCells_) cell->finishFlip();
-  for (const auto& cell : skills_) cell->finishUnlock();
+  for (const auto& cell : skillCells_) cell->finishUnlock();
 }
 
 LABELS({"advanceView", ""}, {"btnAdvance", "advance"}, {"btnOnekey", "wear all"}, {"equipsMap", "equipment"},
@@ -134,6 +135,6 @@ LABELS({"advanceView", ""}, {"btnAdvance", "advance"}, {"btnOnekey", "wear all"}
 ICON_LABELS({"btnAdvance/available", "(uses his equipment)"}, {"btnAdvance/notAvailable", "(not ready)"},
             {"onekeyAvailable", ""}, {"onekeyDisable", "(nothing to wear)"});
 
-ROLES({"btnOnekey", finalRole}, {"btnAdvance", finalRole});
+ROLES({"btnOnekey", irreversibleRole}, {"btnAdvance", irreversibleRole});
 
 }  // namespace club::cardDetail

@@ -16,18 +16,18 @@ class Advance : public View {
   static constexpr int places = 6;
   Ui<Node> equipsMap{this, "equipsMap"}, linesMap{this, "linesMap"}, skillsMap{this, "skillsMap"};
   Parts<EquipCell> equipmentCells_ = addParts<EquipCell>(*equipsMap, "s", places);
-  Parts<LineCell> lines_ = addParts<LineCell>(*linesMap, "s", places);
-  Parts<SkillCell> skills_ = addParts<SkillCell>(*skillsMap, "s", places);
+  Parts<LineCell> lineCells_ = addParts<LineCell>(*linesMap, "s", places);
+  Parts<SkillCell> skillCells_ = addParts<SkillCell>(*skillsMap, "s", places);
   Ui<VmButton> btnOnekey{this, "btnOnekey"}, btnAdvance{this, "btnAdvance"};
   Ui<Text> onekeyText{btnOnekey, "onekeyText"}, advanceText{btnAdvance, "advanceText"};
   Ui<Node> onekeyAvailable{btnOnekey, "onekeyAvailable"}, onekeyDisable{btnOnekey, "onekeyDisable"},
       available{btnAdvance, "available"}, notAvailable{btnAdvance, "notAvailable"};
 
   CardModel card_;
-  Value previousCard_;  // a copy of the record that is displayed
+  Value displayedRecord_;  // a copy of the record that is displayed
 
   void showButtons();
-  void unlockSlots(const SkillRow& row, const Args& given);
+  void setClickHandlers(const SkillRow& row, const Args& given);
   Task<> highlight(std::vector<size_t> places);
   Task<> equipAll();
   Task<> upgrade();
@@ -35,7 +35,7 @@ class Advance : public View {
 };
 
 // Dialogs after an upgrade, and when equipment is missing
-void showUpgraded(const CardModel& card);
+void showUpgradeResult(const CardModel& card);
 void showMissingEquipment(const CardModel& card);
 
 }  // namespace club::cardDetail

@@ -78,7 +78,7 @@ struct AscendPageView : View {
     cardName->set(unlessLast(card.getName()));
     showNeed(card);
 
-    std::vector<Corner> corners = abilitiesOf(card);
+    std::vector<Corner> corners = pentagonCorners(card);
     for (Corner& corner : corners) {
       corner.outer += gain;
       corner.plus = unlessLast("+" + Value(gain).text());
@@ -89,7 +89,7 @@ struct AscendPageView : View {
     plusObj->show(card.isOperable() && !isLast);
   }
   void showNeed(const CardModel& card) {
-    const int upgrades = upgradesFromMaterial(card);
+    const int upgrades = minMaterialUpgrades(card);
     needed->show(upgrades >= 0);
     needed->set(upgrades > 0    ? trans("ascend_need_upgrade_desc", upgrades)
                 : upgrades == 0 ? trans("upgrade_no_limit")
@@ -118,7 +118,7 @@ LABELS({"AscendPage/skillLimitPlus", "change"}, {"AscendPage", "after the rebirt
        {"AscendPage/signs", "rebirths"}, {"plusObj/btnPlus", "add a second card"},
        {"ascendNeedCondition", "second card: #"});
 
-ROLES({"AscendPage/btnAscend", finalRole});
+ROLES({"AscendPage/btnAscend", irreversibleRole});
 
 ICON_LABELS({"signs/complete", "(done)"}, {"signs/shadow", ""}, {"signs/condition", "(not yet)"});
 

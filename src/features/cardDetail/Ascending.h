@@ -15,17 +15,17 @@ template <class V>
 class AscendingCtrl : public CtrlOf<V> {
  public:
   void init() override {
-    this->view->btnChoose->onClick([this] { go(Material, card_.getPcid(), material_); });
+    this->view->btnChoose->onClick([this] { go(Material, card_.getPcid(), materialPcid_); });
     this->view->btnAscend->onClick([this] {
       UISoundManager::play("Player/encourageSound", 1);
-      if (!material_.isAbsent()) this->run(ascend());
+      if (!materialPcid_.isAbsent()) this->run(ascend());
     });
   }
   // Clears the selected copy whenever the card changes.
   void refresh() override {
     const auto [id, squad] = AscendPage.read(this->args);
-    card_ = cardOf(id, Squad::from(squad));
-    material_ = {};
+    card_ = findCard(id, Squad::from(squad));
+    materialPcid_ = {};
     if (!card_.exists()) return;
     this->view->showCard(card_);
     this->view->showMaterial(nullptr);
@@ -34,22 +34,22 @@ class AscendingCtrl : public CtrlOf<V> {
     this->whileShown.on(MaterialChosen, [this](const Value& pcid) {
       const CardModel copy = CardModel::own(pcid);
       if (!copy.exists()) return;
-      material_ = pcid;
+      materialPcid_ = pcid;
       this->view->showMaterial(&copy);
     });
   }
 
  private:
   CardModel card_;
-  Value material_;  // `pcid` of the selected copy
+  Value materialPcid_;  // `pcid` of the selected copy
 
   Task<> ascend() {
-    const CardModel copy = CardModel::own(material_);
+    const CardModel copy = CardModel::own(materialPcid_);
     const std::string question = trans("ascend_uses_up", copy.getName(), copy.getLevel());
     if (!co_await confirmed("reborn_confirm", question)) co_return;
     // Copies the record, because the reply changes it in place
     const CardModel before = CardModel::own(card_.record.clone());
-    const Reply done = co_await req::cardAscend(card_.getPcid(), material_);
+    const Reply done = co_await req::cardAscend(card_.getPcid(), materialPcid_);
     if (done.success) this->view->celebrate(before, card_);
   }
 };

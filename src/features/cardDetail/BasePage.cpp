@@ -25,15 +25,15 @@ struct BasePageView : View {
 struct BasePageCtrl : CtrlOf<BasePageView> {
   void refresh() override {
     const auto [id, squad] = BasePage.read(args);
-    const CardModel card = cardOf(id, Squad::from(squad));
+    const CardModel card = findCard(id, Squad::from(squad));
     if (!card.exists()) return;
     view->level->set(card.getLevel());
     view->limit->set("/" + std::to_string(card.getLevelLimit()));
     view->levelProgress->fill = levelProgress(card.getExp(), card.getLevel());
     view->btnLevelUp->onClick([card] { go(LevelUp, card.getPcid()); });
     view->btnLevelUp->onPointEventHandle(card.isOperable());
-    view->medalNeeds->set(card.isOperable() ? medalRequirements(card) : "");
-    view->abilities->initView(abilitiesOf(card));
+    view->medalNeeds->set(card.isOperable() ? missingMedalRequirements(card) : "");
+    view->abilities->initView(pentagonCorners(card));
     view->advance->initView(card, args);
   }
 };

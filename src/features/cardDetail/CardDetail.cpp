@@ -125,7 +125,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
                               PlayerCardsMapModel_ResetCardLevelData})
       whileShown.on(event, [this] { showChange(); });
     whileShown.on(CardDisplayResumed, [this] { showChange(); });
-    whileShown.on(ReplacesCard, [this](const Target& dialog) { run(showBeside(dialog)); });
+    whileShown.on(CardDialogRequested, [this](const Target& dialog) { run(showBeside(dialog)); });
   }
   void onExitScene() override {
     pages_.leave();
@@ -147,7 +147,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   double dragFrom_ = 0;
 
   Value id() const { return ids_[place_]; }
-  CardModel card() const { return cardOf(id(), squad_); }
+  CardModel card() const { return findCard(id(), squad_); }
 
   // ---- Display ----
 
@@ -185,7 +185,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     if (card.isStaticCard()) return "";
     if (hasPaster(card)) return stickerSigns + "Identity" + std::to_string(getPasterMainType(card)) + ".png";
     const PasterAvailable available = hasPasterAvailable(card);
-    return available.affectsCard || available.affectsTeam ? stickerSigns + "Identity.png" : "";
+    return available.forThisCard || available.forAnyCard ? stickerSigns + "Identity.png" : "";
   }
 
   void showTabs(const CardModel& card) {
@@ -221,7 +221,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     size_t index = place_;
     for (size_t tried = 0; tried < count; ++tried) {
       index = (index + forward) % count;
-      if (cardOf(ids_[index], squad_).exists()) return index;
+      if (findCard(ids_[index], squad_).exists()) return index;
     }
     return place_;
   }
@@ -242,8 +242,8 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     Node& area = *view->showArea;
     moving_ = tween(area, time, Ease::Linear)
                   .change([&area, to, alpha, x = area.position.x, a = area.alpha](double part) {
-                    area.position.x = x + (to - x) * easedPart(Ease::OutQuart, part);
-                    area.alpha = a + (alpha - a) * easedPart(Ease::OutQuad, part);
+                    area.position.x = x + (to - x) * easedProgress(Ease::OutQuart, part);
+                    area.alpha = a + (alpha - a) * easedProgress(Ease::OutQuad, part);
                   });
     return *moving_;
   }

@@ -27,11 +27,11 @@ void EquipCell::initView(const CardModel& card, const Value& slot) {
   onPointEventHandle(slot.isRecord());
   finishFlip();
   if (!slot.isRecord()) return;
-  eid_ = slot["eid"];
-  const Value row = tables().row("Equipment", eid_);
+  equipmentId_ = slot["eid"];
+  const Value row = tables().row("Equipment", equipmentId_);
   const bool worn = slot["isEquip"].isTrue();
   name->set(row["name"]);
-  icon->sprite = getEquipIcon(eid_);
+  icon->sprite = getEquipIcon(equipmentId_);
   board->sprite = getItemQualityBoard(row["quality"]);
   icon->color = board->color = tint(worn);
   condition->show(!worn);
@@ -53,7 +53,7 @@ void EquipCell::highlight() {
 void EquipCell::flipTo(const Value& next) {
   item->hide();
   nextEffect->show();
-  from->sprite = getEquipIcon(eid_);
+  from->sprite = getEquipIcon(equipmentId_);
   to->sprite = getEquipIcon(next["eid"]);
   animator->play("CardDetailAdvanceEquipItemImagaAnimation");
 }
@@ -63,7 +63,7 @@ void EquipCell::finishFlip() {
   nextEffect->hide();
 }
 
-std::vector<size_t> newlyEquipped(const Value& before, const CardModel& card) {
+std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& card) {
   std::vector<size_t> places;
   if (before["pcid"] != card.getPcid() || before["upgrade"] != card.record["upgrade"]) return places;
   const Value now = card.getEquips();
@@ -105,7 +105,7 @@ void SkillCell::finishUnlock() {
 SkillRow::SkillRow(const CardModel& card) : skills(skillsOf(card)) {
   for (const SkillItemModel& skill : skills) {
     if (skill.record.has("ptid")) continue;
-    nextUnlockIndex += skill.isOpen();
+    nextUnlockNumber += skill.isOpen();
     isFullyUnlocked &= skill.isOpen();
   }
 }
@@ -140,7 +140,7 @@ Task<> LineCell::flow() {
   for (Image* part : way()) co_await tween(*part, eachFills).to(part->fill, 1);
 }
 
-void LineCell::finishFlow() {
+void LineCell::finishFlowAnimation() {
   for (Image* part : {&*doneEffect, &*upEffect, &*rightEffect, &*leftEffect, &*arrowEffect}) part->hide();
 }
 

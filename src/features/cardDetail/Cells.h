@@ -26,7 +26,7 @@ class EquipCell : public VmButton {
   Ui<Animator> animator{
       this, "animator",
       Clips{{"CardDetailEquipMaskAnimation", 0.5}, {"CardDetailAdvanceEquipItemImagaAnimation", 1.5}}};
-  Value eid_;
+  Value equipmentId_;
 };
 
 class SkillCell : public VmButton {
@@ -47,15 +47,15 @@ class SkillCell : public VmButton {
 
 // Returns the indexes of the slots that have been filled since `before`. Returns none for another card or
 // after an upgrade.
-std::vector<size_t> newlyEquipped(const Value& before, const CardModel& card);
+std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& card);
 
 // A line from the equipment to the skill that the next upgrade unlocks
 class LineCell : public View {
  public:
-  LineCell() { finishFlow(); }
+  LineCell() { finishFlowAnimation(); }
   void initView(int index, int open);  // both count from 1
   Task<> flow();
-  void finishFlow();
+  void finishFlowAnimation();
 
  private:
   Ui<Node> connet{this, "connet", Size{60, 12}}, moveLine{this, "moveLine"};
@@ -69,7 +69,7 @@ class LineCell : public View {
 // The card's own skills. Skills from stickers are in the same list, but have no cell here.
 struct SkillRow {
   std::vector<SkillItemModel> skills;  // by index; includes skills from stickers
-  int nextUnlockIndex = 1;             // number of the skill that the next upgrade unlocks, from 1
+  int nextUnlockNumber = 1;            // number of the skill that the next upgrade unlocks, from 1
   bool isFullyUnlocked = true;
 
   explicit SkillRow(const CardModel& card);

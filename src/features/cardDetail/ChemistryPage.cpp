@@ -43,7 +43,7 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
   }
   void refresh() override {
     const auto [id, squad] = ChemistryPage.read(args);
-    card_ = cardOf(id, Squad::from(squad));
+    card_ = findCard(id, Squad::from(squad));
     if (!card_.exists()) return;
     const Value groups = getChemicalData(card_);
     view->groups->refresh(groups);

@@ -124,7 +124,7 @@ struct EquipmentCtrl : CtrlOf<EquipmentView> {
   }
   void refresh() override {
     const auto [id, place, squad] = Equipment.read(args);
-    card_ = cardOf(id, Squad::from(squad));
+    card_ = findCard(id, Squad::from(squad));
     if (!slot().isRecord()) return view->closeDialog();  // the card was sold while another screen was open
     showAll();
     view->showSources(slot()["eid"], card_.isOperable());

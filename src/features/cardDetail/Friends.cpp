@@ -22,10 +22,10 @@ void FriendCard::initView(const CardModel& card, bool owned) {
   name->set(card.getName());
   name->gradient = face.name;
   mask->show(!owned);
-  showExtra(0);
+  showBonus(0);
 }
 
-void FriendCard::showExtra(double value) {
+void FriendCard::showBonus(double value) {
   shadow->show(value <= 0);
   add->show(value > 0);
   addValue->set("+" + Value(value).text());
@@ -44,7 +44,7 @@ void GroupRow::initView(const Value& group, const ChemistryGroup& found) {
     if (i >= found.friends.size()) continue;
     const ChemistryGroup::Friend& one = found.friends[i];
     card.initView(CardModel::catalogue(one.cid), one.held);
-    if (found.counts) card.showExtra(one.strength.value);
+    if (found.counts) card.showBonus(one.strength.value);
     card.onClickWhile([this] { return static_cast<bool>(clickFriend); }, [this, one] { clickFriend(one); });
   }
 }

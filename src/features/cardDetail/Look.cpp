@@ -32,7 +32,7 @@ std::string_view lookOf(int stickers) {
 }
 
 void dress(Node& object, int stickers) {
-  if (auto* image = dynamic_cast<SkinImage*>(&object)) image->sprite = skinOf(image->stem, stickers);
+  if (auto* image = dynamic_cast<SkinImage*>(&object)) image->sprite = skinPicture(image->stem, stickers);
   if (auto* text = dynamic_cast<SkinText*>(&object)) {
     const bool honoured = stickers == PasterMainType::Honor;
     text->color = honoured ? white : dark;
@@ -43,7 +43,7 @@ void dress(Node& object, int stickers) {
 
 }  // namespace
 
-std::string skinOf(std::string_view stem, int stickers) {
+std::string skinPicture(std::string_view stem, int stickers) {
   const std::string_view look = lookOf(stickers);
   std::string file = std::string(stem) + '_' + std::string(look);
   for (const Exception& one : exceptions)

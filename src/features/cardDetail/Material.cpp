@@ -31,7 +31,7 @@ struct Copy {
 
 std::vector<Copy> copiesFor(const CardModel& card) {
   std::vector<Copy> copies;
-  const int upgrades = upgradesFromMaterial(card), ascends = card.getAscend();
+  const int upgrades = minMaterialUpgrades(card), ascends = card.getAscend();
   for (const Value& pcid : PlayerCardsMapModel().getSameCardList(card.getCid()).items())
     if (pcid.text() != card.getPcid().text()) copies.push_back({CardModel::own(pcid), upgrades, ascends});
   std::ranges::stable_partition(copies, [](const Copy& copy) { return copy.isFree() && copy.isAdvanced(); });

@@ -157,7 +157,7 @@ struct MedalPageView : View {
   void showAttributes(const CardModel& card, const MedalTotals& totals) {
     const CardStrength strength(card);
     size_t index = 0;
-    for (const std::string_view attribute : cornersOf(card)) {
+    for (const std::string_view attribute : attributesInPentagon(card)) {
       const double total = strength.getAbility(attribute).sum(),
                    points = totals.baseAttribute[attribute].num(),
                    ratio = totals.extraAttribute[attribute].num();
@@ -186,7 +186,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
   }
   void refresh() override {
     const auto [id, squad] = MedalPage.read(args);
-    card_ = cardOf(id, Squad::from(squad));
+    card_ = findCard(id, Squad::from(squad));
     position_ = 0;
     if (!card_.exists()) return;
     view->showCard(card_);

@@ -31,7 +31,7 @@ constexpr double friendScale = 0.6;
 struct JoinedGroup : View {
   Ui<FriendCard> owner{this, "owner"};
   Ui<GroupRow> group{this, "group"};
-  void initView(const JoinedChemical& joined) {
+  void initView(const JoinedChemistryGroup& joined) {
     const Value copy = PlayerCardsMapModel().getPcidByCid(joined.cid);
     const CardModel card = copy.isAbsent() ? CardModel::catalogue(joined.cid) : CardModel::own(copy);
     owner->initView(card, !copy.isAbsent());
@@ -168,7 +168,7 @@ struct ProfileView : DialogView {
 struct ProfileCtrl : CtrlOf<ProfileView> {
   void refresh() override {
     const auto [id, squad] = CardProfile.read(args);
-    if (const CardModel card = cardOf(id, Squad::from(squad)); card.exists()) view->brief->initView(card);
+    if (const CardModel card = findCard(id, Squad::from(squad)); card.exists()) view->brief->initView(card);
   }
 };
 SCREEN(CardProfile, ProfileCtrl,
@@ -207,7 +207,7 @@ struct BoardCtrl : CtrlOf<BoardView> {
   }
   void refresh() override {
     const auto [id, squad, access, letters] = Board.read(args);
-    const CardModel card = cardOf(id, Squad::from(squad));
+    const CardModel card = findCard(id, Squad::from(squad));
     if (!card.exists()) return;
     view->listPanel->initView(card, letters);
     view->sourcePanel->initView(card, access);
@@ -222,12 +222,12 @@ SCREEN(Board, BoardCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardMoreInfo/CardMoreI
 
 // Opens the dialog only if both requests succeed, because missing data would look like "none".
 Task<> openBoard(Value id, Value squad) {
-  const Reply access = co_await req::cardAccess(cardOf(id, Squad::from(squad)).getCid());
+  const Reply access = co_await req::cardAccess(findCard(id, Squad::from(squad)).getCid());
   if (!access.success) co_return;
   const Reply letters = co_await req::playerLetterInfo();
   if (letters.success) go(Board, id, squad, access.val, letters.val["list"]);
 }
-WAY(MoreInfo, openBoard);
+ROUTE(MoreInfo, openBoard);
 
 LABELS({"listPanel", ""}, {"briefPanel", ""}, {"CardMoreInfo", "more info"}, {"checkGroup", ""},
        {"PlayerInstruction", "profile"}, {"checkGroup/moreInfo", "partners"}, {"checkGroup/brief", "profile"},

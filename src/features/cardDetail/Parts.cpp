@@ -14,13 +14,13 @@ struct Holders {
 
 }  // namespace
 
-CardModel cardOf(const Value& id, const Squad& squad) {
+CardModel findCard(const Value& id, const Squad& squad) {
   if (tables()["Card"].has(id.text())) return CardModel::catalogue(id);
   return squad.cards.isAbsent() ? CardModel::own(id, squad.team) : CardModel::of(squad, id);
 }
 
 // The first ascend accepts any copy.
-int upgradesFromMaterial(const CardModel& card) {
+int minMaterialUpgrades(const CardModel& card) {
   const int ascends = card.getAscend();
   if (ascends >= card.getMaxAscendNum()) return -1;
   return ascends == 0 ? 0 : getNeedUpgradeLevelByAscendTimes(ascends + 1);

@@ -22,23 +22,23 @@ inline constexpr Dialog<void(Value id, int slot, Value squad)> Equipment{
 inline constexpr Dialog<void(Value pcid)> SmartTraining{"ui/controllers/cardDetail/TrainIntellectCtrl"};
 inline constexpr Dialog<void(Value pcid, Value chosen)> Material{
     "ui/controllers/cardDetail/RebornPlayerChooseCtrl"};
-inline constexpr Way<void(Value id, Value squad)> MoreInfo{
+inline constexpr Route<void(Value id, Value squad)> MoreInfo{
     "ui/controllers/cardMoreInfo/CardMoreInfoEntrance"};
 inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
     "ui/controllers/cardDetail/PlayerInstructionCtrl"};
 
 // Finds a card of the catalogue, of another manager or of the player. The card may be missing: check
 // `exists()`.
-CardModel cardOf(const Value& id, const Squad& squad);
+CardModel findCard(const Value& id, const Squad& squad);
 
 // Replaces the card with a dialog. The card turns away first, and returns when the dialog closes.
-inline constexpr Event<Target> ReplacesCard{"CardDetail_ClickDialog"};
+inline constexpr Event<Target> CardDialogRequested{"CardDetail_ClickDialog"};
 
 // The player has selected the copy for an ascend. This is an event and not the dialog's answer, because a
 // restored dialog has no caller.
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
 // Minimum upgrades of the copy for the next ascend; -1 if the card can't ascend
-int upgradesFromMaterial(const CardModel& card);
+int minMaterialUpgrades(const CardModel& card);
 
 // While an object of this class exists, the screen still shows the card's old state, so that an animation can
 // show the changes step by step.

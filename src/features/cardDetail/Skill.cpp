@@ -226,7 +226,7 @@ struct SkillCtrl : CtrlOf<SkillView> {
   }
   void refresh() override {
     const auto [id, place, squad] = SkillDetail.read(args);
-    card_ = cardOf(id, Squad::from(squad));
+    card_ = findCard(id, Squad::from(squad));
     place_ = static_cast<size_t>(place);
     if (!card_.exists() || place_ >= card_.getSkills().size()) return view->closeDialog();
     view->turns = !skill().record.has("ptid");  // a sticker's skill opens above the list of stickers
@@ -261,9 +261,9 @@ struct SkillCtrl : CtrlOf<SkillView> {
       co_return;
     }
     if (pays == byDiamonds) {
-      if (PlayerInfoModel().getVipLevel() < Prices::skillLevelVip) {
-        if (co_await confirmed("consume_tips", trans("skill_tip", Prices::skillLevelVip)))
-          go(Recharge, "vip", Prices::skillLevelVip);
+      if (PlayerInfoModel().getVipLevel() < Prices::skillLevelMinVip) {
+        if (co_await confirmed("consume_tips", trans("skill_tip", Prices::skillLevelMinVip)))
+          go(Recharge, "vip", Prices::skillLevelMinVip);
         co_return;
       }
       if (!co_await confirmed("consume_tips",
@@ -283,7 +283,7 @@ LABELS({"currentInfo", "current level"}, {"nextInfo", "next level"}, {"SkillDeta
        {"SkillDetail", "skill"}, {"btnJump", "go to training"}, {"stateArea", "state"},
        {"itemArea/itemCount", "for a skill ticket (you have #)"}, {"lockPanel/lockText", "upgrade: #"});
 
-ROLES({"SkillDetail/btnLevelUp", finalRole});
+ROLES({"SkillDetail/btnLevelUp", irreversibleRole});
 
 }  // namespace
 }  // namespace club::cardDetail

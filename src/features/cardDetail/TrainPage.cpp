@@ -59,7 +59,7 @@ struct TrainPageView : View {
   void showCard(const CardModel& card, const CardModel& result) {
     const CardStrength strength(card);
     std::vector<Corner> corners;
-    for (const std::string_view attribute : cornersOf(card)) {
+    for (const std::string_view attribute : attributesInPentagon(card)) {
       const Ability ability = strength.getAbility(attribute);
       const double change = result.getAbilityChange(attribute), full = ability.sum() + change;
       attributeBars[corners.size()]->initView(attribute, card.getAdvancePotential(attribute), change);
@@ -78,7 +78,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   }
   void refresh() override {
     const auto [id, squad] = TrainPage.read(args);
-    card_ = cardOf(id, Squad::from(squad));
+    card_ = findCard(id, Squad::from(squad));
     if (!card_.exists()) return;
     showSaved();
     if (const Value result = undecided()[card_.getPcid().text()]; result.isRecord()) showResult(result);
@@ -124,7 +124,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     if (undecided().has(card_.getPcid().text()) || !card_.isOperable()) co_return;
     if (!card_.isTrainOpen()) {
       showToast("trainFailTip");
-    } else if (!canPayTraining(card_)) {
+    } else if (!canAffordTraining(card_)) {
       showToast("no_train_item");
     } else {
       const Reply trained = co_await req::cardAdvance(card_.getPcid());
@@ -151,7 +151,7 @@ LABELS({"TrainPage", "training"}, {"TrainPage/bars", "training results"}, {"Trai
        {"trainIntellect", "train several times"}, {"TrainPage/potentChangeValue", "change"},
        {"btnConfirmArea/btnSave", "keep the result"}, {"btnConfirmArea/btnCancel", "discard the result"});
 
-ROLES({"TrainPage/btnTrain", finalRole});
+ROLES({"TrainPage/btnTrain", irreversibleRole});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -11,7 +11,7 @@ void TrainingCost::initView(const CardModel& card) {
   vitamin->show(!free->isShown());
 }
 
-bool canPayTraining(const CardModel& card) {
+bool canAffordTraining(const CardModel& card) {
   return card.getFreeAdvance() > 0 || ItemsMapModel.getNum(CommonConstants::TrainItemId) > 0;
 }
 

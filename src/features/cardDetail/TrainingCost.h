@@ -12,6 +12,6 @@ struct TrainingCost : View {
   void initView(const CardModel& card);
 };
 
-bool canPayTraining(const CardModel& card);
+bool canAffordTraining(const CardModel& card);
 
 }  // namespace club::cardDetail

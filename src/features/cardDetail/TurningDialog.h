@@ -1,4 +1,4 @@
-// A dialog that replaces the card (`ReplacesCard`) and turns in and out like the card. During the first
+// A dialog that replaces the card (`CardDialogRequested`) and turns in and out like the card. During the first
 // tutorial, only the dialog's own buttons close it.
 #pragma once
 

@@ -65,9 +65,9 @@ struct MissingView : DialogView {
       const auto i = static_cast<size_t>(index - 1);
       const bool hasSlot = i < card.getEquips().size();
       equips[i]->show(hasSlot);
-      skills[i]->show(!row.isFullyUnlocked && index == row.nextUnlockIndex);
+      skills[i]->show(!row.isFullyUnlocked && index == row.nextUnlockNumber);
       lines[i]->show(hasSlot);
-      lines[i]->initView(index, row.isFullyUnlocked ? places + 1 : row.nextUnlockIndex);
+      lines[i]->initView(index, row.isFullyUnlocked ? places + 1 : row.nextUnlockNumber);
     }
     tip->set(trans("tip_upgrade1"));
   }
@@ -76,7 +76,7 @@ REGISTER_VIEW(MissingView, "", "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Prefa
 
 }  // namespace
 
-void showUpgraded(const CardModel& card) { dialogs().showDialog<UpgradedView>()->initView(card); }
+void showUpgradeResult(const CardModel& card) { dialogs().showDialog<UpgradedView>()->initView(card); }
 
 // `Overlay` doesn't blur the card, which is visible through the holes.
 void showMissingEquipment(const CardModel& card) {

@@ -59,7 +59,7 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
     return {{"search", search}, {"place", view->cards->getScrollNormalizedPos()}};
   }
   void onEnterScene() override {
-    whileShown.on(Searched, [this](const Value& now) {
+    whileShown.on(SearchConfirmed, [this](const Value& now) {
       search = now;
       showCards({});
     });
@@ -67,7 +67,7 @@ struct CardIndexCtrl : CtrlOf<CardIndexPageView> {
 
   // The best cards come first.
   void showCards(const Value& place) {
-    const bool searches = isSearching(search);
+    const bool searches = hasSearchCriteria(search);
     std::vector<Value> found;
     size_t all = 0;
     for (const auto& [cid, row] : tables()["Card"].entries()) {

@@ -56,7 +56,7 @@ struct PlayerLimitCtrl : CtrlOf<PlayerLimitView> {
 
   Task<> buyPlaces() {
     if (!co_await affordable(price(), "d", "diamondNotEnoughAndBuy")) co_return;
-    if (!co_await confirmTwice("player_capacity", "player_limit_base")) co_return;
+    if (!co_await confirmExpenseAgain("player_capacity", "player_limit_base")) co_return;
     const Reply sold = co_await req::mallBuy(product);
     if (!sold.success || sold.val.size() == 0) co_return;
     grant(sold.val["gift"]);

@@ -22,9 +22,9 @@ struct CardCell : VmButton {
   Ui<Text> value{this, "value"}, desc{this, "desc"};
 
   void initView(const CardModel& shown);  // hides all marks
-  void showSortValue(const CardModel& shown, const std::string& by);
-  void showLock(const CardModel& shown);
-  void showSale(const CardModel& shown, bool isChosen);
+  void showSortValue(const CardModel& shownCard, const std::string& sortKey);
+  void showLock(const CardModel& shownCard);
+  void showSale(const CardModel& shownCard, bool isChosen);
 };
 
 }  // namespace club::cardList

@@ -102,7 +102,7 @@ void gatherCopies(std::vector<Ranked>& cards) {
 
 }  // namespace
 
-bool isSearching(const Value& search) {
+bool hasSearchCriteria(const Value& search) {
   return search["positions"].size() > 0 || search["qualities"].size() > 0 || search["skills"].size() > 0 ||
          !search["nation"].text().empty() || !search["name"].text().empty();
 }
@@ -119,7 +119,7 @@ bool matchesSearch(const CardModel& card, const Value& search) {
   return true;
 }
 
-std::vector<Value> sortedCards(const std::vector<CardModel>& cards, const Sorting& sorting) {
+std::vector<Value> sortedCardIds(const std::vector<CardModel>& cards, const Sorting& sorting) {
   const Order& order = orderOf(sorting);
   const Value team = PlayerTeamsModel().getNowTeam();
   std::vector<Ranked> ranked;

@@ -12,11 +12,11 @@
 
 namespace club::cardList {
 
-bool isSearching(const Value& search);
+bool hasSearchCriteria(const Value& search);
 // Works for the club's cards and for cards of the catalogue.
 bool matchesSearch(const CardModel& card, const Value& search);
 
 // Sorts the club's cards by "default", "power", "quality", "name" or "obtained". Returns their ids.
-std::vector<Value> sortedCards(const std::vector<CardModel>& cards, const Sorting& sorting);
+std::vector<Value> sortedCardIds(const std::vector<CardModel>& cards, const Sorting& sorting);
 
 }  // namespace club::cardList

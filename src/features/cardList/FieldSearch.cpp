@@ -27,7 +27,7 @@ struct FieldSearchView : DialogView {
   Ui<VmButton> btnSearch{this, "btnSearch"}, btnReset{this, "btnReset"};
 
   FieldSearchView() {
-    positions->isSingle = qualities->isSingle = true;
+    positions->isSingleChoice = qualities->isSingleChoice = true;
     skills->nothing = "?";
   }
 };
@@ -39,7 +39,7 @@ struct FieldSearchCtrl : CtrlOf<FieldSearchView> {
 
   void init() override {
     view->btnSearch->onClick([this] {
-      send(Searched, search());
+      send(SearchConfirmed, search());
       view->close();
     });
     view->btnReset->onClick([this] { show({}); });
@@ -85,7 +85,7 @@ struct SkillChoiceCtrl : CtrlOf<SkillChoiceView> {
 
   void init() override {
     view->skills->changed = [this](size_t count) {
-      view->count->set(std::to_string(count) + " / " + std::to_string(maxSkills));
+      view->count->set(std::to_string(count) + " / " + std::to_string(maxSelectedSkills));
     };
     view->btnClose->onClick([this] { close(Value::list(view->skills->chosen())); });
   }
@@ -115,7 +115,7 @@ struct QualitySearchCtrl : CtrlOf<QualitySearchView> {
       const Value given = QualitySearch.read(args),
                   search = given.isRecord() ? given.clone() : Value::record();
       search.set("qualities", chosen.isAbsent() ? Value::list() : Value::list({chosen}));
-      send(Searched, search);
+      send(SearchConfirmed, search);
       view->close();
     });
   }

@@ -68,7 +68,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
       view->menu->bindMenuItem(tag, [this, tag] { change(tag); });
     view->btnPlayerLimit->onClick([] { go(Capacity); });
     view->btnSearch->onClick([this] { go(Search, search); });
-    view->sorts->descendingOnly = "default";
+    view->sorts->descendingOnlyOrder = "default";
     view->sorts->changed = [this](const Sorting& chosen) {
       sorting = chosen;
       sort();
@@ -98,7 +98,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   }
 
   void onEnterScene() override {
-    whileShown.on(Searched, [this](const Value& now) {
+    whileShown.on(SearchConfirmed, [this](const Value& now) {
       search = now;
       sort();
     });
@@ -118,8 +118,8 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     for (const Value& pcid : PlayerCardsMapModel().getCardList())
       if (CardModel card = CardModel::own(pcid); matchesSearch(card, search))
         found.push_back(std::move(card));
-    view->posText->set(trans(isSearching(search) ? "pos_be_selected_title" : "cardIndex_select"));
-    view->cards->refresh(sortedCards(found, sorting), place);
+    view->posText->set(trans(hasSearchCriteria(search) ? "pos_be_selected_title" : "cardIndex_select"));
+    view->cards->refresh(sortedCardIds(found, sorting), place);
   }
 
   void countCards() {

@@ -114,7 +114,7 @@ const Trade cards{
     },
     .piece = [](const GameItem&) { return GameItem::owned("cardPiece", generalPiece); },
     .question = [](const GameItem& card,
-                   double price) { return trans("player_exchange_content", price, titleOf(card)); },
+                   double price) { return trans("player_exchange_content", price, cardTitle(card)); },
     .title = "player_exchange_title",
     .tooFew = "piece_not_enough"};
 

@@ -82,7 +82,7 @@ SCREEN(PieceDetail, PlayerPieceDetailCtrl,
 
 }  // namespace
 
-std::string titleOf(const GameItem& card) {
+std::string cardTitle(const GameItem& card) {
   return getQualitySign(qualityTag(card.getQuality(), card.row["qualitySpecial"].num() == 1)) +
          trans("itemList_quality") + card.getName();
 }
@@ -90,7 +90,7 @@ std::string titleOf(const GameItem& card) {
 std::string usageText(const GameItem& piece) {
   if (isOfStickers(piece)) return trans("paster_piece_instruction" + piece.id.text());
   if (piece.isUniversalPiece()) return trans("universal_piece_instruction");
-  return trans("collect_player_piece", piece.row["cardPiece"], titleOf(piece));
+  return trans("collect_player_piece", piece.row["cardPiece"], cardTitle(piece));
 }
 
 void PieceRow::initView(const GameItem& piece) {
@@ -119,7 +119,7 @@ void PiecePanel::showInfo(const GameItem& piece) {
   name_->set(piece.getName());
   num_->set(trans("has_piece_num", "x" + formatNumWithUnit(piece.count)));
   content_->set(usageText(piece));
-  contentText_->set(trans(isOfStickers(piece) || piece.isUniversalPiece() ? "use" : "composite"));
+  useText_->set(trans(isOfStickers(piece) || piece.isUniversalPiece() ? "use" : "composite"));
 }
 
 LABELS({"PlayerPieceDetail", "player fragments"});

@@ -6,7 +6,7 @@
 
 namespace club::cardList {
 
-std::string titleOf(const GameItem& card);     // such as "S+-rated Maravel"
+std::string cardTitle(const GameItem& card);   // such as "S+-rated Maravel"
 std::string usageText(const GameItem& piece);  // explains how to use the piece
 
 struct PieceRow : View {
@@ -30,7 +30,7 @@ class PiecePanel : public View {
   Ui<ItemBox> box_{info_, "box"};
   Ui<Text> name_{info_, "name"}, num_{info_, "num"}, content_{info_, "content"};
   Ui<VmButton> btnUse_{info_, "btnUse"};
-  Ui<Text> contentText_{btnUse_, "contentText"};
+  Ui<Text> useText_{btnUse_, "contentText"};
   Scope scope_{this};
 
   void showInfo(const GameItem& piece);

@@ -39,15 +39,15 @@ struct PlayerSearchCtrl : CtrlOf<PlayerSearchView> {
       if (!onBack()) view->close();
     });
     view->btnConfirm->onClick([this] {
-      send(Searched, search());
+      send(SearchConfirmed, search());
       view->close();
     });
     view->btnReset->onClick([this] {
       show({});
-      send(Searched, search());
+      send(SearchConfirmed, search());
     });
     view->skillPage->skills->changed = [this](size_t count) {
-      view->skillPage->skillInfo->set(trans("cardIndex_selectSkillCount", count, maxSkills));
+      view->skillPage->skillInfo->set(trans("cardIndex_selectSkillCount", count, maxSelectedSkills));
     };
     view->skillPage->btnSkillConfirm->onClick([this] { take(view->skillPage->skills->chosen()); });
     view->skillPage->btnSkillCancel->onClick([this] { take({}); });

@@ -13,7 +13,7 @@ inline constexpr Dialog<void(Value search)> FieldSearch{"ui/controllers/cardInde
     QualitySearch{"ui/controllers/cardIndex/QualitySearchCtrl"};
 inline constexpr Dialog<Value(Value skills)> SkillChoice{"ui/controllers/cardIndex/SelectSkillsDlgCtrl"};
 
-inline constexpr Event<Value> Searched{
+inline constexpr Event<Value> SearchConfirmed{
     "PlayerSearch_Confirmed"};  // the argument is the new search, as described in CardOrder.h
 
 }  // namespace club::cardList

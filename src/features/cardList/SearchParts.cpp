@@ -35,7 +35,7 @@ Value positionNames() {
 Value qualityNames() {
   const Value texts = Value::record();
   for (const char* tag : qualities)
-    if (tag != std::string(huaweiOnly) || stored::IsContainHWCard.get().isTrue())
+    if (tag != std::string(huaweiOnly) || stored::HasHuaweiCards.get().isTrue())
       texts.set(tag, getQualitySign(tag));
   return texts;
 }
@@ -57,27 +57,27 @@ void NationItem::initView(const Value& key) {
 }
 
 NationChoice::NationChoice() {
-  btnNation->onClick([this] { boxes_->show(!boxes_->isShown()); });
-  boxes_->hide();
+  btnNation->onClick([this] { nationList_->show(!nationList_->isShown()); });
+  nationList_->hide();
 }
 
 void NationChoice::initView(const Value& nation) {
-  fillBoxes();
+  fillNationList();
   choose(nation);
 }
 
 void NationChoice::choose(const Value& nation) {
-  selected_ = nation.text();
-  btnNation->initView(selected_);
-  boxes_->hide();
+  selectedNation_ = nation.text();
+  btnNation->initView(selectedNation_);
+  nationList_->hide();
 }
 
-void NationChoice::fillBoxes() {
+void NationChoice::fillNationList() {
   // The entry for "any nation" comes first
   std::map<std::string, std::vector<Value>> byLetter = {{"", {""}}};
   for (const auto& [key, row] : tables()["Nation"].entries())
     if (row["display"].num() == 1) byLetter[row["firstLetter"].text()].push_back(key);
-  refill<NationBox>(*boxes_, byLetter, [this](NationBox& box, const auto& entry) {
+  refill<NationBox>(*nationList_, byLetter, [this](NationBox& box, const auto& entry) {
     auto nations = entry.second;
     std::ranges::stable_sort(nations, {},
                              [](const Value& key) { return tables()["Nation"][key.text()]["order"].num(); });
@@ -102,7 +102,7 @@ void SkillItem::initView(const Value& sid) {
 
 void SkillPlaces::initView(const std::vector<Value>& skills, const PressHandler& clicked) {
   std::vector<Value> places = skills;
-  places.resize(maxSkills);
+  places.resize(maxSelectedSkills);
   refill<SkillItem>(*this, places, [&](SkillItem& place, const Value& sid) {
     place.initView(sid);
     if (sid.isAbsent()) place.skillName->set(nothing);
@@ -118,9 +118,9 @@ SkillList::SkillList() : ListView({.view = {600, 400}, .cell = {190, 60}}) {
 }
 
 void SkillList::initView(const std::vector<Value>& skills) {
-  selected_ = {};
-  std::ranges::copy_n(skills.begin(), static_cast<std::ptrdiff_t>(std::min(skills.size(), maxSkills)),
-                      selected_.begin());
+  selectedSkills_ = {};
+  std::ranges::copy_n(skills.begin(), static_cast<std::ptrdiff_t>(std::min(skills.size(), maxSelectedSkills)),
+                      selectedSkills_.begin());
   std::vector<Value> all;
   for (const auto& [sid, row] : tables()["EventSkills"].entries()) all.push_back(sid);
   refresh(all);
@@ -128,17 +128,17 @@ void SkillList::initView(const std::vector<Value>& skills) {
 }
 
 std::vector<Value> SkillList::chosen() const {
-  std::vector<Value> skills(selected_.begin(), selected_.end());
+  std::vector<Value> skills(selectedSkills_.begin(), selectedSkills_.end());
   std::erase(skills, Value());
   return skills;
 }
 
-bool SkillList::isSelected(const Value& sid) const { return std::ranges::count(selected_, sid) > 0; }
+bool SkillList::isSelected(const Value& sid) const { return std::ranges::count(selectedSkills_, sid) > 0; }
 
 void SkillList::toggle(const Value& sid) {
   const bool takesOut = isSelected(sid);
-  const auto place = std::ranges::find(selected_, takesOut ? sid : Value());
-  if (place == selected_.end()) return;  // the maximum number of skills is already selected
+  const auto place = std::ranges::find(selectedSkills_, takesOut ? sid : Value());
+  if (place == selectedSkills_.end()) return;  // the maximum number of skills is already selected
   *place = takesOut ? Value() : sid;
   refillAll();
   changed(chosen().size());

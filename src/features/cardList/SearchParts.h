@@ -27,14 +27,14 @@ class NationChoice : public View {
 
   NationChoice();
   void initView(const Value& nation);
-  const Value& chosen() const { return selected_; }
+  const Value& chosen() const { return selectedNation_; }
 
  private:
-  Ui<Node> boxes_{this, "nationList"};
-  Value selected_ = "";
+  Ui<Node> nationList_{this, "nationList"};
+  Value selectedNation_ = "";
 
   void choose(const Value& nation);
-  void fillBoxes();
+  void fillNationList();
 };
 
 struct SkillItem : VmButton {
@@ -46,7 +46,7 @@ struct SkillItem : VmButton {
   void initView(const Value& sid);  // absent for an empty slot
 };
 
-constexpr size_t maxSkills = 3;
+constexpr size_t maxSelectedSkills = 3;
 
 // The selected skills. Touching a slot, even an empty slot, opens the list of all skills.
 struct SkillPlaces : View {
@@ -64,7 +64,7 @@ class SkillList : public ListView<SkillItem> {
   std::vector<Value> chosen() const;
 
  private:
-  std::array<Value, maxSkills> selected_;
+  std::array<Value, maxSelectedSkills> selectedSkills_;
   bool isSelected(const Value& sid) const;
   void toggle(const Value& sid);
 };

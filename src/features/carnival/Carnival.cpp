@@ -16,9 +16,9 @@ constexpr int storyCategory = 1;  // tasks in this category are chapters to clea
 
 }  // namespace
 
-Value Assignment::row() const { return tables()["BeginnerCarnival"][record["value"]["ID"].text()]; }
+Value CarnivalTask::row() const { return tables()["BeginnerCarnival"][record["value"]["ID"].text()]; }
 
-std::string Assignment::progress() const {
+std::string CarnivalTask::progress() const {
   if (category() == storyCategory)
     return state == Finished || state == Received ? trans("finished_cumulative_login") : trans("unfinished");
   return Value(record["value"]["value"].num()).text() + "/" + row()["condition"].text();
@@ -27,23 +27,23 @@ std::string Assignment::progress() const {
 int Carnival::today() const { return std::clamp(data["beginDate"].toint(), 1, days); }
 int Carnival::lastOpenDay() const { return std::min(today() + previewed, days); }
 
-std::vector<Assignment> Carnival::tasks() const {
-  std::vector<Assignment> all;
+std::vector<CarnivalTask> Carnival::tasks() const {
+  std::vector<CarnivalTask> all;
   for (const Value& record : sortedByKey(data["list"])) {
-    Assignment task{record};
+    CarnivalTask task{record};
     if (!task.row().isRecord()) continue;  // a newer server may send tasks that this client doesn't know
-    task.state = task.day() > today() + 1 ? Assignment::Later
-                 : task.day() > today()   ? Assignment::Tomorrow
-                                          : static_cast<Assignment::State>(record["status"].toint());
+    task.state = task.day() > today() + 1 ? CarnivalTask::Later
+                 : task.day() > today()   ? CarnivalTask::Tomorrow
+                                          : static_cast<CarnivalTask::State>(record["status"].toint());
     all.push_back(task);
   }
   return all;
 }
 
-std::vector<Assignment> Carnival::tasks(int day, int page) const {
-  std::vector<Assignment> shown = tasks();
-  std::erase_if(shown, [=](const Assignment& task) { return task.day() != day || task.page() != page; });
-  std::ranges::stable_sort(shown, {}, [](const Assignment& task) {
+std::vector<CarnivalTask> Carnival::tasks(int day, int page) const {
+  std::vector<CarnivalTask> shown = tasks();
+  std::erase_if(shown, [=](const CarnivalTask& task) { return task.day() != day || task.page() != page; });
+  std::ranges::stable_sort(shown, {}, [](const CarnivalTask& task) {
     return std::tuple(std::abs(task.state), static_cast<int>(task.state), task.id());
   });
   return shown;
@@ -51,12 +51,12 @@ std::vector<Assignment> Carnival::tasks(int day, int page) const {
 
 int Carnival::done() const {
   return static_cast<int>(std::ranges::count_if(
-      tasks(), [](const Assignment& task) { return task.state >= Assignment::Finished; }));
+      tasks(), [](const CarnivalTask& task) { return task.state >= CarnivalTask::Finished; }));
 }
 
 int Carnival::waiting(int day, int page) const {
-  return static_cast<int>(std::ranges::count_if(tasks(), [=](const Assignment& task) {
-    return task.state == Assignment::Finished && task.day() == day && (page < 0 || task.page() == page);
+  return static_cast<int>(std::ranges::count_if(tasks(), [=](const CarnivalTask& task) {
+    return task.state == CarnivalTask::Finished && task.day() == day && (page < 0 || task.page() == page);
   }));
 }
 

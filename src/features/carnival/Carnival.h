@@ -11,7 +11,7 @@ namespace club::carnival {
 
 inline constexpr int days = 7, pagesADay = 2;
 
-struct Assignment {
+struct CarnivalTask {
   enum State { Later = -3, Tomorrow = -2, Open = -1, Finished = 0, Received = 1 };
 
   Value record;
@@ -36,10 +36,10 @@ struct Carnival {
 
   int today() const;
   int lastOpenDay() const;  // the last day whose tasks are visible
-  std::vector<Assignment> tasks() const;
-  std::vector<Assignment> tasks(int day, int page) const;  // tasks with a reward to collect come first
-  int done() const;                                        // completed tasks up to today
-  int waiting(int day, int page = -1) const;               // rewards to collect; -1 counts both pages
+  std::vector<CarnivalTask> tasks() const;
+  std::vector<CarnivalTask> tasks(int day, int page) const;  // tasks with a reward to collect come first
+  int done() const;                                          // completed tasks up to today
+  int waiting(int day, int page = -1) const;                 // rewards to collect; -1 counts both pages
   std::vector<Milestone> milestones() const;
 };
 

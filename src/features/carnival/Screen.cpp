@@ -60,18 +60,18 @@ struct TaskRow : View {
   Ui<Node> getRewardObj{this, "getRewardObj"}, lockObj{this, "lockObj"};
   Ui<Text> lockText{lockObj, "lockText"};
 
-  void initView(const Assignment& task) {
-    const bool isLocked = task.state <= Assignment::Tomorrow;
+  void initView(const CarnivalTask& task) {
+    const bool isLocked = task.state <= CarnivalTask::Tomorrow;
     tip->set(task.row()["desc"]);
     progress->set(task.progress());
     rewards->initView(task.record["contents"]);
-    btnOperate->show(task.state == Assignment::Finished || task.state == Assignment::Open);
-    finishObj->show(task.state == Assignment::Finished);
-    unlockObj->show(task.state == Assignment::Open);
-    getRewardObj->show(task.state == Assignment::Received);
+    btnOperate->show(task.state == CarnivalTask::Finished || task.state == CarnivalTask::Open);
+    finishObj->show(task.state == CarnivalTask::Finished);
+    unlockObj->show(task.state == CarnivalTask::Open);
+    getRewardObj->show(task.state == CarnivalTask::Received);
     lockObj->show(isLocked);
-    lockText->set(trans(task.state == Assignment::Tomorrow ? "carnival_unlockTomorrow"
-                                                           : "carnival_unlockTheDayAfterTomorrow"));
+    lockText->set(trans(task.state == CarnivalTask::Tomorrow ? "carnival_unlockTomorrow"
+                                                             : "carnival_unlockTheDayAfterTomorrow"));
   }
 };
 
@@ -109,8 +109,8 @@ struct CarnivalView : DialogView {
   Parts<DayLabel> labels = addParts<DayLabel>(*labelRect, "", days);
   Ui<Node> pages{this, "pages"};
   Parts<PageTab> tabs = addParts<PageTab>(*pages, "", pagesADay);
-  Ui<ListView<TaskRow, Assignment>> tasks{this, "detailScroll",
-                                          Cells{.view = {700, 400}, .cell = {700, 100}}};
+  Ui<ListView<TaskRow, CarnivalTask>> tasks{this, "detailScroll",
+                                            Cells{.view = {700, 400}, .cell = {700, 100}}};
   Ui<ListView<MilestoneCell, Milestone>> milestones{
       this, "progressScroll", Cells{.view = {700, 90}, .cell = {90, 90}, .horizontal = true}};
 
@@ -174,7 +174,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
                                            [this, each] { showDay(each, 0); });
     for (int each = 0; each < pagesADay; ++each)
       view->tabs[each]->onClick([this, each] { showDay(day, each); });
-    view->tasks->fill = [this](TaskRow& row, const Assignment& task) {
+    view->tasks->fill = [this](TaskRow& row, const CarnivalTask& task) {
       row.btnOperate->onClick([this, task] { clickTask(task); });
     };
     view->milestones->fill = [this](MilestoneCell& cell, const Milestone& one) {
@@ -195,7 +195,7 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
     const Reply told = co_await std::move(question);
     if (!told.success) co_return;
     carnival = {told.val["list"]};
-    ends = endAfter(carnival.data["remainTime"].num());
+    ends = endTimeAfter(carnival.data["remainTime"].num());
   }
   void show(int chosenDay, int chosenPage) {
     view->progressNum->set(carnival.done());
@@ -214,27 +214,27 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
     co_await countDown(ends, [this](double left) {
       view->time->set(trans("carnival_residualTime") + convertSecondToTime(left));
     });
-    stored::IsOpenBeginnerCarnival.set(false);
+    stored::IsBeginnerCarnivalOpen.set(false);
   }
 
   static bool isStillOn() {
-    const bool isOn = stored::IsOpenBeginnerCarnival.get().isTrue();
+    const bool isOn = stored::IsBeginnerCarnivalOpen.get().isTrue();
     if (!isOn) showToast("carnival_close");
     return isOn;
   }
 
-  void clickTask(const Assignment& task) {
+  void clickTask(const CarnivalTask& task) {
     if (!isStillOn()) return;
-    if (task.state == Assignment::Finished)
+    if (task.state == CarnivalTask::Finished)
       run(claim(task));
     else if (task.category() == letters)
       launch(openLetters());
-    else if (const tasks::TaskScreen* place = tasks::taskScreenOf(places, task.category()))
+    else if (const tasks::TaskScreen* place = tasks::findTaskScreen(places, task.category()))
       tasks::goToTask(*place);
   }
 
   // Marks the reward as received without waiting for the updated record, which may not arrive.
-  Task<> claim(Assignment task) {
+  Task<> claim(CarnivalTask task) {
     const Reply got = co_await buy(req::activityReceive(carnival.data["type"], task.record["subID"]));
     if (!got.success || !got.val.has("contents")) co_return;
     task.record.set("status", RewardStatus::Received);

@@ -50,7 +50,7 @@ struct Vip {
 std::vector<Product> productsIn(const Value& list) {
   const Value onDevice = natevt().trig(native::GetProducts);
   std::vector<Product> products;
-  for (const Value& record : listOf(list).items()) {
+  for (const Value& record : toList(list).items()) {
     const Value reply = onDevice[record["ID"]];
     if (reply.has("itemName")) record.set("productName", reply["itemName"]);
     if (reply.has("price")) record.set("fee", reply["price"]);

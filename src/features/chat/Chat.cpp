@@ -55,7 +55,7 @@ struct Saying {
 
 enum RowKind { OtherWords, OwnWords, OtherPacket, OwnPacket };
 int kindOf(const Value& message) {
-  return (isPacket(message) ? OtherPacket : OtherWords) + (message["isSelf"].num() == 1);
+  return (isRedPacket(message) ? OtherPacket : OtherWords) + (message["isSelf"].num() == 1);
 }
 
 struct PartnerRow : View {
@@ -145,10 +145,10 @@ struct ChatCtrl : CtrlOf<ChatView> {
     view->messages->rows<Row>(kind, 0, [this](Row& row, const Value& message) {
       row.initView(message, now.channel);
       const bool isOthers = message["isSelf"].num() != 1;
-      row.content->onPointEventHandle(isPacket(message) ? message["form"].toint() != Envelope
-                                                        : isOthers && now.channel != Private);
+      row.content->onPointEventHandle(isRedPacket(message) ? message["form"].toint() != Envelope
+                                                           : isOthers && now.channel != Private);
       row.content->onClick([this, message] {
-        if (isPacket(message))
+        if (isRedPacket(message))
           run(openPacket(message));
         else if (message["isSelf"].num() != 1 && now.channel != Private)
           go(PartnerTip, message["sender"]);
@@ -159,11 +159,11 @@ struct ChatCtrl : CtrlOf<ChatView> {
 
 void ChatCtrl::init() {
   view->messages->kind = kindOf;
-  view->messages->length = heightOf;
+  view->messages->length = estimatedHeight;
   rowsOf<TextRow>(OtherWords);
   rowsOf<TextRow>(OwnWords);
-  rowsOf<PacketRow>(OtherPacket);
-  rowsOf<PacketRow>(OwnPacket);
+  rowsOf<RedPacketRow>(OtherPacket);
+  rowsOf<RedPacketRow>(OwnPacket);
   view->messages->onScrollPositionChanged = [this](double) {
     if (view->messages->isAtEnd()) showUnread(0);
     showEnvelopes();
@@ -184,7 +184,7 @@ void ChatCtrl::init() {
     if (auto& sending = sends[now.channel - 1]; !sending.running()) sending = run(send());
   });
   view->btnEnvelope->onClick([this] {
-    if (const auto places = talk.unopenedPackets(); !places.empty())
+    if (const auto places = talk.unopenedRedPackets(); !places.empty())
       view->messages->scrollToCell(places.back());
   });
 }
@@ -317,7 +317,7 @@ void ChatCtrl::showUnread(size_t count) {
 
 // Points to the newest unopened red packet above the visible messages.
 void ChatCtrl::showEnvelopes() {
-  const std::vector<size_t> places = talk.unopenedPackets();
+  const std::vector<size_t> places = talk.unopenedRedPackets();
   view->envelopes->show(now.channel == Guild && !places.empty() &&
                         places.back() <= view->messages->getStartVisibleItemIndex());
   view->envelopeCount->set("X  " + std::to_string(places.size()));
@@ -327,7 +327,7 @@ void ChatCtrl::showPartners() {
   std::vector<Value> partners = talk.partners();
   if (partners.size() > partnersShown) partners.resize(partnersShown);
   view->partners->refresh(partners, view->partners->getScrollNormalizedPos());
-  view->privateDot->show(talk.hasUnreadPartners());
+  view->privateDot->show(talk.hasUnreadPrivateMessages());
   view->guildDot->show(talk.isUnread({Guild}));
 }
 
@@ -336,7 +336,7 @@ void ChatCtrl::showLimit() {
   view->limit->set(now.channel != World          ? ""
                    : !talk.isLoaded()            ? ""
                    : !isOpen                     ? trans("chat_LimitText1", levelToWrite)
-                   : talk.freeMessageCount() > 0 ? trans("chat_LimitText2", talk.freeMessageCount())
+                   : talk.freeMessagesLeft() > 0 ? trans("chat_LimitText2", talk.freeMessagesLeft())
                                                  : trans("chat_LimitText3", Prices::message));
   view->noGuild->show(now.channel == Guild && PlayerInfoModel().getGuild()["gid"].isAbsent());
   view->noPartner->show(now.channel == Private && talk.isLoaded() && talk.partners().empty());
@@ -369,7 +369,7 @@ Task<> ChatCtrl::send() {
   if (std::ranges::any_of(unconfirmed, isThis)) {  // the message may have arrived although its reply was lost
     if (!co_await receive(talk.ask()) || std::erase_if(unconfirmed, isThis) == 0) co_return;
   }
-  const bool isPaid = to.channel == World && talk.freeMessageCount() <= 0;
+  const bool isPaid = to.channel == World && talk.freeMessagesLeft() <= 0;
   if (isPaid && !co_await confirmed("chat_sendTitle", trans("chat_sendContent", Prices::message))) co_return;
   Saying said{to, words, timesSaid(to, words), isPaid};
   const Reply sent = co_await insisting(sending(to, words));
@@ -379,11 +379,11 @@ Task<> ChatCtrl::send() {
     showToast(sent.msg);
     co_return;
   }
-  const double paid = spentIn(sent.val["cost"], "d");
+  const double paid = spentAmount(sent.val["cost"], "d");
   receive(said);
   take(sent.val);
   if (to.channel != World) co_return;
-  showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", talk.freeMessageCount()));
+  showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", talk.freeMessagesLeft()));
 }
 
 // Clears the input field, unless the player has changed the conversation or typed something else.
@@ -392,7 +392,7 @@ void ChatCtrl::receive(const Saying& said) {
     if (view->input->text() == said.words) view->input->set("");
     hasSent = true;
   }
-  if (said.to.channel == World) writesAgain = endAfter(pause);
+  if (said.to.channel == World) writesAgain = endTimeAfter(pause);
 }
 
 Request ChatCtrl::sending(const Conversation& to, const std::string& words) const {

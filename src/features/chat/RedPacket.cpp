@@ -77,7 +77,7 @@ struct RedPacketView : DialogView {
 };
 
 void RedPacketView::initView(const Value& packet) {
-  std::vector<Value> all = listOf(packet["recd"], "_id").elements();
+  std::vector<Value> all = toList(packet["recd"], "_id").elements();
   std::ranges::sort(all, std::greater(), by("c_t"));
   const auto own = std::ranges::find(all, PlayerInfoModel().getID().text(),
                                      [](const Value& share) { return share["_id"].text(); });

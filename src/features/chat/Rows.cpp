@@ -50,8 +50,8 @@ Value senderOf(const Value& message, int channel) {
 
 }  // namespace
 
-double heightOf(const Value& message) {
-  return isPacket(message) ? packetHeight : linesOf(message).count * lineHeight + aroundLines;
+double estimatedHeight(const Value& message) {
+  return isRedPacket(message) ? packetHeight : linesOf(message).count * lineHeight + aroundLines;
 }
 
 std::string monthAndDay(const Value& date) {
@@ -77,7 +77,7 @@ void TextRow::initView(const Value& message, int channel) {
                   lines.count * lineHeight + aboveWords};
 }
 
-void PacketRow::initView(const Value& message, int channel) {
+void RedPacketRow::initView(const Value& message, int channel) {
   showSender(senderOf(message, channel), channel);
   const Value packet = message["content"], id = packet["id"];
   const bool isFromBag = message["form"].toint() == PacketFromBag;

@@ -8,7 +8,7 @@
 namespace club::chat {
 
 // Estimates the height from the number of characters, because laying out each text would be slow.
-double heightOf(const Value& message);
+double estimatedHeight(const Value& message);
 
 // The part that all rows share: the sender. Touching his crest shows his profile.
 struct MessageRow : View {
@@ -26,7 +26,7 @@ struct TextRow : MessageRow {
   void initView(const Value& message, int channel);
 };
 
-struct PacketRow : MessageRow {
+struct RedPacketRow : MessageRow {
   Ui<Image> picture{this, "packetImg"};
   Ui<Text> title{this, "title"}, amount{this, "diamondNum"}, date{this, "date"};
   void initView(const Value& message, int channel);

@@ -18,7 +18,7 @@ std::string partnerIn(const Value& message) { return pidOf(message["sender"]); }
 
 }  // namespace
 
-bool isPacket(const Value& message) { return message["form"].toint() > Words; }
+bool isRedPacket(const Value& message) { return message["form"].toint() > Words; }
 
 Request ChatModel::ask() const {
   const auto last = [this](int channel) {
@@ -31,7 +31,7 @@ Request ChatModel::ask() const {
 // In the first reply, only messages that the server marks as new are unread. In later replies, all messages
 // are unread, except in the visible conversation.
 void ChatModel::take(const Value& reply, const Conversation& shown) {
-  freeMessageCount_ = reply["free"].toint();
+  freeMessagesLeft_ = reply["free"].toint();
   for (const int channel : {World, Guild, Private, AllServers})
     for (const Value& message : add(channel, reply[names[channel - 1]])) {
       if (channel != Guild && channel != Private) continue;
@@ -75,7 +75,7 @@ std::vector<Value> ChatModel::messages(const Conversation& of) const {
   return all;
 }
 
-std::vector<size_t> ChatModel::unopenedPackets() const {
+std::vector<size_t> ChatModel::unopenedRedPackets() const {
   std::vector<size_t> places;
   const auto& held = held_[Guild - 1];
   for (size_t i = 0; i < held.size(); ++i)
@@ -96,7 +96,7 @@ void ChatModel::remove(const std::string& partner) {
   std::erase_if(partners_, [&](const Value& each) { return pidOf(each) == partner; });
 }
 
-bool ChatModel::hasUnreadPartners() const {
+bool ChatModel::hasUnreadPrivateMessages() const {
   return std::ranges::any_of(unreadConversations_, [](const auto& which) { return which.first == Private; });
 }
 

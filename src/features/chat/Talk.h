@@ -22,7 +22,7 @@ struct Conversation {
 
 // Forms of a message. Only the association's channel has red packets.
 enum Form { Words = 1, Envelope = 2, SignInEnvelope = 3, PacketFromBag = 4 };
-bool isPacket(const Value& message);
+bool isRedPacket(const Value& message);
 
 class ChatModel {
  public:
@@ -30,7 +30,7 @@ class ChatModel {
   void take(const Value& reply, const Conversation& shown);
 
   std::vector<Value> messages(const Conversation& of) const;  // the oldest first
-  std::vector<size_t> unopenedPackets() const;                // indexes in the association's channel
+  std::vector<size_t> unopenedRedPackets() const;             // indexes in the association's channel
 
   const std::vector<Value>& partners() const { return partners_; }
   Value partner(const std::string& pid) const;  // absent if unknown
@@ -40,17 +40,17 @@ class ChatModel {
   bool isUnread(const Conversation& which) const {
     return unreadConversations_.contains({which.channel, which.partner});
   }
-  bool hasUnreadPartners() const;
+  bool hasUnreadPrivateMessages() const;
   void read(const Conversation& which) { unreadConversations_.erase({which.channel, which.partner}); }
 
   bool isLoaded() const { return !isFirstReply_; }
-  int freeMessageCount() const { return freeMessageCount_; }  // for the world channel
+  int freeMessagesLeft() const { return freeMessagesLeft_; }  // for the world channel
 
  private:
   std::vector<Value> held_[4];  // by channel, from 0
   std::vector<Value> partners_;
   std::set<std::pair<int, std::string>> unreadConversations_;
-  int freeMessageCount_ = 0;
+  int freeMessagesLeft_ = 0;
   bool isFirstReply_ = true;
 
   std::vector<Value> add(int channel, const Value& newestFirst);

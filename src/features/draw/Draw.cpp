@@ -55,7 +55,7 @@ Task<> present(Value won, std::string tag, bool ten, Presentation manner) {
   if (ten) {
     if (co_await ask(TenDrawn, won, tag, manner == Presentation::Animated)) co_return;
   } else {
-    const bool shares = stored::IsOpenShareSDK.get().isTrue() && !guideIsOnGoing("main");
+    const bool shares = stored::IsSharingEnabled.get().isTrue() && !guideIsOnGoing("main");
     co_await showReward(won, {.granted = true, .share = shares});
     askForRating(won);
   }

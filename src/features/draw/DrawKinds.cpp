@@ -27,11 +27,11 @@ void takeInfo(const Reply& reply) {
   if (!info.isRecord()) return;
   for (const auto& [tag, state] : info["ctl"].entries()) {
     if (!state.isRecord()) continue;
-    state.set("freeAt", endAfterRetry(state["c_d"]));
-    state.set("closesAt", endAfter(state["ttl"]));
+    state.set("freeAt", retryTimeAfter(state["c_d"]));
+    state.set("closesAt", endTimeAfter(state["ttl"]));
   }
   for (const auto& [cid, left] : reply.val["limited"].entries())
-    info["limited"].set(cid, endAfterRetry(left));
+    info["limited"].set(cid, retryTimeAfter(left));
   stored::DrawInfo.set(info);
   if (const Value lucky = info["ctl"][withLuck]["lucky"]; !lucky.isAbsent())
     PlayerInfoModel().setLucky(lucky.num());
@@ -67,13 +67,13 @@ int DrawKind::step() const {
   return done && *done < steps ? static_cast<int>(*done) + 1 : steps;
 }
 
-Value DrawKind::ticketUsage() const {
+Value DrawKind::ticketPermission() const {
   const Value use = row()["itemUse"];
   return use.isList() ? use[step() - 1] : use;
 }
 
 // "0" forbids tickets, and any other value allows them.
-bool DrawKind::acceptsTickets() const { return !ticketUsage().isAbsent() && ticketUsage() != "0"; }
+bool DrawKind::acceptsTickets() const { return !ticketPermission().isAbsent() && ticketPermission() != "0"; }
 
 double DrawKind::price(bool ten) const {
   const Value row = this->row();
@@ -85,7 +85,7 @@ double DrawKind::price(bool ten) const {
 Payment DrawKind::payment(bool ten) const {
   if (!ten && isFree()) return Payment::Free;
   if (usesFriendPoints()) return Payment::Points;
-  return acceptsTickets() && ticketsFor(ten) > 0 ? Payment::Ticket : Payment::Diamonds;
+  return acceptsTickets() && ownedTicketCount(ten) > 0 ? Payment::Ticket : Payment::Diamonds;
 }
 
 std::vector<DrawKind> drawKinds() {
@@ -95,7 +95,7 @@ std::vector<DrawKind> drawKinds() {
   return all;
 }
 
-int ticketsFor(bool ten) {
+int ownedTicketCount(bool ten) {
   return static_cast<int>(
       ItemsMapModel.getNum(ten ? CommonConstants::TenTicket : CommonConstants::OneTicket));
 }

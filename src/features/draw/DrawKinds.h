@@ -27,7 +27,7 @@ struct DrawKind {
   Value row() const;
   Value state() const;  // the account's own data: `free`, `freeAt`, `closesAt`, `curStep`
   std::string title() const { return row()["name"].text(); }
-  bool hasNews() const { return state()["event"].isTrue(); }
+  bool hasRedDot() const { return state()["event"].isTrue(); }
 
   bool isOrdinary() const;
   bool hasSteps() const { return row().has("cardNumber"); }
@@ -37,14 +37,14 @@ struct DrawKind {
   bool isFinished() const { return hasSteps() && state()["curStep"].num() == 3; }
 
   bool isFree() const;
-  Value ticketUsage() const;  // for the current step
+  Value ticketPermission() const;  // for the current step
   bool acceptsTickets() const;
   double price(bool ten) const;  // 0 if there is no such draw
   Payment payment(bool ten) const;
 };
 
 std::vector<DrawKind> drawKinds();  // in display order
-int ticketsFor(bool ten);
+int ownedTicketCount(bool forTenDraws);
 Value availableUntil(const Value& cid);  // when the card leaves the draws; absent if it stays
 
 // True after a draw, until an update of all kinds arrives.

@@ -112,9 +112,9 @@ struct DrawPageView : View {
     buyTen->show(kind.price(true) > 0);
     buyTen->initView(kind, true, manner);
     finishedBtn->show(kind.isFinished());
-    ticketArea->show(kind.acceptsTickets() && kind.ticketUsage().text() != "0");
-    oneTicketCount->set(ticketsFor(false));
-    tenTicketCount->set(ticketsFor(true));
+    ticketArea->show(kind.acceptsTickets() && kind.ticketPermission().text() != "0");
+    oneTicketCount->set(ownedTicketCount(false));
+    tenTicketCount->set(ownedTicketCount(true));
     friendPointArea->show(kind.usesFriendPoints());
     friendPointValue->set("X " + Value(balanceOf("fp")).text());
   }
@@ -191,7 +191,9 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   }
 
   // The dot marks new kinds that the player hasn't seen, and later only free draws.
-  bool hasDot(const DrawKind& kind) const { return seen.contains(kind.tag) ? kind.isFree() : kind.hasNews(); }
+  bool hasDot(const DrawKind& kind) const {
+    return seen.contains(kind.tag) ? kind.isFree() : kind.hasRedDot();
+  }
   bool anyDot() const {
     return std::ranges::any_of(view->labels->items(), [this](const DrawKind& kind) { return hasDot(kind); });
   }

@@ -95,7 +95,7 @@ struct DrawSceneView : DialogView {
     for (size_t i = 0; i < starters.size(); ++i) {
       replaceMesh(*players[i], createPlayerData(starters[i].getModelID().text()), Detail::Full);
       replaceKitNew(*players[i], {.shirt = shirt,
-                                  .nameNum = nameNum,
+                                  .nameNumTexture = nameNum,
                                   .place = static_cast<int>(i) + 1,
                                   .backNumColor = kit["backNumColor"],
                                   .trouNumColor = kit["trouNumColor"]});

@@ -111,7 +111,7 @@ struct Drawn : View {
 
 struct TenDrawnView : DialogView {
   Ui<RollRing> ring{this, "rollManager", Size{1334, 600},
-                    RollRingSettings{.elementCount = count, .distanceRatio = 0.1, .arcCentre = Vec2{}}};
+                    RollRingSettings{.elementCount = count, .dragDistanceRatio = 0.1, .arcCentre = Vec2{}}};
   Parts<Drawn> drawn = addParts<Drawn>(*ring, "drawn", count);
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<BuyButton> againBtn{this, "againBtn"};
@@ -164,7 +164,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
   }
 
  private:
-  static bool shares() { return stored::IsOpenShareSDK.get().isTrue(); }
+  static bool shares() { return stored::IsSharingEnabled.get().isTrue(); }
 
   Task<> reveal(Value won) {
     Deferred<bool> last;

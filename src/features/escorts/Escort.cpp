@@ -11,18 +11,18 @@
 namespace club::escorts {
 namespace {
 
-void keepArrival(const Value& tour) { tour.set("arrives", endAfter(tour["remainTime"])); }
+void keepArrival(const Value& tour) { tour.set("arrives", endTimeAfter(tour["remainTime"])); }
 void keepArrivals(const Value& tours) {
-  for (const Value& tour : listOf(tours).items()) keepArrival(tour);
+  for (const Value& tour : toList(tours).items()) keepArrival(tour);
 }
 
 std::vector<Tour> toursIn(const Value& index) {
   std::vector<Tour> all;
-  for (const Value& record : listOf(index["transport"]["express"]).items()) all.push_back({record});
+  for (const Value& record : toList(index["transport"]["express"]).items()) all.push_back({record});
   return all;
 }
 
-bool waitsToBePaid(const Tour& tour) { return tour.state() == Tour::Over && !tour.isCollected(); }
+bool waitsToBePaid(const Tour& tour) { return tour.state() == Tour::Over && !tour.isRewardCollected(); }
 bool isOnItsWay(const Tour& tour) { return tour.state() == Tour::Signed || tour.state() == Tour::Underway; }
 
 bool isOver(const Value& end) { return !end.isAbsent() && secondsUntil(end) <= 0; }
@@ -35,18 +35,19 @@ Value prices() { return tables()["TeamSponsor"]["1"]; }
 Escort Escort::of(const Value& index) {
   for (const Value& tours : {index["transport"]["express"], index["express"]}) keepArrivals(tours);
   if (const Value offer = index["transport"]["preSponsor"]; offer.isRecord()) keepArrival(offer);
-  if (const Value left = index["mapRefreshRemainTime"]; left.num() > 0) index.set("mapEnds", endAfter(left));
+  if (const Value left = index["mapRefreshRemainTime"]; left.num() > 0)
+    index.set("mapEnds", endTimeAfter(left));
   return {index};
 }
 
-void Escort::takeTours(const Value& reply) {
+void Escort::updateTours(const Value& reply) {
   const Value tours = reply["transport"]["express"];
   keepArrivals(tours);
   data["transport"].set("express", tours);
   hasOffer = false;
 }
 
-void Escort::takeOffer(const Value& reply) {
+void Escort::updateOffer(const Value& reply) {
   const Value contents = reply["contents"], mine = data["transport"];
   mine.set("preSponsor", contents["preSponsor"]);
   for (const Value& reply : {contents, reply})
@@ -68,7 +69,7 @@ std::vector<Tour> Escort::tours() const {
   if (const Tour one = offer(); one.record.isRecord() && std::ranges::none_of(all, waitsToBePaid))
     all.push_back(one);
   std::ranges::stable_sort(all, {}, [](const Tour& tour) {
-    return std::tuple(tour.state(), tour.state() == Tour::Over && tour.isCollected());
+    return std::tuple(tour.state(), tour.state() == Tour::Over && tour.isRewardCollected());
   });
   return all;
 }
@@ -78,9 +79,11 @@ int Escort::level() const {
   return offer().state() >= Tour::Underway ? 1 : std::max(1, own("preSponsor")["sponsorId"].toint());
 }
 
-bool Escort::hasSigned() const { return isOnItsWay(offer()) || waitsToBePaid(offer()); }
+bool Escort::hasSponsorSigned() const { return isOnItsWay(offer()) || waitsToBePaid(offer()); }
 
-bool Escort::isUnderway() const { return hasSigned() || std::ranges::any_of(toursIn(data), isOnItsWay); }
+bool Escort::isUnderway() const {
+  return hasSponsorSigned() || std::ranges::any_of(toursIn(data), isOnItsWay);
+}
 
 bool Escort::hasArrived() const {
   return std::ranges::any_of(
@@ -90,7 +93,7 @@ bool Escort::hasArrived() const {
 bool Escort::hasMapExpired() const { return isOver(data["mapEnds"]); }
 
 // Some servers count paid bargains as negative free bargains.
-double Escort::bargainPrice() const {
+double Escort::bargainingCost() const {
   return priceAfterPurchases(-own("cs_times").num(), prices()["talkPrice"]);
 }
 

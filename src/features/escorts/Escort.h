@@ -39,16 +39,16 @@ struct Tour {
   Value guard() const { return absentIfEmpty(record["guardPlayer"]); }
   Value arrives() const { return record["arrives"]; }
   Pay pay() const { return {record["sponsorReward"].isRecord() ? record["sponsorReward"] : record}; }
-  Value lost() const { return record["robberyBaseRewardCount"]; }  // the part that raiders took
+  Value lostReward() const { return record["robberyBaseRewardCount"]; }  // the part that raiders took
   Value lostSpecialReward() const { return record["robberySpecialRewardCount"]; }
 
   // Only for tours of the player's club
   State state() const { return static_cast<State>(record["status"].toint()); }
-  bool isCollected() const { return record["receiveGift"].isTrue(); }
+  bool isRewardCollected() const { return record["receiveGift"].isTrue(); }
 
   // Raids that can still take a reward
   Value raidsLeft() const { return record["robberyRewardTimes"]; }
-  Value specialRaidsLeft() const { return record["robberySpecialRewardTimes"]; }
+  Value specialRewardRaidsLeft() const { return record["robberySpecialRewardTimes"]; }
 };
 
 struct Escort {
@@ -56,20 +56,20 @@ struct Escort {
   bool hasOffer = true;  // false after the sponsor has signed
 
   static Escort of(const Value& index);
-  void takeTours(const Value& reply);  // from any request that changes the tours
-  void takeOffer(const Value& reply);  // from a bargain
+  void updateTours(const Value& reply);  // from any request that changes the tours
+  void updateOffer(const Value& reply);  // from a bargain
 
   Tour offer() const;
   std::vector<Tour> tours() const;                                   // in the order of the pages
   Tour other(size_t slot) const { return {data["express"][slot]}; }  // on the map
-  int level() const;        // level of the sponsor who offers a contract, or 1
-  bool hasSigned() const;   // the sponsor from the offer has signed
-  bool isUnderway() const;  // a tour has a sponsor and hasn't arrived
-  bool hasArrived() const;  // a tour has arrived, but the server hasn't confirmed this yet
+  int level() const;              // level of the sponsor who offers a contract, or 1
+  bool hasSponsorSigned() const;  // the sponsor from the offer has signed
+  bool isUnderway() const;        // a tour has a sponsor and hasn't arrived
+  bool hasArrived() const;        // a tour has arrived, but the server hasn't confirmed this yet
   bool hasMapExpired() const;
 
   Value own(const char* field) const { return data["transport"][field]; }
-  double bargainPrice() const;  // after the free bargains
+  double bargainingCost() const;  // after the free bargains
 };
 
 }  // namespace club::escorts

@@ -147,7 +147,7 @@ struct RequestRow : ClubLine {
     if (const Value extra = tour.pay().special(); extra.isRecord())
       special->initView(extra);
     else
-      special->showNone();
+      special->showNoReward();
   }
 };
 

@@ -33,9 +33,9 @@ struct RewardedRow : ClubLine {
   void showDate(const Value& time) { date->set(time.isAbsent() ? "" : formatTimestampNoYear(time)); }
   void showReward(const Pay& reward) {
     const Value usual = reward.usual(), extra = reward.special();
-    base->showNone(trans("none"));
-    special->showNone(trans("none"));
-    if (usual.isRecord()) base->initView(usual, shortAmount(usual));
+    base->showNoReward(trans("none"));
+    special->showNoReward(trans("none"));
+    if (usual.isRecord()) base->initView(usual, shortAmountText(usual));
     if (extra.isRecord()) special->initView(extra);
   }
 };

@@ -67,7 +67,7 @@ struct MapTour : VmButton {
     logoImg->sprite = getSponsorIcon(other.sponsor(), true);
     sponsor->set(sponsorRow(other.sponsor())["sponsorName"]);
     normalTxt->set("x" + other.raidsLeft().text());
-    specialTxt->set("x" + other.specialRaidsLeft().text());
+    specialTxt->set("x" + other.specialRewardRaidsLeft().text());
     isEnemy->show(other.record["markStatus"].isTrue());
     counting_ =
         run(countDown(other.arrives(), [this](double left) { timeTxt->set(convertSecondToTime(left)); }));
@@ -107,7 +107,7 @@ struct EscortsView : View {
   }
   void showNumbers(const Escort& escort) {
     showPrice(*bargainFreeTimeTxt, *bargainPriceTxt, escort.own("cs_times"), prices()["talkFreeNum"],
-              escort.bargainPrice());
+              escort.bargainingCost());
     showPrice(*refreshTimeTxt, *refreshMapPriceTxt, escort.own("map_times"), prices()["mapFreeNum"],
               prices()["mapPrice"]);
     bestTxt->set("x" + prices()["oneButtonPrice"].text());
@@ -178,7 +178,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
   }
   void take(const Reply& moved) {
     if (!moved.success) return;
-    escort.takeTours(moved.val);
+    escort.updateTours(moved.val);
     view->showLadder(escort);
     view->tours->initView(escort);
   }
@@ -187,7 +187,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 
   Task<> clickBargain() {
     const bool isOffered = escort.offer().record.isRecord();
-    if (escort.hasSigned() || (escort.isUnderway() && !isOffered)) {
+    if (escort.hasSponsorSigned() || (escort.isUnderway() && !isOffered)) {
       showAlertPop("tips", "transport_being_tip");
       co_return;
     }
@@ -196,7 +196,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
       co_return;
     }
     if (escort.own("cs_times").num() <= 0) {
-      if (!co_await affordable(escort.bargainPrice())) co_return;
+      if (!co_await affordable(escort.bargainingCost())) co_return;
       if (!hasConfirmedPrice && !co_await confirmed("tips", "transport_refresh_bargain_tip")) co_return;
       hasConfirmedPrice = true;
     }
@@ -227,7 +227,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
 
   void takeOffer(const Reply& talked) {
     const int before = escort.level();
-    escort.takeOffer(talked.val);
+    escort.updateOffer(talked.val);
     view->showLadder(escort, escort.level() > before ? before : 0);
     view->showNumbers(escort);
     view->tours->initView(escort);

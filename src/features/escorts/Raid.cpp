@@ -30,7 +30,7 @@ Task<> play(Value owner, Value match) {
   const Value reward = raid.record["reward"], usual = raid.taken().usual();
   if (reward.isRecord()) grant(reward);
   go(RaidResult, owner, raid);
-  const bool tookSomething = usual.isRecord() ? countOf(usual) >= 1 : raid.taken().special().isRecord();
+  const bool tookSomething = usual.isRecord() ? rewardAmount(usual) >= 1 : raid.taken().special().isRecord();
   if (!raid.isHalfway() && tookSomething) showReward(reward, {.granted = true});
   showDrops(raid.record);
 }

@@ -77,7 +77,7 @@ struct ResultView : DialogView {
  private:
   void showTaken(const Pay& taken) {
     const Value usual = taken.usual(), extra = taken.special();
-    const bool nothingLeft = usual.isRecord() && countOf(usual) < 1;
+    const bool nothingLeft = usual.isRecord() && rewardAmount(usual) < 1;
     showResultTxt->set(trans(nothingLeft                            ? "transport_win_challenge_nil_reward_2"
                              : usual.isRecord() || extra.isRecord() ? "transport_robbery_reward_title"
                                                                     : "transport_robbery_reward_nil_title"));
@@ -143,7 +143,7 @@ struct ResultCtrl : CtrlOf<ResultView> {
 SCREEN(RaidResult, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportMatchDetailBoard.prefab");
 
 REGISTER(LossOnLeaving, {[]() -> std::string {
-           const BaseCtrl* const board = openDialog(RaidResult.path);
+           const BaseCtrl* const board = findOpenDialog(RaidResult.path);
            return board ? std::get<1>(RaidResult.read(board->arguments())).lossOnLeaving() : "";
          }});
 

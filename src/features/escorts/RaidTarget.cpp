@@ -26,7 +26,7 @@ struct RaidRow : View {
   void initView(const Value& raid) {
     const bool isWon = raid["win"].isTrue();
     const Value usual = Raid{raid}.taken().usual(), extra = Raid{raid}.taken().special();
-    const bool tookSomething = isWon && countOf(usual) >= 1;
+    const bool tookSomething = isWon && rewardAmount(usual) >= 1;
     text->set(trans(!isWon          ? "transport_lose_challenge"
                     : tookSomething ? "transport_win_challenge"
                                     : "transport_win_challenge_nil_reward",
@@ -77,22 +77,22 @@ struct TargetView : DialogView {
     const Value reward = tour.pay().usual();
     normalRobberyTimeTxt->set(
         trans("transport_robbery_time", tour.raidsLeft(), tour.record["maxBaseRewardRobberyTimes"]));
-    base->initView(reward, shortAmount(reward, tour.lost()));
+    base->initView(reward, shortAmountText(reward, tour.lostReward()));
     tipBase->initView(reward,
-                      "x" + formatNumWithUnit(countOf(reward) * raid["baseRewardRobberyPercent"].num()));
+                      "x" + formatNumWithUnit(rewardAmount(reward) * raid["baseRewardRobberyPercent"].num()));
   }
   void showSpecial(const Tour& tour, const Value& raid) {
     const Value reward = tour.pay().special(), taken = raid["specialRewardRobberyCount"];
     const bool isThere = reward.isRecord(), canBeTaken = isThere && !taken.isAbsent();
-    specialRobberyTimeTxt->set(isThere ? trans("transport_robbery_time", tour.specialRaidsLeft(),
+    specialRobberyTimeTxt->set(isThere ? trans("transport_robbery_time", tour.specialRewardRaidsLeft(),
                                                tour.record["maxSpecialRewardRobberyTimes"])
                                        : "");
     specialTip->set(canBeTaken ? trans("transport_history_tip_1",
                                        sponsorRow(tour.sponsor())["specialRewardStealprobability"])
                                : "");
-    special->showNone();
-    tipSpecial->showNone();
-    if (isThere) special->initView(reward, plainAmount(reward, tour.lostSpecialReward()));
+    special->showNoReward();
+    tipSpecial->showNoReward();
+    if (isThere) special->initView(reward, fullAmountText(reward, tour.lostSpecialReward()));
     if (canBeTaken) tipSpecial->initView(reward, "x" + taken.text());
   }
 };

@@ -38,8 +38,8 @@ void TourPage::updateActions(const Tour& tour) {
   acceptProtection->show(state == Tour::Signed && isGuarded);
 
   receiveBtn->show(hasLeft);
-  receiveBtn->onPointEventHandle(state == Tour::Over && !tour.isCollected());
-  receiveText->set(trans(tour.isCollected() ? "have_received" : "mail_collectRewards"));
+  receiveBtn->onPointEventHandle(state == Tour::Over && !tour.isRewardCollected());
+  receiveText->set(trans(tour.isRewardCollected() ? "have_received" : "mail_collectRewards"));
   receiveTimeTxt->show(state == Tour::Over || (hasLeft && !tour.arrives().isAbsent()));
   receiveTimeTxt->set(trans("finished_cumulative_login"));
   countdown_.stop();
@@ -51,16 +51,16 @@ void TourPage::updateActions(const Tour& tour) {
 
 void TourPage::showReward(const Tour& tour) {
   const Value usual = tour.pay().usual(), extra = tour.pay().special();
-  base->initView(usual, shortAmount(usual, tour.lost()));
+  base->initView(usual, shortAmountText(usual, tour.lostReward()));
   special->show(extra.isRecord());
-  if (extra.isRecord()) special->initView(extra, plainAmount(extra, tour.lostSpecialReward()));
+  if (extra.isRecord()) special->initView(extra, fullAmountText(extra, tour.lostSpecialReward()));
 }
 
 // ---- All pages ----
 
 TourPages::TourPages() {
   pages_->fill = [this](TourPage& page, const Tour& tour) {
-    page.signTxt->set(shownTours_);
+    page.signTxt->set(signCountText_);
     page.signBtn->onClick([this] { sign(); });
     page.startBtn->onClick([this] { start(); });
     page.receiveBtn->onClick([this] { collect(); });
@@ -73,7 +73,7 @@ TourPages::TourPages() {
 
 void TourPages::initView(const Escort& escort) {
   const std::vector<Tour> tours = escort.tours();
-  shownTours_ = trans("transfort_sign_time", escort.own("sign_times"), prices()["sponsorNum"]);
+  signCountText_ = trans("transfort_sign_time", escort.own("sign_times"), prices()["sponsorNum"]);
   pages_->refresh(tours);
   pages_->scrolls = tours.size() > 1;
   pageDots_->show(tours.size() > 1);

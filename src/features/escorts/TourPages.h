@@ -37,9 +37,9 @@ class TourPages : public View {
   Ui<ListView<TourPage, Tour>> pages_{
       this, "pages", Cells{.view = {420, 400}, .cell = {420, 400}, .horizontal = true, .paged = true}};
   Ui<Node> pageDots_{this, "scrollerPointGroup"};
-  std::string shownTours_;
+  std::string signCountText_;
 
-  void showDots(size_t lit);
+  void showDots(size_t selectedPage);
 };
 
 }  // namespace club::escorts

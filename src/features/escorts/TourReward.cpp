@@ -12,18 +12,18 @@ std::string figureOf(const std::string& count, const std::string& lost, bool isR
 
 }  // namespace
 
-double countOf(const Value& reward) {
+double rewardAmount(const Value& reward) {
   for (const auto& [kind, entry] : reward["contents"].entries())
     return entry.isList() ? entry[0]["num"].num() : entry.num();
   return 0;
 }
 
-std::string shortAmount(const Value& reward, const Value& lost) {
-  return figureOf(formatNumWithUnit(countOf(reward)), formatNumWithUnit(lost.num()), lost.num() != 0);
+std::string shortAmountText(const Value& reward, const Value& lost) {
+  return figureOf(formatNumWithUnit(rewardAmount(reward)), formatNumWithUnit(lost.num()), lost.num() != 0);
 }
 
-std::string plainAmount(const Value& reward, const Value& lost) {
-  return figureOf(Value(countOf(reward)).text(), lost.text(), lost.num() != 0);
+std::string fullAmountText(const Value& reward, const Value& lost) {
+  return figureOf(Value(rewardAmount(reward)).text(), lost.text(), lost.num() != 0);
 }
 
 void TourReward::initView(const Value& reward, const std::string& figure) {
@@ -31,7 +31,7 @@ void TourReward::initView(const Value& reward, const std::string& figure) {
   count->set(figure);
 }
 
-void TourReward::showNone(const std::string& text) {
+void TourReward::showNoReward(const std::string& text) {
   boxes->clearChildren();
   count->set(text);
 }

@@ -7,19 +7,19 @@
 namespace club::escorts {
 
 // Returns the amount of the first entry in `contents`, or 0 if there is no entry.
-double countOf(const Value& reward);
+double rewardAmount(const Value& reward);
 
 struct TourReward : View {
   Ui<Node> boxes{this, "boxes"};
   Ui<Text> count{this, "count"};
 
   void initView(const Value& reward, const std::string& figure);
-  void initView(const Value& reward) { initView(reward, "x" + Value(countOf(reward)).text()); }
-  void showNone(const std::string& text = "");
+  void initView(const Value& reward) { initView(reward, "x" + Value(rewardAmount(reward)).text()); }
+  void showNoReward(const std::string& text = "");
 };
 
 // "x10K", or "10K (lost 1K)" after a raid
-std::string shortAmount(const Value& reward, const Value& lost = {});
-std::string plainAmount(const Value& reward, const Value& lost);
+std::string shortAmountText(const Value& reward, const Value& lost = {});
+std::string fullAmountText(const Value& reward, const Value& lost);
 
 }  // namespace club::escorts

@@ -25,7 +25,7 @@
 
 namespace club::explore {
 
-double Expedition::freeCountdown() const {
+double Expedition::freeExplorationsLeft() const {
   return std::max(0.0, record["freeTime"].num() - record["oneGachaCount"].num());
 }
 
@@ -146,8 +146,8 @@ struct ExploreView : activities::PageView {
     showBox->onClick([cid = record["pictureID"]] { go(CardDetail, Value::list({cid}), 0); });
   }
   void showPrices(const Expedition& expedition) {
-    freeMark->show(expedition.freeCountdown() > 0);
-    onePrice->show(expedition.freeCountdown() <= 0);
+    freeMark->show(expedition.freeExplorationsLeft() > 0);
+    onePrice->show(expedition.freeExplorationsLeft() <= 0);
     onePrice->set("x" + expedition.record[one.price].text());
     tenPrice->set("x" + expedition.record[ten.price].text());
   }
@@ -185,7 +185,8 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     view->chests->initView(activity());
     view->bands->replace(expedition().bands());
     showOwn();
-    const Value ends = activity().timeAfter(record["activityEndTime"].num() - record["serverTime"].num());
+    const Value ends =
+        activity().timeAfterArrival(record["activityEndTime"].num() - record["serverTime"].num());
     clock_ = whileShown.run(countDown(ends, [this](double left) { view->showLeft(left); }));
   }
 
@@ -209,16 +210,17 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     showPage(true);
     view->ranks->refresh(expedition().board(ranking_));
     showOwn();
-    activities::openChests(activity(), ranking_["visitPoint"].num());
+    activities::unlockChests(activity(), ranking_["visitPoint"].num());
     co_return true;
   }
 
   Task<> explore(Trip trip) {
-    if (!edition("lang_orv") && !co_await confirmTwice("time_limit_visit", "comfirm_explore")) co_return;
+    if (!edition("lang_orv") && !co_await confirmExpenseAgain("time_limit_visit", "comfirm_explore"))
+      co_return;
     const activities::Activity from = activity();
     const Reply found = co_await req::visitGacha(from.record["ID"].text(), trip.kind);
     if (!found.success) co_return;
-    if (trip.count == 1 && expedition().freeCountdown() > 0) from.record.add("oneGachaCount", 1);
+    if (trip.count == 1 && expedition().freeExplorationsLeft() > 0) from.record.add("oneGachaCount", 1);
     view->showPrices(expedition());
     showReward(found.val["gift"], {.title = trans("visit_gachaSucceed", trip.count)});
     if (view->rankPage->isShown()) co_await showRanks();

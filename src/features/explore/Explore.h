@@ -10,7 +10,7 @@ inline constexpr int places = 50;
 struct Expedition {
   Value record;  // the activity's record
 
-  double freeCountdown() const;
+  double freeExplorationsLeft() const;
   std::vector<Value> bands() const;  // {topLimit, downLimit, visitThreshold, contents}, the best ranks first
   Value threshold(int rank) const;   // absent if no band contains the rank
   // If a manager has too few points for a rank, the rank stays empty, and nobody moves up.

@@ -24,7 +24,7 @@ constexpr size_t inView = 15;  // shirts that fit; more shirts need scrolling
 // Returns the kits that a tab offers.
 Value patterns() {
   const Value kits = Value::list();
-  for (const Value& pattern : initialPatterns().items()) {
+  for (const Value& pattern : initialKitPatterns().items()) {
     const Value kit = kitInCrestColors("10");
     kit.set("mask", pattern);
     kits.push(kit);
@@ -126,10 +126,10 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
   Task<> save() {
     UISoundManager::play("Player/encourageSound", 1);
     req::Kits kits = currentKits();
-    drawKitIcons(kits);
+    pickRandomKitIcons(kits);
     (isHome ? kits.home : kits.away) = kit.clone();
     (isHome ? kits.homeGk : kits.awayGk) = keeperKitFor(kit);
-    if (const Value crowd = spectatorsFor(kit); isHome && !crowd.isAbsent()) kits.spectators = crowd;
+    if (const Value crowd = spectatorColorsFor(kit); isHome && !crowd.isAbsent()) kits.spectators = crowd;
     if (!(co_await req::changeTeamUniform(kits)).success) co_return;
     saveKits(kits);
     view->notSaved->hide();

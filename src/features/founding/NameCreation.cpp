@@ -22,7 +22,7 @@ bool NameCreationCtrl::onBack() {
 }
 
 Task<> NameCreationCtrl::confirm() {
-  const std::string name = validClubName(view->teamName->text());
+  const std::string name = sanitizedClubName(view->teamName->text());
   if (name.empty()) {
     showToast("team_name_empty_warning");
     co_return;
@@ -45,6 +45,6 @@ void NameCreationCtrl::onClubFounded() {
 SCREEN(NameCreation, NameCreationCtrl, "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamName.prefab");
 
 LABELS({"TeamNameCtrl", "club name"});
-ROLES({"TeamName/btnContinue", finalRole});
+ROLES({"TeamName/btnContinue", irreversibleRole});
 
 }  // namespace club::founding

@@ -23,7 +23,7 @@
 namespace club::friends {
 namespace {
 
-inline constexpr Way<void()> Applications{"ui/scene/friends/FriendsApplications"};
+inline constexpr Route<void()> Applications{"ui/scene/friends/FriendsApplications"};
 
 // ---- Search ----
 
@@ -78,7 +78,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
     const Reply found =
         co_await req::friendsFind(name, server.isTrue() ? server : PlayerInfoModel().getSID());
     if (found.success && found.val.has("list")) {
-      managers = listOf(found.val["list"], "pid").elements();
+      managers = toList(found.val["list"], "pid").elements();
       std::ranges::sort(managers, {}, by("l_t"));
     }
     co_return found;
@@ -98,7 +98,7 @@ struct FindingCtrl : CtrlOf<FindingView> {
   }
   static Task<> ask(Value whom) { co_await requestFriendship(whom); }
 };
-SCREEN(FindingPage, FindingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsAddBoard.prefab");
+SCREEN(FindFriendsPage, FindingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsAddBoard.prefab");
 
 // ---- Requests from others ----
 
@@ -115,7 +115,7 @@ struct ApplicantRow : ClubLine {
 class ApplicationsView : public DialogView {
  public:
   void initView(const Value& applicants) {
-    list_ = listOf(applicants, "pid").elements();
+    list_ = toList(applicants, "pid").elements();
     std::ranges::sort(list_, {}, by("c_t"));
     applicants_->fill = [this](ApplicantRow& row, const Value& applicant) {
       row.btnAgree->onClick([this, applicant] { launch(accept(held<ApplicationsView>(), applicant)); });
@@ -155,7 +155,7 @@ Task<> showApplications() {
   if (!applicants.success) co_return;
   dialogs().showDialog<ApplicationsView>()->initView(applicants.val);
 }
-WAY(Applications, showApplications);
+ROUTE(Applications, showApplications);
 
 LABELS({"FriendsApplyBoard", "friend requests"}, {"FriendsApplyBoard/applicants", "requests"},
        {"searchKeyWord", "name"}, {"searchSidWord", "server number"}, {"FriendsAddBoard", ""},

@@ -45,7 +45,7 @@ struct FriendListView : View {
 struct FriendListCtrl : CtrlOf<FriendListView> {
   Task<> aheadRequest() override {
     const Reply all = co_await req::friendsListFriends();
-    friends = listOf(all.val["friends"], "pid").elements();
+    friends = toList(all.val["friends"], "pid").elements();
     std::ranges::sort(friends, {}, by("l_t"));
     giftsLeft = all.val["donateLimit"].num();
     // Other managers may have accepted a request meanwhile

@@ -22,8 +22,8 @@ constexpr const char* drawForPoints = "C1";
 struct Tab {
   const char *name, *page;
 };
-constexpr Tab tabs[] = {{"manager", FriendListPage.path}, {"add", FindingPage.path}},
-              messageTabs[] = {{"receiveStrength", GiftsPage.path}, {"matchRecord", RecordsPage.path}};
+constexpr Tab tabs[] = {{"manager", FriendListPage.path}, {"add", FindFriendsPage.path}},
+              messageTabs[] = {{"receiveStrength", GiftsPage.path}, {"matchRecord", MatchRecordsPage.path}};
 
 struct FriendsView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};

@@ -61,7 +61,7 @@ struct RecordsView : View {
 struct RecordsCtrl : CtrlOf<RecordsView> {
   Task<> aheadRequest() override {
     const Reply all = co_await req::friendsListRecords();
-    records = listOf(all.val, "id").elements();
+    records = toList(all.val, "id").elements();
     std::ranges::sort(records, std::greater(), by("c_t"));
   }
   void init() override {
@@ -86,7 +86,8 @@ struct RecordsCtrl : CtrlOf<RecordsView> {
     refresh();
   }
 };
-SCREEN(RecordsPage, RecordsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsMatchRecordBoard.prefab");
+SCREEN(MatchRecordsPage, RecordsCtrl,
+       "Assets/MorvaneRes/Game/UI/Scene/Friends/FriendsMatchRecordBoard.prefab");
 
 LABELS({"FriendsMatchRecordBoard", ""}, {"FriendsMatchRecordBoard/records", "friendlies"},
        {"FriendsMatchRecordBoard/btnView", "watch"}, {"FriendsMatchRecordBoard/level", hiddenLabel},

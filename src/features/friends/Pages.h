@@ -8,8 +8,8 @@
 namespace club::friends {
 
 inline constexpr Scene<void()> GiftsPage{"ui/scene/friends/FriendsReceiveStrength"},
-    RecordsPage{"ui/scene/friends/FriendsMatchRecord"}, FriendListPage{"ui/scene/friends/FriendsManager"},
-    FindingPage{"ui/scene/friends/FriendsAdd"};
+    MatchRecordsPage{"ui/scene/friends/FriendsMatchRecord"},
+    FriendListPage{"ui/scene/friends/FriendsManager"}, FindFriendsPage{"ui/scene/friends/FriendsAdd"};
 
 std::string friendsNumber();  // "12/50": the number of friends and the limit
 

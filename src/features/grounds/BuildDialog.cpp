@@ -113,7 +113,7 @@ struct BuildView : DialogView {
 void BuildView::initView(const Value& type) {
   const CourtBuildModel grounds;
   const int level = grounds.getBuildLevel(type);
-  const bool isTop = buildingAt(type, level + 1).isAbsent(), isRaised = grounds.getBuildTime(type) > 0;
+  const bool isTop = buildingRow(type, level + 1).isAbsent(), isRaised = grounds.getBuildTime(type) > 0;
   buildTitle->set(grounds.getBuildLevelStr(type));
   current->initView(type, level, "Lv.");
   levelUpEffect->set(trans("levelup_desc", tables()["BuildingBase"][type]["fuctionDesc"]));
@@ -139,7 +139,7 @@ void BuildView::initView(const Value& type) {
 }
 
 void BuildView::showNext(const Value& type, int level) {
-  const Value row = buildingAt(type, level);
+  const Value row = buildingRow(type, level);
   next->initView(type, level, isTechnology(type) ? "Lv" : "Lv.");
   levelUpCondition->set(trans("levelup_condition", row["conditionDesc"]));
   levelUpTime->set(trans("levelup_time", convertSecondToTimeTrans(row["time"].num() * 60)));
@@ -179,7 +179,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
 
   Task<> followWork() {
     if (const CourtBuildModel grounds; grounds.getBuildTime(type()) > 0)
-      co_await countDown(grounds.getBuildEnd(), [this](double left) {
+      co_await countDown(grounds.getBuildEndTime(), [this](double left) {
         view->coolingTime->set(formatTimeClock(left, secondsPerHour));
         view->progressBar->fill = CourtBuildModel().getBuildProgress();
         view->cost->set("x" + Value(finishPrice(left)).text());
@@ -194,7 +194,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
     if (!co_await confirmed("tips", trans("complete_desc", price))) co_return;
     if (CourtBuildModel().getBuildTime(raised) == 0) co_return;
     if (!isInStadium(raised)) close();
-    launch(finishAtOnce(raised));
+    launch(finishImmediately(raised));
   }
 };
 SCREEN(Building, BuildCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/BuildingLevelUp.prefab");
@@ -202,7 +202,7 @@ REGISTER_MODULE(BuildCtrl, Stadium.path);
 
 // Hides the dialog of the stadium or the technology hall while this dialog is open.
 struct BuildWithinCtrl : BuildCtrl {
-  BuildWithinCtrl() { dialogStatus.replacesBelow = true; }
+  BuildWithinCtrl() { dialogStatus.hidesDialogBelow = true; }
 };
 REGISTER_MODULE(BuildWithinCtrl, SubBuilding.path);
 

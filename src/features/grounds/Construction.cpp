@@ -44,7 +44,7 @@ Task<> upgrade(Value type) {
   grounds.startConstruction(type, begun.val["lvl"].toint(), begun.val["lastTime"]);
 }
 
-Task<> finishAtOnce(Value type) {
+Task<> finishImmediately(Value type) {
   const CourtBuildModel grounds;
   const std::string raised = grounds.getBuildUpgradingType();
   if (!raised.empty() && type != raised) {

@@ -17,7 +17,7 @@ inline constexpr Dialog<void(Value type, int level)> LevelUpNotice{"ui/controlle
 
 // Both tasks continue if the dialog closes.
 Task<> upgrade(Value type);
-Task<> finishAtOnce(Value type);
+Task<> finishImmediately(Value type);
 
 // Requests the result of an upgrade when its time is over. Run this task while the grounds are visible.
 Task<> watchConstruction();

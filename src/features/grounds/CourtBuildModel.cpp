@@ -70,7 +70,7 @@ constexpr int bigFrom = 7, parkingLook = 4;
 void takeGrounds(const Value& grounds) {
   if (!grounds.isRecord()) return;
   const Value raised = grounds["cd"]["type"], left = grounds["cd"]["lastTime"];
-  const Value end = endAfterRetry(left);
+  const Value end = retryTimeAfter(left);
   grounds.set("cd", end.isAbsent() ? Value::record() : Value{{"type", raised}, {"ends", end}});
   refill(stored::GroundsData, grounds);
   announce(CourtBuildModel::Changed);
@@ -83,7 +83,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 }  // namespace
 
-Value buildingAt(const Value& type, int level) {
+Value buildingRow(const Value& type, int level) {
   return level < 0 ? Value() : tables()["Building"][type][level];
 }
 
@@ -101,7 +101,7 @@ std::vector<std::string> getBuildChild(std::string_view parent) {
 
 std::string getBuildIcon(std::string_view type, int level) {
   const bool bigParking = type == ParkingBuild && level >= bigFrom;
-  const std::string name = buildingAt(type, bigParking ? parkingLook : level)["picIndex"].text();
+  const std::string name = buildingRow(type, bigParking ? parkingLook : level)["picIndex"].text();
   if (name.empty() || about(type).pictures.empty()) return "";
   return resources().loadRes(images + about(type).pictures + "/" + name + ".png");
 }
@@ -124,12 +124,12 @@ std::string getBuildBorderEffectName(std::string_view type) { return about(type)
 
 double getBuildIndex(std::string_view type, int level) {
   constexpr double whole = 10000;
-  const double figure = buildingAt(type, level)["index"][0].num();
+  const double figure = buildingRow(type, level)["index"][0].num();
   return type == AudienceBuild || type == ParkingBuild ? figure : figure / whole;
 }
 
 CourtEffect getEffect(const Value& type, int level) {
-  const Value base = tables()["BuildingBase"][type], row = buildingAt(type, level);
+  const Value base = tables()["BuildingBase"][type], row = buildingRow(type, level);
   if (base["skillAffect"].size() > 0) return {base["skillAffect"], {}, row["skillEffect"].num()};
   if (base["attrAffect"].size() > 0) return {{}, base["attrAffect"], row["attrEffect"].num()};
   return {};
@@ -150,11 +150,11 @@ std::string CourtBuildModel::getBuildLevelStr(const Value& type) const {
   return tables()["BuildingBase"][type]["name"].text() + " Lv" + std::to_string(getBuildLevel(type));
 }
 
-double CourtBuildModel::getBuildUpgradingTime() const { return secondsUntil(getBuildEnd()); }
+double CourtBuildModel::getBuildUpgradingTime() const { return secondsUntil(getBuildEndTime()); }
 
 double CourtBuildModel::getBuildProgress() const {
   const std::string type = getBuildUpgradingType();
-  const double whole = buildingAt(type, getBuildLevel(type) + 1)["time"].num() * 60;
+  const double whole = buildingRow(type, getBuildLevel(type) + 1)["time"].num() * 60;
   return whole > 0 ? std::clamp(1 - getBuildUpgradingTime() / whole, 0.0, 1.0) : 1;
 }
 
@@ -170,7 +170,7 @@ double CourtBuildModel::getChildBuildTime(std::string_view parent) const {
 
 void CourtBuildModel::startConstruction(const Value& type, int level, const Value& seconds) const {
   setBuildLevel(type, level);
-  data.set("cd", {{"type", type}, {"ends", endAfter(seconds)}});
+  data.set("cd", {{"type", type}, {"ends", endTimeAfter(seconds)}});
   announce(Changed);
 }
 
@@ -190,7 +190,7 @@ Value CourtBuildModel::getMatchSetting(const Value& matchKind, const Value& grou
 
 void CourtBuildModel::matchSet(const Value& matchKind, const Value& group, const Value& type) const {
   if (!isLoaded()) return;
-  data.recordAt("matchSet").recordAt(matchKind).set(group, {{"type", type}});
+  data.ensureRecordAt("matchSet").ensureRecordAt(matchKind).set(group, {{"type", type}});
   announce(Changed);
 }
 
@@ -207,7 +207,7 @@ CourtBuildModel::Condition CourtBuildModel::judgeCondition(const Value& conditio
 }
 
 CourtBuildModel::Condition CourtBuildModel::isBuildOpen(const Value& type, int level) const {
-  return judgeCondition(buildingAt(type, level)["condition"]);
+  return judgeCondition(buildingRow(type, level)["condition"]);
 }
 
 CourtBuildModel::Condition CourtBuildModel::isBuildUnlock(const Value& type) const {

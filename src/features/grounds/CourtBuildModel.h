@@ -3,7 +3,7 @@
 //
 //   const CourtBuildModel grounds;
 //   level->set(grounds.getBuildLevel(CourtBuildType::StadiumBuild));
-//   price->set(formatNumWithUnit(buildingAt(CourtBuildType::StadiumBuild, 3)["cost"]));
+//   price->set(formatNumWithUnit(buildingRow(CourtBuildType::StadiumBuild, 3)["cost"]));
 //
 // All models share one record in the store, which replies to "build/info" and "player/homeEvent" update. A
 // model that was created before the first reply has no buildings. The server sends only the grass and the
@@ -34,7 +34,7 @@ inline constexpr const char *StadiumBuild = "Stadium", *AudienceBuild = "Audienc
 }  // namespace CourtBuildType
 
 // Data that is the same for every club
-Value buildingAt(const Value& type, int level);  // row of `Building`; absent above the highest level
+Value buildingRow(const Value& type, int level);  // row of `Building`; absent above the highest level
 bool isGrass(std::string_view type);
 bool isWeather(std::string_view type);
 std::vector<std::string> getBuildChild(std::string_view parent);  // buildings inside the stadium or the hall
@@ -72,7 +72,7 @@ struct CourtBuildModel {
   // The building under construction and the remaining seconds. After the last second, the building's type
   // stays here until the server confirms the result.
   std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
-  Value getBuildEnd() const { return data["cd"]["ends"]; }  // for `countDown`
+  Value getBuildEndTime() const { return data["cd"]["ends"]; }  // for `countDown`
   double getBuildUpgradingTime() const;
   double getBuildProgress() const;  // from 0 to 1
   bool hasBuildUpgrading() const { return getBuildUpgradingTime() > 0; }

@@ -56,7 +56,7 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
 
   void refresh() override {
     view->drawSites();
-    view->btnShare->show(stored::IsOpenShareSDK.get().isTrue());
+    view->btnShare->show(stored::IsSharingEnabled.get().isTrue());
     view->clouds->show(getLoadType() != LoadType::Pop);
   }
 

@@ -19,7 +19,7 @@ std::string descriptionOf(const Value& type, int level) {
   const std::string amount = " <color=red>" + effectText(effect) + "</color>";
   if (effect.skills.isAbsent()) return text + amount;
   const auto parts = split(text, "#");
-  return parts[0] + " <color=#66bcf2>" + weakenedNames(effect) + "</color>" +
+  return parts[0] + " <color=#66bcf2>" + weakenedAbilityNames(effect) + "</color>" +
          (parts.size() > 1 ? parts[1] : "") + amount;
 }
 
@@ -35,7 +35,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
 
   void refresh() override {
     const auto [type, level] = LevelUpNotice.read(args);
-    const bool exists = buildingAt(type, level).isRecord();
+    const bool exists = buildingRow(type, level).isRecord();
     view->normal->show(exists);
     view->max->show(!exists);
     view->optionIcon->sprite = getBuildIcon(type.view(), level);

@@ -28,7 +28,7 @@ struct CourtPanel : View {
     level->set("Lv" + lvl.text());
     level->show(isActive);
     use->set(isActive ? name.text() + trans("reduce_num", lvl) : name.text());
-    effect->set(isActive ? trans(loss, weakenedNames(weakened)) : trans("no_effect"));
+    effect->set(isActive ? trans(loss, weakenedAbilityNames(weakened)) : trans("no_effect"));
     amount->set(effectText(weakened));
     amount->show(isActive);
     refill<EffectSkill>(*skillArea, weakened.skills);

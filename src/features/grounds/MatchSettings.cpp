@@ -61,7 +61,7 @@ SCREEN(CourtDisplay, CourtDisplayCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Pr
 Task<> openSettings(std::string kind) {
   if (co_await loadGrounds()) go(CourtDisplay, kind);
 }
-WAY(MatchSettings, openSettings);
+ROUTE(MatchSettings, openSettings);
 
 // ---- Selecting a grass or a weather ----
 
@@ -81,7 +81,7 @@ struct ChoiceView : DialogView {
 };
 
 struct ChoiceCtrl : CtrlOf<ChoiceView> {
-  ChoiceCtrl() { dialogStatus.replacesBelow = true; }
+  ChoiceCtrl() { dialogStatus.hidesDialogBelow = true; }
 
   void init() override {
     view->choices->fill = [this](ChoiceBar& bar, const Value& type) { fill(bar, type); };

@@ -90,7 +90,7 @@ struct ScoutListView : DialogView {
 };
 
 struct ScoutListCtrl : CtrlOf<ScoutListView> {
-  ScoutListCtrl() { dialogStatus.replacesBelow = true; }
+  ScoutListCtrl() { dialogStatus.hidesDialogBelow = true; }
 
   void init() override {
     enum Kind { Title, Cards };
@@ -125,7 +125,7 @@ SCREEN(ScoutList, ScoutListCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/S
 Task<> openScouts() {
   if (co_await loadGrounds()) go(ScoutList);
 }
-WAY(Scouts, openScouts);
+ROUTE(Scouts, openScouts);
 
 // ---- Additional cards ----
 
@@ -135,7 +135,7 @@ struct ExtraListView : DialogView {
 };
 
 struct ExtraListCtrl : CtrlOf<ExtraListView> {
-  ExtraListCtrl() { dialogStatus.replacesBelow = true; }
+  ExtraListCtrl() { dialogStatus.hidesDialogBelow = true; }
 
   void refresh() override { view->players->refresh(beyondScouts(), savedState); }
   Value saveState() override { return view->players->getScrollNormalizedPos(); }

@@ -26,8 +26,8 @@ std::string clipOf(const std::string& border) { return border.substr(0, border.f
 Site::Site(const char* type, Target dialog)
     : type_(type), borderClip_(clipOf(getBuildBorderEffectName(type))) {
   border->model = assetOf(getBuildBorderEffectName(type));
-  borderClips->add({.state = borderClip_, .length = borderTime});
-  borderClips->add({.state = borderClip_ + "_R", .length = borderTime});
+  borderAnimator->add({.state = borderClip_, .length = borderTime});
+  borderAnimator->add({.state = borderClip_ + "_R", .length = borderTime});
   for (Node* const later : {static_cast<Node*>(&*border), &*finish}) later->hide();
   onClick([dialog] { go(dialog); });
 }
@@ -44,7 +44,7 @@ void Site::draw() {
 }
 
 void Site::showBuilding(int atLevel) {
-  const Value row = buildingAt(type_, atLevel);
+  const Value row = buildingRow(type_, atLevel);
   body->model = assetOf(row["resIndex"].text());
   smallObjects->model = isHighlighted_ ? assetOf(row["effectRes"].text()) : "";
   body->clearChildrenNow();
@@ -56,11 +56,11 @@ void Site::showBuilding(int atLevel) {
 void Site::showLabel(int atLevel) {
   const CourtBuildModel grounds;
   level->set(atLevel);
-  level->show(buildingAt(type_, 0).isRecord());  // the technology hall has no level
+  level->show(buildingRow(type_, 0).isRecord());  // the technology hall has no level
   levelSign->show(canUpgrade());
   building->show(isHighlighted_ || grounds.getChildBuildTime(type_) > 0);
   if (!building->isShown()) return countdown_.stop();
-  countdown_ = run(countDown(grounds.getBuildEnd(), [this](double left) {
+  countdown_ = run(countDown(grounds.getBuildEndTime(), [this](double left) {
     time->set(formatTimeClock(left, secondsPerHour));
     timeBar->fill = CourtBuildModel().getBuildProgress();
   }));
@@ -78,12 +78,12 @@ bool Site::canUpgrade() const {
 void Site::startConstruction() {
   exitAnimation_.stop();
   border->show();
-  borderClips->play(borderClip_);
+  borderAnimator->play(borderClip_);
 }
 
 Task<> Site::finishConstruction() {
   finish->show();
-  co_await borderClips->play(borderClip_ + "_R");
+  co_await borderAnimator->play(borderClip_ + "_R");
   border->hide();
 }
 

@@ -23,7 +23,7 @@ class Site : public VmButton {
   // `smallObjects` lie around the construction site
   Ui<Model> body{this, "body"}, smallObjects{this, "smallObjects"};
   Ui<Model> border{this, "border"};  // effect during construction
-  Ui<Animator> borderClips{border, "borderClips"};
+  Ui<Animator> borderAnimator{border, "borderClips"};
   Ui<Node> finish{this, "EffectFinish"};
 
   Ui<Text> level{this, "level"};

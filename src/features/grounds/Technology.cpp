@@ -10,7 +10,7 @@
 
 namespace club::grounds {
 
-std::string weakenedNames(const CourtEffect& effect) {
+std::string weakenedAbilityNames(const CourtEffect& effect) {
   std::vector<std::string> names;
   for (const Value& id : effect.skills.items()) names.push_back(SkillItemModel::fromId(id).getName());
   for (const Value& attribute : effect.attributes.items()) names.push_back(trans(attribute.text()));
@@ -32,7 +32,7 @@ void EffectView::initView(const CourtEffect& effect) {
   skillArea->show(ofSkills);
   attrText->show(!ofSkills);
   refill<EffectSkill>(*skillArea, effect.skills);
-  attrText->set(weakenedNames(effect));
+  attrText->set(weakenedAbilityNames(effect));
   amount->set(effectText(effect));
   caption->set(trans(ofSkills ? "lvl_reduce" : "attr_reduce"));
 }

@@ -8,8 +8,8 @@
 
 namespace club::grounds {
 
-std::string weakenedNames(const CourtEffect& effect);  // names of the weakened skills or attributes
-std::string effectText(const CourtEffect& effect);     // the amount of the loss
+std::string weakenedAbilityNames(const CourtEffect& effect);  // names of the weakened skills or attributes
+std::string effectText(const CourtEffect& effect);            // the amount of the loss
 
 struct EffectSkill : View {
   Ui<Image> icon{this, "icon"};

@@ -125,9 +125,9 @@ class GuideManager {
  private:
   std::string ready_;  // path of the top screen after the screen is ready, or ""
   bool resumed_ = false;
-  bool ended_ = false;        // the current step has ended
-  std::vector<Lead> toOpen_;  // screens to restore after an interruption
-  std::string opened_;        // the screen that must be ready before the next screen opens
+  bool ended_ = false;              // the current step has ended
+  std::vector<ScreenLink> toOpen_;  // screens to restore after an interruption
+  std::string opened_;              // the screen that must be ready before the next screen opens
   std::shared_ptr<GuideLayer> layer_;
 
   void clear() {
@@ -136,10 +136,10 @@ class GuideManager {
 
   // Returns false if the tutorial continues on the home screen.
   bool resume() {
-    int step = enterReturnPoint();
+    int step = resumeAtReturnPoint();
     if (isWon(stepRow(step)["match"])) {  // the player left before reading the step after the match
-      passReturnPoint(step);
-      step = enterReturnPoint();
+      skipCompletedPart(step);
+      step = resumeAtReturnPoint();
     }
     const auto* page = std::ranges::find(pages, stepRow(step)["page"].text(), &Page::name);
     ended_ = true;
@@ -151,12 +151,12 @@ class GuideManager {
 
   void openNext(const std::string& path) {
     if (path != opened_) return;  // another screen has opened in between
-    const Lead next = toOpen_.front();
+    const ScreenLink next = toOpen_.front();
     toOpen_.erase(toOpen_.begin());
     if (next.name == "Card" && PlayerCardsMapModel().getPcidByCid(tutorialCard).isAbsent())
       return toOpen_.clear();
     opened_ = next.to().screen.path;
-    if (toOpen_.empty()) resumeFrom(opened_);
+    if (toOpen_.empty()) skipToScreen(opened_);
     go(next);
   }
 

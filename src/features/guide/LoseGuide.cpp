@@ -54,7 +54,7 @@ struct LoseGuideView : DialogView {
     card->initView(advice, isLeft);
     card->gotoBtn->onClick([this, jump = advice["jump"].text()] {
       closeDialog();
-      if (const Lead* to = helpers.find(jump)) go(*to);
+      if (const ScreenLink* to = helpers.find(jump)) go(*to);
     });
   }
 };
@@ -71,7 +71,7 @@ void advise(int outcome, const std::string& kind) {
     if (const Value advice = tables()["LoseGuide"][id]; advice.isRecord()) view->add(advice);
 }
 
-LISTEN_TO_EVENT(match::MatchLeft, advise);
+LISTEN_TO_EVENT(match::ReturnedFromMatch, advise);
 
 LABELS({"optionGroup/left", "first"}, {"optionGroup/right", "second"}, {"LoseGuide", "tips"},
        {"gotoBtn", "go there"});

@@ -34,8 +34,8 @@ struct Guild {
   Value bestWar() const { return record["bestWar"]; }  // {level, rank, sucCnt, capCnt, seiCnt}, or empty
 
   int members() const { return record["memberNum"].toint(); }
-  std::string memberCountText() const;                          // "12/40"
-  Value lowestLevel() const { return record["minPlayerLvl"]; }  // minimum manager level for new members
+  std::string memberCountText() const;                             // "12/40"
+  Value minLevelToJoin() const { return record["minPlayerLvl"]; }  // minimum manager level for new members
   bool acceptsEveryone() const { return record["requestAcceptType"].num() == 1; }  // without approval
   std::string joinRuleText() const;
 };
@@ -46,7 +46,7 @@ struct OwnGuild : Guild {
 
   Value manager() const { return member["_id"]; }  // the player's id
   int role() const { return member["authority"].toint(); }
-  bool isLeader() const { return role() == Leader || role() == ViceLeader; }
+  bool isLeaderOrVice() const { return role() == Leader || role() == ViceLeader; }
 
   // The guild pays for its buffs in wars with this contribution.
   double contribution() const { return record["cumulativeTotal"].num(); }

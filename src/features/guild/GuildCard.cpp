@@ -30,7 +30,7 @@ void GuildCard::initView(const Guild& guild) {
   strengthRank->initView("pd_guild_strength_rank", placeIn(war, "train_rankOut"));
   members->initView("pd_guild_member", guild.memberCountText());
   joining->initView("pd_guild_apply_type", guild.joinRuleText());
-  level->initView("pd_guild_limit_lv", trans("guild_minLevel", guild.lowestLevel()));
+  level->initView("pd_guild_limit_lv", trans("guild_minLevel", guild.minLevelToJoin()));
   const Value place = guild.record["powerRank"];
   power->set(formatIntWithTenThousands(guild.power()) +
              (place.isAbsent() ? "" : " (" + trans("ladder_rank", place) + ")"));

@@ -22,7 +22,7 @@ struct GuildLine : View {
     power->set(guild.power());
     members->set(guild.memberCountText());
     contribute->set(guild.activity());
-    level->set(guild.lowestLevel());
+    level->set(guild.minLevelToJoin());
   }
   void mark(bool chosen) { selected->show(chosen); }
 };

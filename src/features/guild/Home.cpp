@@ -35,7 +35,7 @@ struct GuildHomeView : View {
   Ui<Text> name{this, "name"}, serverName{this, "serverName"}, notice{this, "notice"},
       contribute{this, "contribute"}, member{this, "member"}, level{this, "level"},
       applyType{this, "applyType"}, power{this, "powerTxt"};
-  LeadButtons officeButtons{this, office}, talkButtons{this, talk}, playButtons{this, play};
+  LinkButtons officeButtons{this, office}, talkButtons{this, talk}, playButtons{this, play};
   Ui<RedDot> requestDot{&officeButtons["btnRequest"], "requestRedPoint", Counters{"guildRequest"}},
       chatDot{&talkButtons["btnChat"], "chatRedPoint", Counters{"msgGuild"}},
       signInDot{&talkButtons["btnSign"], "signInRedPoint", Counters{"guildSign"}},
@@ -60,13 +60,13 @@ void GuildHomeView::initView(const OwnGuild& guild) {
   notice->setUserText(guild.notice());
   contribute->set(guild.contribution());
   member->set(guild.memberCountText());
-  level->set(guild.lowestLevel());
+  level->set(guild.minLevelToJoin());
   power->set(formatIntWithTenThousands(guild.power()));
   applyType->set(guild.joinRuleText());
 
   const int role = guild.role();
   const bool isOfficer = role >= Leader && role <= Officer;
-  officeButtons["btnGuildSetting"].show(guild.isLeader());
+  officeButtons["btnGuildSetting"].show(guild.isLeaderOrVice());
   officeButtons["btnRequest"].show(isOfficer);
   btnSetting->show(isOfficer);
   for (const auto& effect : {&*warEffect, &*warGlow}) effect->show(guild.showsWarInvitation);
@@ -76,7 +76,7 @@ void GuildHomeView::movePanel() {
   isUp_ = !isUp_;
   tween(*panel, panelMove, Ease::InOutQuad).to(panel->position.y, isUp_ ? panelUp : 0);
   btnArrow->scale.y = isUp_ ? -1 : 1;
-  for (const Lead& lead : talk) talkButtons[lead.name].show(!isUp_);
+  for (const ScreenLink& lead : talk) talkButtons[lead.name].show(!isUp_);
 }
 
 struct GuildHomeCtrl : CtrlOf<GuildHomeView> {

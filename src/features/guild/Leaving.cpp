@@ -50,7 +50,7 @@ struct LeavingCtrl : CtrlOf<LeavingView> {
 SCREEN(LeaveGuild, LeavingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildQuitDialog.prefab");
 
 LABELS({"GuildQuitDialog", "#"});
-ROLES({"GuildQuitDialog/btnComfirm", finalRole});
+ROLES({"GuildQuitDialog/btnComfirm", irreversibleRole});
 
 }  // namespace
 }  // namespace club::guild

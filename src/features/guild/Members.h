@@ -32,7 +32,7 @@ class MemberList : public ListView<MemberRow> {
 
   void showAll(std::vector<Value> members);
   Task<> act(Action action, Value member);
-  Task<> transferLeadership(Value heir);
+  Task<> transferLeadership(Value newLeader);
 };
 
 }  // namespace club::guild

@@ -17,7 +17,7 @@ inline constexpr Dialog<void()> GuildSettings{"ui/controllers/guild/GuildSetting
 inline constexpr Dialog<void()> Applications{"ui/controllers/guild/GuildRequestCtrl"};
 inline constexpr Dialog<void()> LeaveGuild{"ui/controllers/guild/GuildQuitDialogCtrl"};
 inline constexpr Scene<void(std::string tab)> GuildLog{"ui/controllers/guild/GuildLogCtrl"};
-inline constexpr Way<void()> GuildRankings{"ui/controllers/guild/GuildRankingEntrance"};
+inline constexpr Route<void()> GuildRankings{"ui/controllers/guild/GuildRankingEntrance"};
 inline constexpr Scene<void()> GuildSignIn{"ui/controllers/guild/GuildSignInCtrl"};
 inline constexpr Scene<void()> GuildChallenge{"ui/controllers/guild/GuildChallengeCtrl"};
 // Returns 0 if the player cancels

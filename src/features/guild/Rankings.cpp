@@ -27,7 +27,7 @@ Task<> enter() {
   const Reply place = co_await req::GetRankPos();
   if (place.success) go(Boards, place.val);
 }
-WAY(GuildRankings, enter);
+ROUTE(GuildRankings, enter);
 
 // ---- Rows ----
 

@@ -40,7 +40,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
     view->btnSearch->onClick([this] { run(search(view->searchInput->text())); });
     view->btnRefresh->onClick([this] { run(refreshList()); });
     view->btnCreate->onClick([] { go(FoundGuild); });
-    if (stored::GuildFirstEnter.get().isTrue()) run(offerInvitations());
+    if (stored::IsGuildUnvisited.get().isTrue()) run(offerInvitations());
   }
   void onEnterScene() override { whileShown.run(recommend()); }
 
@@ -86,7 +86,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
   // The player can apply again to a guild that accepts everybody.
   void showChosen(const Guild& guild) {
     const bool isOpen = guild.members() < maxGuildMembers &&
-                        guild.lowestLevel().num() <= PlayerInfoModel().getLevel(),
+                        guild.minLevelToJoin().num() <= PlayerInfoModel().getLevel(),
                hasApplied = !guild.acceptsEveryone() && applied.contains(guild.id().text());
     view->notice->setUserText(guild.notice());
     view->btnJoin->show(!guild.record.isAbsent());

@@ -76,7 +76,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
     view->noticeInput->onChange = [this](const std::string& text) { edit(notice, text); };
     view->acceptanceRow->changed = [this](int way) { edit(acceptance, way); };
     view->invitationRow->changed = [this](int way) { edit(invitation, way); };
-    view->levelRow->between(1, highestLevel);
+    view->levelRow->between(1, maxPlayerLevel);
     view->levelRow->changed = [this](int number) { edit(level, number); };
     view->btnSave->onClick([this] { run(save()); });
   }

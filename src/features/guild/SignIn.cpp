@@ -63,8 +63,8 @@ struct SignInView : View {
   const Parts<PacketSlot> slots = addParts<PacketSlot>(*packetArea, "packet", packetsPerSignIn);
 
   SignInView() {
-    priceInMoney->set(formatIntWithTenThousands(Prices::signInMoney));
-    priceInDiamonds->set(Prices::signInDiamonds);
+    priceInMoney->set(formatIntWithTenThousands(Prices::signInMoneyPrice));
+    priceInDiamonds->set(Prices::signInDiamondPrice);
   }
   void initView(const Value& info) {
     const int way = info["selfSign"].toint();
@@ -108,9 +108,9 @@ struct SignInCtrl : CtrlOf<SignInView> {
   }
 
   Task<> signWithDiamonds() {
-    if (!co_await affordable(Prices::signInDiamonds)) co_return;
-    const std::string question = trans("guild_signWithDiamonds", Prices::signInDiamonds);
-    if (edition("lang_orv") || co_await confirmTwice("tips", question)) co_await sign(byDiamonds);
+    if (!co_await affordable(Prices::signInDiamondPrice)) co_return;
+    const std::string question = trans("guild_signWithDiamonds", Prices::signInDiamondPrice);
+    if (edition("lang_orv") || co_await confirmExpenseAgain("tips", question)) co_await sign(byDiamonds);
   }
 
   Task<> sign(int way) {

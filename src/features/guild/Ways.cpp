@@ -10,16 +10,16 @@ namespace club::guild {
 namespace {
 
 Task<> goThere() { co_await enter(); }
-WAY(EnterGuild, goThere);
+ROUTE(EnterGuild, goThere);
 
 Task<> show(Value gid) {
   const Reply guild = co_await req::GuildDetail(gid);
   if (const Value base = guild.val["base"]; guild.success && Guild{base}.exists()) go(GuildDetail, base);
 }
-WAY(ShowGuild, show);
+ROUTE(ShowGuild, show);
 
 Task<> apply(Value guild) { co_await applyTo({guild}); }
-WAY(ApplyToGuild, apply);
+ROUTE(ApplyToGuild, apply);
 
 }  // namespace
 

@@ -10,7 +10,7 @@ constexpr Color own = rgb(255, 246, 161), others{1, 1, 1};
 
 void showName(Text& text, const Value& gid, const WarRecord& war) {
   text.setUserText(war.guild(gid).name());
-  text.color = isOwn(gid) ? own : others;
+  text.color = isOwnGuild(gid) ? own : others;
 }
 
 }  // namespace

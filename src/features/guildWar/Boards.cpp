@@ -37,7 +37,7 @@ struct BattleLine : View {
     for (const auto& [text, gid] :
          {std::pair(&*attacker, battle.attacker()), {&*defender, battle.defender()}}) {
       text->setUserText(war.guild(gid).name());
-      text->color = isOwn(gid) ? ownName : otherName;
+      text->color = isOwnGuild(gid) ? ownName : otherName;
     }
     seized->set(battle.seized());
     captured->set(battle.captured());
@@ -107,7 +107,7 @@ struct BoardsCtrl : CtrlOf<BoardsView> {
       row.captured->set(guild["captureCnt"].num());
       row.seized->set(guild["seizeCnt"].num());
       row.round->set(told.record["round"]);
-      row.highlight->show(isOwn(guild["gid"]));
+      row.highlight->show(isOwnGuild(guild["gid"]));
     };
     view->schedule->rows<RoundBlock>(0, titleHeight, [this](RoundBlock& block, const Round& round) {
       block.title->set(trans("round_num", round.number));

@@ -72,7 +72,7 @@ struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
   void init() override {
     view->buffs->fill = [this](BuffRow& row, const Buff& buff, size_t index) {
       row.price->set(trans("guild_buff_store_consume", buff.row["price" + war.level().text()]));
-      row.showState(buff.id == owned[buff.key()], guild::own().isLeader());
+      row.showState(buff.id == owned[buff.key()], guild::own().isLeaderOrVice());
       row.btnBuy->onClick([this, buff, index] { run(buy(buff, index)); });
     };
   }

@@ -60,7 +60,7 @@ struct EnrolmentView : View {
 
   void showHint(const WarStage& war, double secondsLeft) {
     const Duration left = convertSecondToTimeTable(secondsLeft);
-    const bool isForOthers = isOpen(war) && !guild::own().isLeader();
+    const bool isForOthers = isOpen(war) && !guild::own().isLeaderOrVice();
     hint->set(trans(isForOthers ? "guildwar_enrollTip2" : phaseOf(war).hint, left.day, left.hour,
                     convertSecondToTime(secondsLeft)));
   }
@@ -100,7 +100,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
       });
     };
     for (VmButton* button : {&*view->btnHistory, &*view->btnSchedule})
-      onceFought(*button, [this] { run(showBoards(war())); });
+      onceFought(*button, [this] { run(showGroupResults(war())); });
     onceFought(*view->btnMyData, [] { go(RecentWars); });
     view->posts->chosen = [](int post) { go(Deployment, post); };
   }
@@ -111,8 +111,8 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     view->posts->initView(war().record["guard"]["guards"], false);
   }
   void onEnterScene() override {
-    whileShown.on(Deployed, [this](const Value& guards) {
-      war().record.recordAt("guard").set("guards", guards);
+    whileShown.on(GuardsDeployed, [this](const Value& guards) {
+      war().record.ensureRecordAt("guard").set("guards", guards);
       view->posts->initView(guards, false);
     });
     whileShown.run(showResult({war().record["settlementInfo"]}));
@@ -128,10 +128,10 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
   void follow() {
     const Value record = war().record;
     if (!record.isRecord()) return;
-    if (!record.has("ends")) record.set("ends", endAfterRetry(record["remainTime"]));
+    if (!record.has("ends")) record.set("ends", retryTimeAfter(record["remainTime"]));
     untilNext.stop();
     untilNext =
-        whileShown.run(continueAfter(record["ends"], [this](double left) { view->showHint(war(), left); }));
+        whileShown.run(openNextStageAt(record["ends"], [this](double left) { view->showHint(war(), left); }));
   }
 
   Task<> signUp(int level) {
@@ -149,7 +149,7 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
 
   // Shows the result of a war once, if the war had several rounds.
   Task<> showResult(WarRecord last) {
-    if (last.rounds().size() < 2 || !last.showOnce()) co_return;
+    if (last.rounds().size() < 2 || !last.markAsShown()) co_return;
     co_await seconds(untilResult);
     go(WarResult, last);
   }

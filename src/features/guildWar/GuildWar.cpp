@@ -35,14 +35,14 @@ void showStage(const Value& reply) {
     return here->ctrl->open(LoadType::None, stage.args);
   }
   go(stage);
-  resetStages();
+  forgetWarScreens();
 }
 
 Task<> enter() {
   const Reply told = co_await req::getGuildWarInfo();
   if (told.success) showStage(told.val);
 }
-WAY(GuildWar, enter);
+ROUTE(GuildWar, enter);
 
 }  // namespace
 
@@ -54,13 +54,13 @@ double BattleMap::attacksLeft() const {
   return war().record["isSeized"].isTrue() ? 0 : attacks() - record["warCnt"].num();
 }
 
-bool isOwn(const Value& gid) { return gid.text() == guild::own().id().text(); }
+bool isOwnGuild(const Value& gid) { return gid.text() == guild::own().id().text(); }
 
 std::vector<Value> Round::battles() const { return sortedByKey(record["list"]); }
 
 Battle Round::own(bool attacks) const {
   for (const Value& each : battles())
-    if (const Battle battle{each, attacks}; isOwn(attacks ? battle.attacker() : battle.defender()))
+    if (const Battle battle{each, attacks}; isOwnGuild(attacks ? battle.attacker() : battle.defender()))
       return battle;
   return {{}, attacks};
 }
@@ -72,26 +72,26 @@ std::vector<Round> WarRecord::rounds() const {
   return all;
 }
 
-bool WarRecord::showOnce() const {
+bool WarRecord::markAsShown() const {
   const std::string what = period().text() + '/' + record["round"].text();
   return record.isRecord() && std::exchange(service<ShownResult>().last, what) != what;
 }
 
 // ---- Helpers for several screens ----
 
-Task<> showBoards(WarStage war) {
+Task<> showGroupResults(WarStage war) {
   const Reply schedule = co_await req::scheduleInfo();
   if (schedule.success) go(Boards, WarRecord{schedule.val}, war);
 }
 
-void resetStages() {
-  atEndOfFrame([] {
+void forgetWarScreens() {
+  runAtFrameEnd([] {
     for (const Screen& stage : {Screen(Enrolment), Screen(AttackMap), Screen(DefenceMap)})
       scenes().removeSceneData(stage.path);
   });
 }
 
-Task<> continueAfter(Value end, std::function<void(double left)> show) {
+Task<> openNextStageAt(Value end, std::function<void(double left)> show) {
   if (end.isAbsent()) co_return;
   co_await countDown(end, std::move(show));
   co_await retryUntilAnswered(req::getGuildWarInfo, showStage);

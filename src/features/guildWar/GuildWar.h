@@ -75,7 +75,7 @@ struct Battle {
   bool isWon() const { return isDecided() && (record["ret"].num() > 0) == attacks; }
   bool isLost() const { return isDecided() && !isWon(); }
 };
-bool isOwn(const Value& gid);
+bool isOwnGuild(const Value& gid);
 
 struct Round {
   Value record;
@@ -93,7 +93,7 @@ struct WarRecord {
   Value period() const { return record["period"]; }
   guild::Guild guild(const Value& gid) const { return {record["list"][gid.text()]}; }
   std::vector<Round> rounds() const;
-  bool showOnce() const;  // returns true only when it is called first for this result
+  bool markAsShown() const;  // returns true only when it is called first for this result
 };
 
 // ---- Screens ----
@@ -121,20 +121,20 @@ inline constexpr Dialog<void(WarRecord schedule, WarStage war)> Boards{
 inline constexpr Dialog<void()> RecentWars{"ui/controllers/guild/guildWar/GuildWarMyDataCtrl"};
 inline constexpr Dialog<void(WarStage war)> Rules{"ui/controllers/guild/guildWar/GuildWarDescCtrl"};
 
-Task<> showBoards(WarStage war);  // requests the schedule first
+Task<> showGroupResults(WarStage war);  // requests the schedule first
 
 // Removes the war's screens from the saved screens after the player has left the war. Otherwise the back
 // button would open them again.
-void resetStages();
+void forgetWarScreens();
 
 // Shows a countdown, and opens the war's next stage when the current stage ends. Does nothing if `end` is
 // absent.
-Task<> continueAfter(Value end, std::function<void(double left)> show);
+Task<> openNextStageAt(Value end, std::function<void(double left)> show);
 
 // ---- Events ----
 
 // The argument contains the guards of the player's guild
-inline constexpr Event<Value> Deployed{"GuildWarGuardModel_RefreshGuardPosition"};
+inline constexpr Event<Value> GuardsDeployed{"GuildWarGuardModel_RefreshGuardPosition"};
 inline constexpr Event<> MapChanged{"GuildWarAttackView_Refresh"};  // listeners must request the new map
 // The arguments are the round and the buff's id
 inline constexpr Event<int, Value> BuffBought{"GuildWar_BuffBought"};

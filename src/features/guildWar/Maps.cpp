@@ -75,7 +75,7 @@ struct MapCtrl : CtrlOf<View> {
     };
     view.btnMyData->onClick([] { go(RecentWars); });
     onceKnown(*view.btnDesc, [this] { go(Rules, map.war()); });
-    onceKnown(*view.btnSchedule, [this] { this->run(showBoards(map.war())); });
+    onceKnown(*view.btnSchedule, [this] { this->run(showGroupResults(map.war())); });
     onceKnown(*view.btnShop, [this] { go(BuffStore, map.war(), attacks); });
     onceKnown(*view.btnRival, [this] { go(ShowGuild, rival().record[attacks ? "defGid" : "atkGid"]); });
     onceKnown(*view.btnArrow, [this] { attacks ? go(DefenceMap) : go(AttackMap); });
@@ -86,7 +86,7 @@ struct MapCtrl : CtrlOf<View> {
   // previous screen.
   Task<> leaveMap() {
     if (co_await guild::enter())
-      resetStages();
+      forgetWarScreens();
     else
       back();
   }
@@ -111,7 +111,7 @@ struct MapCtrl : CtrlOf<View> {
     // Waits at least one second, because the server may send 0 shortly before the round ends
     const double left = std::max(1.0, map.war().record["remainTime"].num());
     untilNext = this->whileShown.run(
-        continueAfter(endAfterRetry(left), [this](double now) { this->view->showTime(now); }));
+        openNextStageAt(retryTimeAfter(left), [this](double now) { this->view->showTime(now); }));
     onLoaded();
   }
   virtual void onLoaded() {}
@@ -119,7 +119,7 @@ struct MapCtrl : CtrlOf<View> {
   // Shows a buff if it belongs to this side and this round.
   void takeBuff(int ofRound, const Buff& buff) {
     if (!map.record.isRecord() || ofRound != map.war().round() || buff.isAttack() != attacks) return;
-    map.side(attacks).recordAt("buff").set(buff.key(), buff.id);
+    map.side(attacks).ensureRecordAt("buff").set(buff.key(), buff.id);
     this->view->showBuffs(map);
   }
 };
@@ -141,7 +141,7 @@ struct AttackCtrl : MapCtrl<AttackView> {
 
   void onLoaded() override {
     view->attacksLeft->set(trans("guildwar_warCnt", map.attacksLeft()));
-    if (const WarRecord last = AttackMap.read(args); last.showOnce()) go(RoundResult, last);
+    if (const WarRecord last = AttackMap.read(args); last.markAsShown()) go(RoundResult, last);
   }
 };
 SCREEN(AttackMap, AttackCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildWar/GuildWarAttack.prefab");
@@ -155,7 +155,7 @@ struct DefenceCtrl : MapCtrl<DefenceView> {
 
   void onEnterScene() override {
     MapCtrl::onEnterScene();
-    whileShown.on(Deployed, [this](const Value& guards) {
+    whileShown.on(GuardsDeployed, [this](const Value& guards) {
       map.record.set("guards", guards);
       view->posts->initView(guards, true);
     });

@@ -154,7 +154,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
   }
   void showDefence() {
     const double left = told["deployLimit"].num() - told["deployCnt"].num();
-    const bool mayDeploy = guild::own().isLeader();
+    const bool mayDeploy = guild::own().isLeaderOrVice();
     view->state->set(trans("guild_seats_1", guard().seizures()));
     view->count->show(mayDeploy);
     view->count->set(trans("guild_seats_changes", left, told["deployLimit"]));

@@ -31,13 +31,13 @@ PostsView::PostsView() {
 }
 
 void PostsView::initView(const Value& guards, bool isFighting) {
-  rotation_.stop();
+  turnAnimation_.stop();
   for (size_t index = 0; index < posts_.size(); ++index) {
     posts_[index]->initView(guardOf(guards, index + 1), isFighting);
     posts_[index]->animator->show(!isFighting);
     if (!isFighting) posts_[index]->animator->play("GuardPosLogoGlow");
   }
-  if (isFighting) rotation_ = run(turn(guards));
+  if (isFighting) turnAnimation_ = run(turn(guards));
 }
 
 Task<> PostsView::turn(Value guards) {

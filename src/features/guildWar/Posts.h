@@ -37,7 +37,7 @@ class PostsView : public View {
 
  private:
   Parts<PostView> posts_ = addParts<PostView>(*this, "post", postCount);
-  TaskHandle rotation_;
+  TaskHandle turnAnimation_;
 
   Task<> turn(Value guards);
 };

@@ -31,7 +31,7 @@ WarSummary::WarSummary() {
     row.attacked->initView(entry.round.own(true), war_);
     row.defended->initView(entry.round.own(false), war_);
     row.arrow->scale.y = at + 1 < all.size() && all[at + 1].isDetail ? -1 : 1;
-    row.onClick([this, at] { unfold(at); });
+    row.onClick([this, at] { toggleDetails(at); });
   });
   list.rows<DetailRow>(detailKind, detailHeight, [this](DetailRow& row, const RoundEntry& entry) {
     row.attack->initView(entry.round.own(true), war_);
@@ -54,7 +54,7 @@ void WarSummary::initView(const WarRecord& war) {
   rounds->refresh(all);
 }
 
-void WarSummary::unfold(size_t at) {
+void WarSummary::toggleDetails(size_t at) {
   const std::vector<RoundEntry> all = rounds->items();
   if (at + 1 < all.size() && all[at + 1].isDetail)
     rounds->removeItem(at + 1);

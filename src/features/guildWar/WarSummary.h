@@ -23,7 +23,7 @@ class WarSummary : public GuildBadge {
   Ui<MixedListView<RoundEntry>> rounds{this, "rounds", Cells{.view = {760, 360}, .cell = {760, 90}}};
   WarRecord war_;
 
-  void unfold(size_t at);
+  void toggleDetails(size_t index);
 };
 
 }  // namespace club::guildWar

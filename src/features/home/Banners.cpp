@@ -41,7 +41,7 @@ Banners::Banners() {
 }
 
 void Banners::showBanners() {
-  const Value banners = listOf(PlayerHomeEventModel().getBannerData());
+  const Value banners = toList(PlayerHomeEventModel().getBannerData());
   show(banners.size() > 0);
   if (!isShown()) return;
   model_.initWithProtocol(banners);
@@ -62,7 +62,7 @@ void Banners::select(size_t index) {
 // Restarts the pause before the next banner whenever another banner becomes visible. The terminal shows all
 // banners, so they don't rotate there.
 void Banners::scheduleNextBanner() {
-  if (host().options().showsPictures) rotation_ = run(turn());
+  if (host().options().showsPictures) bannerRotation_ = run(turn());
 }
 
 Task<> Banners::turn() {

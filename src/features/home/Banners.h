@@ -25,7 +25,7 @@ class Banners : public View {
       this, "scroll", Cells{.view = bannerSize, .cell = bannerSize, .horizontal = true, .paged = true}};
   Ui<Node> signs{this, "bannerSignContent"};  // one dot for each banner
   BannerModel model_;
-  TaskHandle rotation_;
+  TaskHandle bannerRotation_;
 
   void select(size_t index);
   void scheduleNextBanner();

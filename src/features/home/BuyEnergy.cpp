@@ -105,7 +105,7 @@ void BuyEnergyView::followRecovery() {
 Task<> BuyEnergyView::tellRecovery() {
   const Reply recovery = co_await req::spRecover().asQuestion();
   if (!recovery.success) co_return;
-  const Value next = endAfter(recovery.val["next"]), full = endAfter(recovery.val["full"]);
+  const Value next = endTimeAfter(recovery.val["next"]), full = endTimeAfter(recovery.val["full"]);
   for (; secondsUntil(full) > 0 && secondsUntil(next) > 0; co_await nextFrame()) {
     allSpRecoverTime->set(
         trans("buyStrengthAllRecoverTime", formatTimeClock(secondsUntil(full), secondsPerHour)));
@@ -114,7 +114,7 @@ Task<> BuyEnergyView::tellRecovery() {
 }
 
 Task<> BuyEnergyView::buy() {
-  if (!co_await affordable(price_) || !co_await confirmTwice("tips", "buy_sp")) co_return;
+  if (!co_await affordable(price_) || !co_await confirmExpenseAgain("tips", "buy_sp")) co_return;
   const double had = PlayerInfoModel().getStrengthPower();
   const Reply bought = co_await club::buy(req::buyStrength());
   if (!bought.success) co_return;
@@ -139,7 +139,7 @@ Task<> sellEnergy(bool hidesHint) {
   dialog->initView(offer.val);
   dialog->followRecovery();
 }
-WAY(BuyEnergy, sellEnergy);
+ROUTE(BuyEnergy, sellEnergy);
 
 LABELS({"BuyStrength/jumpBtn", "energy event"}, {"goVIPBtn", "VIP levels"}, {"BuyStrength/buyButton", "buy"},
        {"buyButton/amount", "# energy"});

@@ -16,6 +16,6 @@ std::vector<std::string_view> HiddenEntries::names() const {
   return {"specialQuestBoxView", "peakBoxView", "transfortBoxView", "activationCode"};
 }
 
-std::vector<std::string_view> hiddenEntries() { return modules().make<HiddenEntries>(path)->names(); }
+std::vector<std::string_view> hiddenButtonNames() { return modules().make<HiddenEntries>(path)->names(); }
 
 }  // namespace club::home

@@ -12,6 +12,6 @@ struct HiddenEntries : Shared {
   virtual std::vector<std::string_view> names() const;
 };
 
-std::vector<std::string_view> hiddenEntries();  // for the current edition
+std::vector<std::string_view> hiddenButtonNames();  // for the current edition
 
 }  // namespace club::home

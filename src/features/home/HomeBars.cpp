@@ -23,16 +23,16 @@ constexpr double edge = 5, roundEnd = 16, moveIn = 0.7;
 HomeInfoBar::HomeInfoBar() {
   for (VmButton* button : {&*btnStrength, &*btnMoney, &*btnDiamond}) linkToShop(*button);
   if (btnTeamLogo) linkToShop(*btnTeamLogo);
-  scope_.on(PlayerInfo, [this] { showValues(); });
+  scope_.on(PlayerInfo, [this] { showProfile(); });
   scope_.on(UpdateSuitSkin, [this] { applySkin(); });
 }
 
 void HomeInfoBar::onEnable() {
-  showValues();
+  showProfile();
   applySkin();
 }
 
-void HomeInfoBar::showValues() {
+void HomeInfoBar::showProfile() {
   const PlayerInfoModel me;
   playerName->setUserText(me.getName());
   playerLevel->set("Lv:" + std::to_string(me.getLevel()));

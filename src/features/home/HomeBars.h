@@ -26,7 +26,7 @@ class HomeInfoBar : public View {
   Opt<VmButton> btnTeamLogo{this, "btnTeamLogo"};  // opens the player's own profile
   Scope scope_{this};
 
-  void showValues();
+  void showProfile();
   void showExp(double exp, double needed);
   void applySkin();
 };
@@ -39,8 +39,8 @@ class HomeMenuBar : public View {
  private:
   Ui<Image> menuBar{this, "menuBar"};
   MenuButtons buttons{this};
-  LeadButtons transfer;
-  Ui<RedDot> transferRedPoint{this, "transferRedPoint", NewFunction{"transfer"}};
+  LinkButtons transfer;
+  Ui<RedDot> transferRedPoint{this, "transferRedPoint", NewFeature{"transfer"}};
   Scope scope_{this};
 };
 

@@ -52,7 +52,7 @@ constexpr double slotWidth = 120;
 
 // Shows a message if the feature is locked, and tells the server that the player has seen the feature. The
 // server then stops marking it as new.
-bool isOpen(const Lead& to) {
+bool isOpen(const ScreenLink& to) {
   if (!to.feature || isUnlocked(to.feature)) return true;
   markFeatureSeen(to.feature);
   showToast(trans("not_need_court_level", tables()["LevelLimit"][to.feature]["playerLevel"]));
@@ -70,20 +70,20 @@ struct HomeMain : View {
   Ui<HomeSkin> skin{this, "skin"};
   Ui<FirstTeam> firstTeam{this, "homeFirstTeamView", Size{1334, 750}};
 
-  LeadButtons leads{this, places, isOpen};
-  Ui<RedDot> startRedPoint{this, "startRedPoint", hasWaitingMode};
+  LinkButtons leads{this, places, isOpen};
+  Ui<RedDot> startRedPoint{this, "startRedPoint", hasModeNeedingAttention};
   Ui<Node> startGuideArrow{this, "startGuideArrow"};
   Ui<GroundsState> grounds{&leads["btnCourt"], "grounds"};
-  Ui<RedDot> courtRedPoint{&leads["btnCourt"], "courtRedPoint", NewFunction{"building"}};
+  Ui<RedDot> courtRedPoint{&leads["btnCourt"], "courtRedPoint", NewFeature{"building"}};
   Ui<RedDot> carnivalRedPoint{&leads["btnCarnival"], "carnivalRedPoint", Counters{"BeginnerCarnivalSelf"}};
 
   Ui<Node> startButtonsBg{this, "startButtonsBg", Size{rowSize.x, rowSize.y}};
-  LeadButtons rowLeads{&*startButtonsBg, row, isOpen};
+  LinkButtons rowLeads{&*startButtonsBg, row, isOpen};
   Ui<RedDot> chatRedPoint{&rowLeads["btnChat"], "chatRedPoint", Counters{"msgPlayer", "msgGuild"}};
   Ui<RedDot> friendsRedPoint{&rowLeads["btnFriends"], "friendsRedPoint", Counters{"friend"}};
   Ui<RedDot> guildRedPoint{&rowLeads["btnGuild"], "guildRedPoint",
                            Counters{"guildSign", "msgGuild", "guildChlg", "guildWar", "guildRequest"},
-                           NewFunction{"guild"}};
+                           NewFeature{"guild"}};
   // Shown if the player hasn't shared a picture today
   Ui<Node> shareInfo{&rowLeads["btnShare"], "shareInfo"};
 
@@ -101,9 +101,9 @@ struct HomeMain : View {
 
 void HomeMain::showEntries() {
   startGuideArrow->show(isBeginner());
-  leads["btnCarnival"].show(stored::IsOpenBeginnerCarnival.get().isTrue());
+  leads["btnCarnival"].show(stored::IsBeginnerCarnivalOpen.get().isTrue());
   shareInfo->show(!stored::IsShareTaskComplete.get().isTrue());
-  rowLeads["btnShare"].show(stored::IsOpenShareSDK.get().isTrue());
+  rowLeads["btnShare"].show(stored::IsSharingEnabled.get().isTrue());
   // The contact is a web page, which a terminal can't open
   rowLeads["btnShowGirl"].show(ShowGirlModel().qualified() && host().options().openAddress);
   layOutRow();
@@ -134,7 +134,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
   }
 
   void refresh() override {
-    stored::GuildFirstEnter.set(PlayerNewFunctionModel().isNew("guild"));
+    stored::IsGuildUnvisited.set(PlayerNewFunctionModel().isNew("guild"));
     view->showEntries();
     view->firstTeam->showTeam();
   }
@@ -145,7 +145,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     whileShown.on(CarnivalRedPoint_RefreshHomeEvent, [this] { whileShown.run(follow()); });
     whileShown.on(ShowGirlModel::Changed, [this] { view->showEntries(); });
     whileShown.on(Charge_Success, [] { launch(loadContact()); });
-    whileShown.onNative(native::ShareSDK_OnComplete, [this] { view->showEntries(); });
+    whileShown.onNativeEvent(native::ShareSDK_OnComplete, [this] { view->showEntries(); });
     if (!ShowGirlModel().isLoaded()) launch(loadContact());
     whileShown.run(follow());
   }
@@ -164,7 +164,7 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     // Waits until no request blocks the screen. The reply may have started a request for the new day's
     // stages.
     for (auto top = dialogs().top(); top && top->blocksBackKey; top = dialogs().top()) co_await nextFrame();
-    if (events.hasSignPlate()) login::openSignPlate(events.getSignNoteData());
+    if (events.hasSignPlate()) login::openSignInCalendar(events.getSignNoteData());
     view->showEntries();
     view->banners->showBanners();
     view->enterBtnGroup->showEvents();  // may send another request, which blocks the screen

@@ -13,10 +13,10 @@ REGISTER_VIEW(HomeStartersView, "ui/scene/home/HomeStartersView", "");
 REGISTER_VIEW(HomeDragHandler, "ui/scene/home/HomeDragHandler", "");
 
 HomePersonalView::HomePersonalView() {
-  scope_.on(PlayerInfo, [this] { showValues(); });
+  scope_.on(PlayerInfo, [this] { showNameAndLevel(); });
 }
 
-void HomePersonalView::showValues() {
+void HomePersonalView::showNameAndLevel() {
   const PlayerInfoModel me;
   playerName->setUserText(me.getName());
   playerLevel->set("Lv." + std::to_string(me.getLevel()));

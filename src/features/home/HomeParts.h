@@ -13,13 +13,13 @@ namespace club::home {
 class HomePersonalView : public View {
  public:
   HomePersonalView();
-  void onEnable() override { showValues(); }
+  void onEnable() override { showNameAndLevel(); }
 
  private:
   Ui<Text> playerName{this, "playerName"}, playerLevel{this, "playerLevel"};
   Scope scope_{this};
 
-  void showValues();
+  void showNameAndLevel();
 };
 
 struct FirstTeamCourtSpotView : VmButton {

@@ -28,7 +28,7 @@ void HomeSkin::wear() {
   titleBar->overrideSprite = skin.titleBar;
   logoSign->overrideSprite = skin.logo;
   logoSign->show(!skin.logo.empty());
-  hang(*personalMark, skin.titlePiece);
+  hang(*personalMark, skin.titleOrnament);
   hang(*ribbon, skin.ribbon);
 }
 

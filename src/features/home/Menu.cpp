@@ -33,7 +33,7 @@ const Leads places = {
 struct MenuView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
   // Closes the menu before a screen opens. Otherwise the menu would reappear with the home screen.
-  LeadButtons leads{this, places, [this](const Lead& lead) {
+  LinkButtons leads{this, places, [this](const ScreenLink& lead) {
                       if (lead.to().screen.kind == Screen::Kind::Scene) closeDialog();
                       return true;
                     }};
@@ -45,7 +45,7 @@ struct MenuView : DialogView {
   MenuView() {
     leads["medal"].show(isUnlocked("medal"));
     leads["rank"].show(isUnlocked("LeaderBoard"));
-    for (const std::string_view hidden : hiddenEntries())
+    for (const std::string_view hidden : hiddenButtonNames())
       if (places.find(hidden)) leads[hidden].hide();
   }
 };

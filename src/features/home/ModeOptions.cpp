@@ -36,7 +36,7 @@ struct OptionButton : VmButton {
     const bool open = isUnlocked(limit);
     lock->show(!open);
     sweep->show(open);
-    lockText->set(open ? "" : "Level " + unlockRow(limit)["playerLevel"].text());
+    lockText->set(open ? "" : "Level " + levelLimitRow(limit)["playerLevel"].text());
   }
 };
 
@@ -57,11 +57,11 @@ void ModeOptions::showOptions(const TimeLimitedModes& events) {
   leagueLevelObj->show(isUnlocked("league"));
   leagueLevelText->set("CLASS\n<size=23>" + Value(PlayerGenericModel().getLeagueLevel()).text() + "</size>");
 
-  offer(*timeLimitChallenge, *questLimitLeftTime, challengeLeft_, events.challenge);
-  offer(*crusade, *crusadeLeftTime, crusadeLeft_, events.crusade);
-  rotation_.stop();
+  offer(*timeLimitChallenge, *questLimitLeftTime, challengeTimer_, events.challenge);
+  offer(*crusade, *crusadeLeftTime, crusadeTimer_, events.crusade);
+  entryRotation_.stop();
   if (timeLimitChallenge->isShown() && crusade->isShown())
-    rotation_ = run(rotateEntries({&*timeLimitChallenge, &*crusade}));
+    entryRotation_ = run(rotateEntries({&*timeLimitChallenge, &*crusade}));
 }
 
 void ModeOptions::offer(Node& entry, Text& label, Timer& left, double seconds) {
@@ -87,7 +87,7 @@ Task<> ModeOptions::rotateEntries(std::vector<Node*> entries) {
 void ModeOptions::choose(const std::string& button, int limit) {
   if (button == "btnGuild") showAlertPop("tips", "functionNotOpen");
   if (!places.find(button)) return;
-  if (checkUnlocked(limit))
+  if (requireUnlocked(limit))
     run(openMode(button));
   else
     UISoundManager::play("limitSound", 1);

@@ -22,7 +22,7 @@ class ModeOptions : public View {
  public:
   ModeOptions();
   void showOptions(const TimeLimitedModes& events = {});
-  void showEffects(bool shows);  // effects around the buttons
+  void showEffects(bool visible);  // effects around the buttons
 
   std::function<Task<>()> moveOut;
 
@@ -36,8 +36,8 @@ class ModeOptions : public View {
   Ui<Node> crusade{otherBtnsAnimator, "crusade"};
   Ui<Text> questLimitLeftTime{timeLimitChallenge, "questLimitLeftTime"},
       crusadeLeftTime{crusade, "crusadeLeftTime"};
-  Timer challengeLeft_, crusadeLeft_;
-  TaskHandle rotation_;
+  Timer challengeTimer_, crusadeTimer_;
+  TaskHandle entryRotation_;
 
   void choose(const std::string& button, int limit);
   Task<> openMode(std::string button);

@@ -20,7 +20,7 @@ const Leads places = {{"buyInfo", BuyInfoBoard}, {"contactUs", SupportMail}};
 
 struct OtherMenuView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
-  LeadButtons leads{this, places};
+  LinkButtons leads{this, places};
 
   OtherMenuView() {
     for (const auto& [button, page] : pages)

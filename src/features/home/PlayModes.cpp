@@ -26,7 +26,7 @@ namespace club::home {
 namespace {
 
 struct Mode {
-  Lead leadsTo;                      // with the name of the mode's box
+  ScreenLink leadsTo;                // with the name of the mode's box
   int limit;                         // `ID` in `LevelLimit`; 0 if the mode is always unlocked
   Counters redDots;                  // red dots on the mode and on the start button
   std::function<bool()> modeRedDot;  // red dot only on the mode
@@ -35,13 +35,13 @@ struct Mode {
   bool isMarked() const { return redDots() || (modeRedDot && modeRedDot()); }
 };
 
-constexpr Way<void()> EnterPeak{"ui/controllers/peak/PeakEntrance"};
+constexpr Route<void()> EnterPeak{"ui/controllers/peak/PeakEntrance"};
 
 const Mode modes[] = {
     // Opens the story at the current chapter
     {{"questBoxView", StoryMap("", true)}, 0, {"letter"}, {}, "Quest/questEnter"},
     {{"leagueBoxView", EnterLeague, "league"}, 2, {"leagueLimit"}, {}, "League/leagueEnter"},
-    {{"trainBoxView", Training, "littleGame"}, 3, {}, NewFunction{"littleGame"}, "Training/trainingEnter"},
+    {{"trainBoxView", Training, "littleGame"}, 3, {}, NewFeature{"littleGame"}, "Training/trainingEnter"},
     {{"ladderBoxView", Ladder, "ladder"}, 5, {"ladderRecord"}, {}, "Ladder/ladderEnter"},
     {{"specialQuestBoxView", SpecialEvents, "specific"}, 10, {"specific"}, {}},
     {{"peakBoxView", EnterPeak}, 11, {"peak"}, {}},
@@ -51,7 +51,7 @@ const Mode modes[] = {
 
 // The modes that this edition has
 auto modesThere() {
-  return std::views::filter(modes, [hidden = hiddenEntries()](const Mode& mode) {
+  return std::views::filter(modes, [hidden = hiddenButtonNames()](const Mode& mode) {
     return std::ranges::count(hidden, mode.leadsTo.name) == 0;
   });
 }
@@ -60,13 +60,13 @@ auto modesThere() {
 Task<> openPeak() {
   const Reply series = co_await req::peakCheckOpen();
   if (!series.success) co_return;
-  if (series.val["open"] == 1) go(Lead{"peak", PeakSeries, "peak"});
+  if (series.val["open"] == 1) go(ScreenLink{"peak", PeakSeries, "peak"});
   if (series.val["open"] != 0) co_return;
   const Value next = series.val["nextTime"];
   showToast(next == -1 ? trans("peak_full_service")
                        : trans("peak_next_open", formatTimestampBetweenYearAndDay(next)));
 }
-WAY(EnterPeak, openPeak);
+ROUTE(EnterPeak, openPeak);
 
 constexpr Color lockedTint{0, 0.67, 1};
 
@@ -82,7 +82,7 @@ struct ModeBox : View {
     enterBtn->onPointEventHandle(isOpen);
     flash->show(isOpen);
     title->show(isOpen);
-    opensAt->set(isOpen ? "" : trans("skill_open", unlockRow(limit)["playerLevel"]));
+    opensAt->set(isOpen ? "" : trans("skill_open", levelLimitRow(limit)["playerLevel"]));
   }
 };
 
@@ -163,7 +163,7 @@ ICON_LABELS({"StartGame/flash", ""}, {"StartGame/title", ""});
 
 namespace club {
 
-bool hasWaitingMode() {
+bool hasModeNeedingAttention() {
   return std::ranges::any_of(home::modesThere(), [](const home::Mode& mode) { return mode.redDots(); });
 }
 

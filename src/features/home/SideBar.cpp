@@ -44,7 +44,7 @@ SideBar::SideBar()
       activityRedPoint(this, "activityRedPoint", anActivityWaits),
       moreRedPoint(this, "moreRedPoint", Counters{"honor", "honorReward", "item", "medal"}) {
   for (RedDot* dot : {&*storeRedPoint, &*emailRedPoint, &*activityRedPoint, &*moreRedPoint})
-    dot->hideDuring("main");
+    dot->freezeDuring("main");
 }
 
 LABELS({"btnMore", "menu"});

@@ -12,7 +12,7 @@ class SideBar : public View {
   SideBar();
 
  private:
-  LeadButtons leads;
+  LinkButtons leads;
   Ui<RedDot> storeRedPoint, emailRedPoint, activityRedPoint, moreRedPoint;
 };
 

@@ -24,7 +24,7 @@ struct VipContactView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Node> notCharged{this, "notCharged"}, charged{this, "charged"};
   Ui<Text> priceText{notCharged, "priceText"}, qqText{charged, "qqText"};
-  LeadButtons leads{&*notCharged, places};
+  LinkButtons leads{&*notCharged, places};
   Ui<VmButton> contactBtn{charged, "contactBtn"};
 };
 

@@ -26,7 +26,7 @@ struct Own {
 };
 
 void display(const Value& slots) {
-  stored::HonorShowData.set(slots.isRecord() || slots.isList() ? slots : Value::record());
+  stored::DisplayedHonours.set(slots.isRecord() || slots.isList() ? slots : Value::record());
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -147,8 +147,8 @@ Task<> loadOwnHonours() {
   if (!service<Own>().reply.isRecord()) co_await req::honorInfo();
 }
 
-bool isDisplayed(const Value& id) {
-  const Value slots = stored::HonorShowData.get();
+bool isDisplayedTrophy(const Value& id) {
+  const Value slots = stored::DisplayedHonours.get();
   for (const Value& held : slots.items())
     if (held.num() == id.num()) return true;
   for (const auto& [slot, held] : slots.entries())

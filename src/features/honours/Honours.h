@@ -60,6 +60,6 @@ struct Honours {
 Task<> loadOwnHonours();  // does nothing if the honours are already loaded
 
 // Returns whether the player's profile shows the trophy
-bool isDisplayed(const Value& id);
+bool isDisplayedTrophy(const Value& id);
 
 }  // namespace club::honours

@@ -25,7 +25,7 @@ struct TrophyRow : VmButton {
     desc->set(row["desc"]);
     effort->set(row["honorPoint"]);
     date->set(trophy.date());
-    displayed->show(isDisplayed(trophy.id()));
+    displayed->show(isDisplayedTrophy(trophy.id()));
   }
 };
 
@@ -64,7 +64,7 @@ struct RoomCtrl : CtrlOf<RoomView> {
   }
 
   Task<> choose(Honour trophy) {
-    if (isDisplayed(trophy.id())) {
+    if (isDisplayedTrophy(trophy.id())) {
       showToast("honor_palace_tip_1");
       co_return;
     }

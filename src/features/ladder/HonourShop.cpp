@@ -118,11 +118,11 @@ struct ShopCtrl : CtrlOf<ShopView> {
 
   Task<> clickBuy(HonourShopItem offer) {
     if (!co_await affordable(offer.price(), "lp")) co_return;
-    const ForSale forSale{.contents = Value::record({{offer.kind(), Value::list({offer.entry()})}}),
-                          .price = offer.price(),
-                          .currency = "lp",
-                          .plate = offer.kind() == "item" ? ItemPlateType::OrdinaryItemMultiWithMax
-                                                          : ItemPlateType::OrdinaryItemOne};
+    const PurchaseOffer forSale{.contents = Value::record({{offer.kind(), Value::list({offer.entry()})}}),
+                                .price = offer.price(),
+                                .currency = "lp",
+                                .plate = offer.kind() == "item" ? ItemPlateType::OrdinaryItemMultiWithMax
+                                                                : ItemPlateType::OrdinaryItemOne};
     const Reply bought = co_await purchase(forSale, [record = offer.record](int count) {
       return req::ladderStoreBuy(record["slot"], record["id"], record["discount"], count);
     });

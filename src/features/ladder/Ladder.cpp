@@ -43,7 +43,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 // ---- Income of a rank ----
 
 std::vector<Value> brackets() {
-  std::vector<Value> all = listOf(tables()["LadderDailyReward"]).elements();
+  std::vector<Value> all = toList(tables()["LadderDailyReward"]).elements();
   std::ranges::sort(all, {}, by("rankHigh"));
   return all;
 }
@@ -166,7 +166,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
 
   Task<> aheadRequest() override {
     ladder = (co_await req::ladderInfo()).val;
-    ladder.set("restUntil", endAfter(ladder["cd"]));
+    ladder.set("restUntil", endTimeAfter(ladder["cd"]));
   }
 
   void init() override {
@@ -193,7 +193,7 @@ struct LadderCtrl : CtrlOf<LadderView> {
 
   // Shows the strongest opponent last.
   void showRivals() {
-    std::vector<Value> rivals = rank::rowsOf(ladder["rivals"]);
+    std::vector<Value> rivals = rank::rankedRows(ladder["rivals"]);
     std::ranges::reverse(rivals);
     refill<RivalBar>(*view->rivals, rivals, [this](RivalBar& bar, const Value& rival) {
       bar.initView(rival);
@@ -234,13 +234,13 @@ struct LadderCtrl : CtrlOf<LadderView> {
     launch(play(ladder, rival));
   }
   Task<bool> skipsRest() {
-    if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", Prices::ladderBreakPrice)))
+    if (!co_await confirmed("ladder_buyCdTitle", trans("ladder_buyCdContent", Prices::skipLadderBreakPrice)))
       co_return false;
     // The break ended while the confirmation was open
     if (secondsUntil(ladder["restUntil"]) <= 0) co_return true;
     const Reply bought = co_await buy(req::ladderBuyCd());
     if (!bought.success) co_return false;
-    ladder.set("restUntil", endAfter(bought.val["cd"]));
+    ladder.set("restUntil", endTimeAfter(bought.val["cd"]));
     showRest();
     co_return true;
   }

@@ -6,7 +6,7 @@
 namespace club::ladder {
 
 rank::RankTable seasonTable(const Value& reply) {
-  return {.rows = rank::rowsOf(reply["rank"]),
+  return {.rows = rank::rankedRows(reply["rank"]),
           .self = reply["self"],
           .score = "seasonScore",
           .ownScore = "seasonScore"};
@@ -18,7 +18,7 @@ namespace {
 rank::RankTable boardOf(const Value& reply, const std::string& season) {
   rank::RankTable board = seasonTable(reply);
   if (season == "season") {
-    board.seasonEnd = endAfter(reply["seasonCd"]);
+    board.seasonEndsAt = endTimeAfter(reply["seasonCd"]);
     return board;
   }
   board.score = "";

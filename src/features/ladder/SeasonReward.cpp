@@ -79,7 +79,7 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 
   Task<> aheadRequest() override {
     told = (co_await req::ladderSeasonReward()).val;
-    told.set("seasonEnd", endAfter(told["seasonCd"]));
+    told.set("seasonEnd", endTimeAfter(told["seasonCd"]));
     best = bestPlayers(told["seasonReward"]);
   }
   void init() override {

@@ -23,7 +23,7 @@ namespace {
 Columns standing(const Value& club, size_t) {
   const LeagueStanding standing{club};
   return {{"rank", standing.position() + 1},
-          {clubColumn, clubOf(standing.club()).name},
+          {clubColumn, findClub(standing.club()).name},
           {"played", club["win"].num() + club["fail"].num() + club["equal"].num()},
           {"won", club["win"].num()},
           {"lost", club["fail"].num()},
@@ -35,10 +35,10 @@ Columns standing(const Value& club, size_t) {
 }
 
 Columns player(const Value& entry, size_t index, const char* counted) {
-  const BestPlayer player{entry};
+  const TopFootballer player{entry};
   return {{"rank", index + 1},
           {"player", player.name()},
-          {clubColumn, clubOf(player.club()).name},
+          {clubColumn, findClub(player.club()).name},
           {counted, player.goals()}};
 }
 
@@ -50,24 +50,24 @@ constexpr Board table{"scoreBtn", nullptr, nullptr, "id", standing},
 
 }  // namespace
 
-BoardsPage::BoardsPage() {
+LeaderboardsPage::LeaderboardsPage() {
   tabs->bindMenuItem(table.tab, [this] { show(table, League().standings()); });
   for (const Board& board : asked) tabs->bindLoading(board.tab, [this, &board] { return ask(&board); });
 }
 
-void BoardsPage::initView() {
+void LeaderboardsPage::initView() {
   tabs->selectMenuItem(table.tab);
   show(table, League().standings());
 }
 
-Task<bool> BoardsPage::ask(const Board* board) {
+Task<bool> LeaderboardsPage::ask(const Board* board) {
   const Reply best = co_await req::leagueBoard(board->type);
   if (best.success) show(*board, best.val[board->list]);
   co_return best.success;
 }
 
 // Shows one row per club, in the server's order.
-void BoardsPage::show(const Board& board, const Value& entries) {
+void LeaderboardsPage::show(const Board& board, const Value& entries) {
   content->clearChildren();
   for (size_t index = 0; index < clubs; ++index) {
     const auto row = addPart<Image>(*content, std::to_string(index));
@@ -77,13 +77,13 @@ void BoardsPage::show(const Board& board, const Value& entries) {
     for (const auto& [name, value] : board.columns(entry, index)) {
       const auto text = addPart<Text>(*row, name);
       text->setUserText(value);
-      if (name == clubColumn) text->color = nameColor(clubOf(entry[board.id]).isOwn);
+      if (name == clubColumn) text->color = nameColor(findClub(entry[board.id]).isOwn);
     }
   }
 }
 
 LABELS({"assistBtn", "most assists"}, {"scoreBtn", "table"}, {"shootBtn", "top scorers"},
        {"LeagueMain/difference", "diff"});
-ROLES({"statistics/tabs", partTabsRole});
+ROLES({"statistics/tabs", innerTabsRole});
 
 }  // namespace club::league

@@ -8,11 +8,11 @@ namespace club::league {
 
 struct Board;
 
-struct BoardsPage : View {
+struct LeaderboardsPage : View {
   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"scoreBtn", "shootBtn", "assistBtn"}};
   Ui<Node> content{this, "content"};
 
-  BoardsPage();
+  LeaderboardsPage();
   void initView();  // shows the league table first
 
  private:

@@ -30,7 +30,7 @@ Value record() {
 
 void merge(const Value& base, const Value& sent) {
   for (const auto& [field, value] : sent.entries()) base.set(field, value);
-  if (sent.has("r_t")) base.set("recovers", sent["r_t"].num() > 0 ? endAfter(sent["r_t"]) : Value());
+  if (sent.has("r_t")) base.set("recovers", sent["r_t"].num() > 0 ? endTimeAfter(sent["r_t"]) : Value());
 }
 
 // Replaces the whole record, because the server leaves out a sponsor whose contract has ended.
@@ -158,11 +158,11 @@ FreeMatches League::free() const {
   return free;
 }
 
-double League::price() const { return purchasableCount() > 0 ? base()["diamond"][bought()].num() : 0; }
+double League::price() const { return purchasableMatchCount() > 0 ? base()["diamond"][bought()].num() : 0; }
 
 // ---- Clubs and players ----
 
-LeagueClub clubOf(const Value& id) {
+LeagueClub findClub(const Value& id) {
   if (const PlayerInfoModel me; id == me.getID()) return {me.getName(), me.getTeamLogo(), true};
   if (const Value club = tables()["LeagueTeam"][id]; club.isRecord()) {
     const Value team = tables()["TeamTotal"][club["teamID"]], preset = tables()["InitTeam"][team["robotID"]];
@@ -185,7 +185,7 @@ Sides sidesOf(const Value& fixture) {
   return {side("t2"), side("t1")};
 }
 
-Value BestPlayer::name() const {
+Value TopFootballer::name() const {
   const Value computers = tables()["NPCCard"][card()];
   return (computers.isRecord() ? computers : tables()["Card"][card()])["name2"];
 }

@@ -62,7 +62,7 @@ struct League {
   int vipMatchCount() const { return base()["extraMaxCount"].toint(); }
   int vipMatchesLeft() const { return vipMatchCount() - base()["extraCnt"].toint(); }
   int bought() const { return base()["buy"].toint(); }
-  int purchasableCount() const { return base()["l_buy"].toint(); }
+  int purchasableMatchCount() const { return base()["l_buy"].toint(); }
   double price() const;  // price of one extra match
 };
 
@@ -72,7 +72,7 @@ struct LeagueClub {
   Value name, crest;
   bool isOwn = false;
 };
-LeagueClub clubOf(const Value& id);
+LeagueClub findClub(const Value& id);
 
 struct Side {
   Value club, goals, power;  // `goals` is absent before the match
@@ -83,7 +83,7 @@ struct Sides {
 Sides sidesOf(const Value& fixture);
 
 // A footballer with many goals or assists, from any club
-struct BestPlayer {
+struct TopFootballer {
   Value record;
 
   Value card() const { return record["cid"]; }
@@ -99,8 +99,8 @@ struct Settlement {
   double homeIncome() const;
   double sponsorMoney() const;
   double money() const { return homeIncome() + sponsorMoney(); }
-  int previousPlace() const { return record["leaguePreRanking"].toint(); }
-  bool hasImproved() const { return previousPlace() < 0 || previousPlace() > League().position(); }
+  int previousPosition() const { return record["leaguePreRanking"].toint(); }
+  bool hasImproved() const { return previousPosition() < 0 || previousPosition() > League().position(); }
   // Cards with a free upgrade: {pcid, freeAdvance}
   Value freeTrainingRewards() const { return record["freeAdvance"]; }
 };

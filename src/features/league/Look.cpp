@@ -60,7 +60,7 @@ void showPrizes(Node& parent, int ownPlace) {
 }
 
 void ClubLabel::initView(const Value& id) {
-  const LeagueClub club = clubOf(id);
+  const LeagueClub club = findClub(id);
   logo->initView(club.crest);
   name->setUserText(club.name);
   name->color = nameColor(club.isOwn);
@@ -69,7 +69,7 @@ void ClubLabel::initView(const Value& id) {
 Color nameColor(bool isOwn) { return isOwn ? Color{0.98, 0.92, 0.275, 1} : Color{0.992, 0.965, 0.855, 1}; }
 Color rowColor(size_t index) { return index % 2 == 0 ? Color{0.02, 0.055, 0.086, 0.7} : Color{0, 0, 0, 0}; }
 
-void showLeagueMusic(Node& owner) { addPart<LeagueMusic>(owner, "music"); }
+void playLeagueMusic(Node& owner) { addPart<LeagueMusic>(owner, "music"); }
 
 LABELS({"LeagueMain/reward", "# money"});
 

@@ -25,7 +25,7 @@ struct PrizeBar : View {
   Ui<Node> lightGroup{this, "lightGroup"};
 };
 // Shows the prize for each final position and marks the club's own position.
-void showPrizes(Node& parent, int ownPlace = -1);
+void showPrizes(Node& parent, int ownPosition = -1);
 
 struct ClubLabel : View {
   Ui<CrestView> logo{this, "logo"};
@@ -35,6 +35,6 @@ struct ClubLabel : View {
 
 Color nameColor(bool isOwn);
 Color rowColor(size_t index);       // alternates from row to row
-void showLeagueMusic(Node& owner);  // plays until `owner` is destroyed
+void playLeagueMusic(Node& owner);  // plays until `owner` is destroyed
 
 }  // namespace club::league

@@ -47,7 +47,7 @@ struct MainView : View {
   Ui<Node> ring{this, "ring"};
   Ui<SchedulePage> schedule{ring, "schedule"};
   Ui<NextMatchPage> nextMatch{ring, "nextMatch"};
-  Ui<BoardsPage> boards{ring, "statistics"};
+  Ui<LeaderboardsPage> boards{ring, "statistics"};
   Ui<VmButton> leftBtn{this, "leftBtn"}, rightBtn{this, "rightBtn"};
   Ui<VmButton> seasonInfoBtn{this, "seasonInfoBtn"}, rankBtn{this, "rankBtn"}, startBtn{this, "startBtn"};
   Ui<Text> startBtnText{startBtn, "startBtnText"};
@@ -163,7 +163,7 @@ struct MainCtrl : CtrlOf<MainView> {
       go(EnterLeague);  // leads to the last season's prize or the next season's sponsors
     } else if (season.free().left > 0 || season.vipMatchesLeft() > 0) {
       launch(play());
-    } else if (season.purchasableCount() > 0) {
+    } else if (season.purchasableMatchCount() > 0) {
       co_await ask(MoreMatches);
       matches = whileShown.run(showMatches());
     } else if (!co_await offerVip("leagueBuys", "league_tip")) {
@@ -186,8 +186,8 @@ struct MoreMatchesView : DialogView {
     title->set(trans("league_buyChallengeTimes"));
     const std::string cost = "x" + Value(season.price()).text();
     for (Price* text : {&*price, &*confirmBtnText}) text->set(cost);
-    tip->set(trans("canBuyTimesToday") + "<color=#A2FF11>" + std::to_string(season.purchasableCount()) +
-             "/</color>" + std::to_string(season.bought() + season.purchasableCount()));
+    tip->set(trans("canBuyTimesToday") + "<color=#A2FF11>" + std::to_string(season.purchasableMatchCount()) +
+             "/</color>" + std::to_string(season.bought() + season.purchasableMatchCount()));
   }
 };
 

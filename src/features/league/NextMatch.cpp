@@ -7,7 +7,7 @@ namespace club::league {
 
 void SideView::initView(const Side& side) {
   const LeagueStanding standing = League().standingOf(side.club);
-  const bool isOwn = clubOf(side.club).isOwn;
+  const bool isOwn = findClub(side.club).isOwn;
   ClubLabel::initView(side.club);
   ownBg->show(isOwn);
   otherBg->show(!isOwn);

@@ -27,7 +27,7 @@ Task<> enter() {
   else
     go(Welcome);
 }
-WAY(EnterLeague, enter);
+ROUTE(EnterLeague, enter);
 
 Task<> tellOf(Settlement won) {
   launch(showDropsAfter(untilDrops, grantDrops(won.record)));
@@ -54,7 +54,7 @@ Task<> continueLeague() {
     scenes().removeSceneData(Main.path);  // otherwise the player would see the result twice
     co_await scenes().push(Main.path);
   }
-  co_await EndWithOwner{scenes().curSceneInfo()};
+  co_await ChangeTaskOwner{scenes().curSceneInfo()};
   if (const double fee = Settlement{season.val}.sponsorMoney(); fee > 0)
     co_await showReward({{"m", fee}}, {.granted = true});
   if (const Settlement last = std::exchange(service<LastMatch>().settlement, {}); last.record.isRecord())

@@ -15,8 +15,8 @@ Task<> newSeason();
 inline constexpr Scene<void()> Main{"ui/controllers/league/LeagueMainPageCtrl"};
 inline constexpr Dialog<void()> Welcome{"ui/controllers/league/LeagueSponsorPageCtrl"};
 inline constexpr Dialog<void()> MoreMatches{"ui/controllers/league/LeagueBuyChallengeTimesCtrl"};
-inline constexpr Way<void()> Ranks{"ui/controllers/league/LeagueRankPageCtrl"};
-inline constexpr Way<void()> SeasonInfo{"ui/controllers/league/LeagueSeasonInfoPageCtrl"};
+inline constexpr Route<void()> Ranks{"ui/controllers/league/LeagueRankPageCtrl"};
+inline constexpr Route<void()> SeasonInfo{"ui/controllers/league/LeagueSeasonInfoPageCtrl"};
 
 // Dialogs that show a match's or a season's result, as the server sent it
 inline constexpr Dialog<void(Settlement settlement)> MatchReward{"ui/scene/league/LeagueMatchRewardPageView"};

@@ -59,9 +59,9 @@ struct MatchRewardView : ClipDialog {
 
   void initView(const Settlement& won) {
     rankBar->show(won.hasImproved());
-    firstRankObj->show(won.previousPlace() < 0);
-    rankObj->show(won.previousPlace() >= 0);
-    preRank->set(won.previousPlace() + 1);
+    firstRankObj->show(won.previousPosition() < 0);
+    rankObj->show(won.previousPosition() >= 0);
+    preRank->set(won.previousPosition() + 1);
     nowRank->set(League().position() + 1);
     homeBar->show(won.homeIncome() > 0);
     homeIncomeText->set(formatNumWithUnit(won.homeIncome()));
@@ -109,11 +109,11 @@ struct BestPlayerView : View {
   Ui<Text> goals{this, "goals"}, playerName{this, "playerName"}, teamName{this, "teamName"};
   Ui<Node> avatar{this, "avatar"};
 
-  void initView(const BestPlayer& best, const char* text) {
+  void initView(const TopFootballer& best, const char* text) {
     avatar->clearChildren();
     goals->set(best.record.isRecord() ? trans(text, best.goals()) : "");
     playerName->set(best.name());
-    teamName->setUserText(clubOf(best.club()).name);
+    teamName->setUserText(findClub(best.club()).name);
     if (best.record.isRecord()) showFace(*avatar, {{"cid", best.card()}});
   }
 };
@@ -125,7 +125,7 @@ struct SeasonRewardView : ClipDialog {
   Ui<BestPlayerView> shooter{this, "shooter"}, assister{this, "assister"};
   Ui<BackButton> rewardBtn{this, "rewardBtn"};
 
-  SeasonRewardView() : ClipDialog("MoveIn", "MoveOut") { showLeagueMusic(*this); }
+  SeasonRewardView() : ClipDialog("MoveIn", "MoveOut") { playLeagueMusic(*this); }
   void start() override {
     ClipDialog::start();
     UISoundManager::play("League/LeagueSeasonResult", 1);

@@ -76,7 +76,7 @@ Task<> showRanks() {
   const Reply ranks = co_await req::leaguRank();
   if (ranks.success) dialogs().showDialog<RanksView>()->initView(ranks.val);
 }
-WAY(Ranks, showRanks);
+ROUTE(Ranks, showRanks);
 
 // ---- The own season ----
 
@@ -84,7 +84,7 @@ struct BestMan : View {
   Ui<Text> name{this, "name"};
   Ui<Image> portrait{this, "portrait"};
 
-  void initView(const BestPlayer& best) {
+  void initView(const TopFootballer& best) {
     const bool isThere = best.record.has("name");
     name->set(isThere ? best.name() : trans("none"));
     portrait->sprite = getPlayerIcon(isThere ? best.card() : Value(-1));
@@ -133,7 +133,7 @@ Task<> showSeason() {
   const Reply report = co_await req::leagueSeasonInfo();
   if (report.success) dialogs().showDialog<SeasonInfoView>()->initView(report.val);
 }
-WAY(SeasonInfo, showSeason);
+ROUTE(SeasonInfo, showSeason);
 
 ICON_LABELS({"LeagueRank/lightGroup", "(you)"}, {"LeagueSeasonInfo/lightGroup", "(you)"}, {"topBoard", ""});
 

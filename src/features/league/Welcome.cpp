@@ -117,7 +117,7 @@ struct WelcomeView : ClipDialog {
   Ui<SponsorPage> sponsors{animator, "sponsors"};
 
   WelcomeView() : ClipDialog("MoveIn", "MoveOut") {
-    showLeagueMusic(*this);
+    playLeagueMusic(*this);
     showPage(*level);
   }
   void showPage(View& chosen) {
@@ -167,7 +167,7 @@ LABELS({"LeagueWelcome/confirmBtn", "sign"}, {"LeagueWelcome/level", ""}, {"grou
        {"group2", "sponsor"}, {"LeagueWelcome", "league"}, {"LeagueWelcome/reward", "# money"},
        {"enemyArea", "clubs this season"}, {"LeagueWelcome/rivals", ""},
        {"LeagueWelcome/pyramid", hiddenLabel});
-ROLES({"LeagueWelcome/confirmBtn", finalRole});
+ROLES({"LeagueWelcome/confirmBtn", irreversibleRole});
 
 }  // namespace
 }  // namespace club::league

@@ -108,7 +108,7 @@ struct LetterView : ClipDialog {
     showWriter(CardModel::catalogue(letter.card()), letter.card());
     showProgress(progressOf(letter));
     showConditions(letter);
-    showState(letter.state(), stored::IsOpenShareSDK.get().isTrue());
+    showState(letter.state(), stored::IsSharingEnabled.get().isTrue());
   }
 
  protected:

@@ -14,13 +14,13 @@ namespace {
 
 void takeList(const Value& list) {
   if (!list.isList()) return;
-  stored::PlayerLetterInsidePlayer.set(list);
+  stored::LetterList.set(list);
   announce(Changed);
 }
 
 // Moves the letter to the end of the answered letters.
 void takeAnswer(const Reply& answered) {
-  const Value list = stored::PlayerLetterInsidePlayer.get();
+  const Value list = stored::LetterList.get();
   if (answered.val.size() == 0 || !list.isList()) return;
   const auto found = std::ranges::find(list.elements(), answered.body["ID"].text(),
                                        [](const Value& record) { return record["ID"].text(); });
@@ -67,7 +67,7 @@ Progress progressOf(const Letter& letter) {
 // Leaves out letters that this version of the client doesn't know.
 std::vector<Letter> all() {
   std::vector<Letter> letters;
-  for (const Value& record : stored::PlayerLetterInsidePlayer.get().items())
+  for (const Value& record : stored::LetterList.get().items())
     if (const Letter letter{record}; letter.row().isRecord()) letters.push_back(letter);
   return letters;
 }

@@ -51,8 +51,8 @@ void LineUpCtrl::init() {
     view->board->fill(token, {Group::Candidate, static_cast<int>(index)}, card);
   };
 
-  view->formationBtn->onClick([this] { run(applyChange(selectFormation(edit))); });
-  view->keyPlayerBtn->onClick([this] { run(applyChange(selectKeyPlayers(edit))); });
+  view->formationBtn->onClick([this] { run(refreshAfter(selectFormation(edit))); });
+  view->keyPlayerBtn->onClick([this] { run(refreshAfter(selectKeyPlayers(edit))); });
   view->tacticsBtn->onClick([this] { run(selectTactics()); });
   view->automaticBtn->onClick([this] {
     edit->recommend();
@@ -66,18 +66,18 @@ void LineUpCtrl::init() {
     edit->look.partners = !edit->look.partners;
     showAll();
   });
-  view->filterBtn->onClick([this] { run(selectPositions()); });
+  view->filterBtn->onClick([this] { run(selectPositionFilter()); });
   view->sortBtn->onClick([this] { sort(); });
   view->candidateSwitchBtn->onClick([this] {
-    if (!columnAnimation_.running()) columnAnimation_ = run(changeColumn());
+    if (!columnAnimation_.running()) columnAnimation_ = run(toggleColumnWidth());
   });
 
   view->saveBtn->onClick([this] { run(saveIfChanged()); });
   view->clearFormationBtn->onClick([this] { run(clear()); });
-  view->setDefaultFormationBtn->onClick([this] { selectDefaultTeam(); });
+  view->setDefaultFormationBtn->onClick([this] { makeTeamDefault(); });
   for (int teamId = 0; teamId < savedLineUpCount; ++teamId)
     view->teams[teamId]->onClick([this, teamId] { run(switchTeam(teamId)); });
-  showColumn(false);
+  showCandidateColumn(false);
 }
 
 void LineUpCtrl::refresh() {
@@ -115,7 +115,7 @@ void LineUpCtrl::showAll() {
   for (Node* text : {&*view->title, &*view->condition}) text->show(!edit->look.partners);
   view->saveEnableBtn->show(edit->changed());
   view->saveDisableBtn->show(!edit->changed());
-  showTeams();
+  showTeamTabs();
 }
 
 void LineUpCtrl::showCandidates() {
@@ -124,7 +124,7 @@ void LineUpCtrl::showCandidates() {
   view->candidates->refresh(std::move(all), view->candidates->getScrollNormalizedPos());
 }
 
-void LineUpCtrl::showTeams() {
+void LineUpCtrl::showTeamTabs() {
   const int edited = edit->team["tid"].toint();
   view->teamBtnText->set(trans("formation_nowTeam", edited + 1));
   view->defaultFormationText->show(edited == edit->nowTeamId);
@@ -151,7 +151,7 @@ void LineUpCtrl::showCard(Group group, const Value& pcid) {
   go(CardDetail, pcids, static_cast<int>(index), Squad{.team = edit->team});
 }
 
-void LineUpCtrl::showColumn(bool isWide) {
+void LineUpCtrl::showCandidateColumn(bool isWide) {
   Cells cells = view->candidates->cells();
   cells.view.x = (isWide ? wide : narrow).list;
   view->candidates->reset(cells);
@@ -160,7 +160,7 @@ void LineUpCtrl::showColumn(bool isWide) {
 }
 
 // Closes the column and opens it with the other width.
-Task<> LineUpCtrl::changeColumn() {
+Task<> LineUpCtrl::toggleColumnWidth() {
   const bool widens = view->narrowBoard->isShown();
   const Column& to = widens ? wide : narrow;
   const auto slide = [](Node& part, double x) {
@@ -170,13 +170,13 @@ Task<> LineUpCtrl::changeColumn() {
   slide(*view->rightBtnGroup, widens ? view->rightBtnGroup->size.x : 0);
   double& width = view->candidateBox->size.x;
   co_await tween(*view->candidateBox, movingTime, Ease::OutCubic).to(width, closed);
-  showColumn(widens);
+  showCandidateColumn(widens);
   co_await tween(*view->candidateBox, movingTime).to(width, to.box);
 }
 
 // Buttons
 
-Task<> LineUpCtrl::applyChange(Task<> dialog) {
+Task<> LineUpCtrl::refreshAfter(Task<> dialog) {
   co_await std::move(dialog);
   showAll();
 }
@@ -188,7 +188,7 @@ Task<> LineUpCtrl::selectTactics() {
   showAll();
 }
 
-Task<> LineUpCtrl::selectPositions() {
+Task<> LineUpCtrl::selectPositionFilter() {
   const Value before = Value::list();
   for (const std::string& code : edit->positionFilter) before.push(code);
   const Value chosen = co_await ask(PositionChoice, before);
@@ -209,7 +209,7 @@ void LineUpCtrl::sort() {
 // Saving
 
 Task<bool> LineUpCtrl::save() {
-  if (const std::string problem = edit->problem(); !problem.empty()) {
+  if (const std::string problem = edit->cannotSaveReason(); !problem.empty()) {
     showToast(problem);
     co_return false;
   }
@@ -267,8 +267,8 @@ Task<> LineUpCtrl::switchTeam(int teamId) {
   showAll();
 }
 
-void LineUpCtrl::selectDefaultTeam() {
-  if (!edit->problem().empty()) {
+void LineUpCtrl::makeTeamDefault() {
+  if (!edit->cannotSaveReason().empty()) {
     showToast("formation_currFormationCanNotSetDefault");
     return;
   }
@@ -280,13 +280,13 @@ void LineUpCtrl::selectDefaultTeam() {
 
 Task<> LineUpCtrl::clear() {
   const Value teamId = edit->team["tid"];
-  if (const std::string reason = edit->clearRefusal(); !reason.empty()) {
+  if (const std::string reason = edit->cannotClearReason(); !reason.empty()) {
     showToast(reason);
     co_return;
   }
-  if (!co_await confirmed("clear_formation_title", edit->rules.clearQuestion)) co_return;
-  if (!edit->rules.clearProblem.empty()) {
-    showToast(edit->rules.clearProblem);
+  if (!co_await confirmed("clear_formation_title", edit->rules.clearConfirmation)) co_return;
+  if (!edit->rules.cannotClearReason.empty()) {
+    showToast(edit->rules.cannotClearReason);
     co_return;
   }
   const Reply cleared = co_await edit->rules.clear(teamId, edit->rules.teamType);

@@ -8,7 +8,7 @@
 //   struct ArenaTeamCtrl : LineUpCtrlOf<ArenaTeamView> {};
 //   SCREEN(ArenaTeam, ArenaTeamCtrl, "Assets/.../ArenaFormationPage.prefab");
 //
-//   const PlayerTeamsModel teams(teamsInOrder(reply.val, 10));
+//   const PlayerTeamsModel teams(normalizedTeams(reply.val, 10));
 //   go(ArenaTeam, std::make_shared<LineUpEdit>(teams, cardsWithin(cap), rulesOf(zone)));
 #pragma once
 
@@ -92,16 +92,16 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   // Display
   Task<> enter();
   void showAll();
-  void showTeams();
+  void showTeamTabs();
   void showCandidates();
   void showCard(Group group, const Value& pcid);
-  void showColumn(bool wide);
-  Task<> changeColumn();
+  void showCandidateColumn(bool isWide);
+  Task<> toggleColumnWidth();
 
   // Buttons
-  Task<> applyChange(Task<> dialog);
+  Task<> refreshAfter(Task<> dialog);
   Task<> selectTactics();
-  Task<> selectPositions();
+  Task<> selectPositionFilter();
   void sort();
 
   // Saving
@@ -110,7 +110,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   Task<bool> confirmLeaving();
   Task<> goBack();
   Task<> switchTeam(int teamId);
-  void selectDefaultTeam();
+  void makeTeamDefault();
   Task<> clear();
 };
 

@@ -55,7 +55,7 @@ struct TacticsView : DialogView {
           switches.push_back(
               {group, side, value,
                addPart<Toggle>(*this, std::string(group) + '_' + side + std::to_string(value))});
-    for (const TacticsHelp& help : tacticsHelps()) {
+    for (const TacticsHelp& help : tacticsHelpTopics()) {
       const auto button = addPart<VmButton>(*this, help.button);
       button->onClick([&help, at = button.get()] { showHelp(help, *at); });
     }
@@ -88,7 +88,7 @@ struct TacticsCtrl : CtrlOf<TacticsView> {
 
   void refresh() override {
     const auto [chosen, onceTouched] = TacticsChoice.read(args);
-    tactics = tacticsInOrder(chosen);
+    tactics = normalizedTactics(chosen);
     view->btnConfirm->onPointEventHandle(!onceTouched);
     showTactics();
   }

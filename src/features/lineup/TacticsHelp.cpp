@@ -29,7 +29,7 @@ Task<> moveBeside(std::shared_ptr<TacticsHelper> helper, Vec2 point) {
 
 }  // namespace
 
-std::span<const TacticsHelp> tacticsHelps() {
+std::span<const TacticsHelp> tacticsHelpTopics() {
   static const std::vector<TacticsHelp> all = {
       {"passTacticHelperBtn", "tactics_passTactic", {{1, 1}, {2, 2}, {3, 3}, {2, 4}}},
       {"AttackEmphasisDetailHelperBtn",

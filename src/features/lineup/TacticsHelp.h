@@ -18,7 +18,7 @@ struct TacticsHelp {
   };
   std::vector<Line> lines;
 };
-std::span<const TacticsHelp> tacticsHelps();
+std::span<const TacticsHelp> tacticsHelpTopics();
 void showHelp(const TacticsHelp& help, const Node& beside);
 
 }  // namespace club::lineup

@@ -10,7 +10,7 @@ namespace {
 class ClearDataView : public View {
   Ui<VmButton> btnClear{this, "btnClear"};
 
-  void start() override { btnClear->onClick(restartFromLogin); }
+  void start() override { btnClear->onClick(restartWithFreshContent); }
 };
 
 REGISTER_VIEW(ClearDataView, "ui/scene/login/ClearDataView",

@@ -19,7 +19,7 @@ struct CreateRoleCtrl : CtrlOf<CreateRoleView> {
   CreateRoleCtrl() { dialogStatus = {.touchClose = false, .withShadow = false}; }
 
   void init() override {
-    view->createBtn->onClick([this] { enterGame(validClubName(view->roleName->text())); });
+    view->createBtn->onClick([this] { enterGame(sanitizedClubName(view->roleName->text())); });
   }
 };
 

@@ -25,13 +25,13 @@ constexpr const char* firstTeam = "c101";  // the server's id of every player's 
 Task<bool> createClub(std::string name) {
   const Reply created = co_await req::create(LoginModel::getAccount()["aid"], name, firstTeam);
   if (!created.success) {
-    reach(checkpoint::ManagerRefused, Value{{"error", created.msg}});
+    reach(checkpoint::ManagerCreationFailed, Value{{"error", created.msg}});
     co_return false;
   }
   reach(checkpoint::ManagerCreated);
   const Value id = created.val["id"];
   // Remembers the new club, because a retry after a failed request would create a second club
-  LoginModel::onClubFounded({{"pid", id}, {"name", name}, {"token", created.val["token"]}});
+  LoginModel::rememberNewClub({{"pid", id}, {"name", name}, {"token", created.val["token"]}});
   profileReport().reportNewClub(id);
   co_return true;
 }
@@ -75,7 +75,7 @@ Task<> goOn(bool fromMatch) {
 Task<> enter(std::string clubName) {
   natevt().trig(native::SendBIReport, "click_login", "13");
   UIBgmManager::play("Login/enterGame");
-  if (!LoginModel::hasLoginMethod()) {  // without this check, the player would create a second club
+  if (!LoginModel::canLogIn()) {  // without this check, the player would create a second club
     co_await showAlert("tips", "loginExpire");
     co_return restart();  // requests the server list again
   }

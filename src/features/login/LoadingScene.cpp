@@ -28,7 +28,7 @@ struct LoadingScene::Step {
 const LoadingScene::Step LoadingScene::steps[] = {
     {"force_cold",
      [](LoadingScene& scene, const Value&) {
-       scene.isOutdated_ = true;
+       scene.isClientOutdated_ = true;
        showAlertPop("find_update", "find_update_msg", [] { natevt().trig(native::Force_Cold_Update); });
      }},
     {"error",
@@ -49,7 +49,7 @@ const LoadingScene::Step LoadingScene::steps[] = {
      }},
     {"streamlength",
      [](LoadingScene& scene, const Value& bytes) {
-       const std::string size = numberText(std::floor(bytes.num() / 1024)) + "KB";
+       const std::string size = formatNumber(std::floor(bytes.num() / 1024)) + "KB";
        scene.write(*scene.txtProg, trans("downloaded") + colon + size);
        scene.animateProgress();
      }},
@@ -74,7 +74,7 @@ Task<> LoadingScene::begin() {
   const bool changed = co_await updater->update(
       [this](std::string kind, Value value) { return show(std::move(kind), std::move(value)); });
   co_await waitForNextEndOfFrame();
-  if (isOutdated_) co_return;  // the player needs a new client
+  if (isClientOutdated_) co_return;  // the player needs a new client
   onVersionChecked();
   finish(changed);
   natevt().trig(native::SendBIReport, "update_end", "5");
@@ -84,8 +84,8 @@ Task<> LoadingScene::begin() {
 
 Task<> LoadingScene::show(std::string kind, Value value) {
   if (kind == "cnt") {  // the amount of data to download
-    isQuiet_ |= value["quiet"].isTrue();
-    if (!isQuiet_) co_await askToDownload(value["bytes"].num());
+    hidesDetails_ |= value["quiet"].isTrue();
+    if (!hidesDetails_) co_await askToDownload(value["bytes"].num());
   }
   for (const Step& step : steps)
     if (step.kind == kind) step.show(*this, value);
@@ -105,7 +105,7 @@ Task<> LoadingScene::askToDownload(double bytes) {
 
 void LoadingScene::write(Text& line, const std::string& text) {
   line.show();
-  line.set(isQuiet_ ? trans("starting") : text);
+  line.set(hidesDetails_ ? trans("starting") : text);
 }
 
 void LoadingScene::showProgress(double part) {
@@ -135,8 +135,8 @@ void LoadingScene::finish(bool changed) {
 }
 
 void LoadingScene::continueStartup() {
-  if (!config().afterEntryScene.empty()) {
-    scenes().loadScene(config().afterEntryScene);
+  if (!config().sceneAfterUpdate.empty()) {
+    scenes().loadScene(config().sceneAfterUpdate);
     return;
   }
   reach(checkpoint::LoginBegins);

@@ -19,9 +19,9 @@ class LoadingScene : public View {
   virtual void installed() {}
 
  private:
-  bool isQuiet_ = false;           // hides details from the player
+  bool hidesDetails_ = false;      // hides details from the player
   bool restartsOnlyOnce_ = false;  // true after a version below 0; the client then restarts only once
-  bool isOutdated_ = false;        // the player has to get a new client
+  bool isClientOutdated_ = false;  // the player has to get a new client
 
   Task<> begin();
   Task<> show(std::string kind, Value value);

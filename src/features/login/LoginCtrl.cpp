@@ -100,8 +100,8 @@ void LoginCtrl::signIn() {
 
 // The first login on a device skips the notices.
 Task<> LoginCtrl::welcome(Value channel) {
-  if (stored::IsShowNoticeBoard.get().isTrue()) co_await ask(Notice, channel);
-  stored::IsShowNoticeBoard.set(true);
+  if (stored::ShowsNoticeBoard.get().isTrue()) co_await ask(Notice, channel);
+  stored::ShowsNoticeBoard.set(true);
   showWelcome();
 }
 
@@ -146,8 +146,8 @@ void LoginCtrl::logOut() {
 
 // The publisher's software logs out first, and its reply restarts the client.
 void LoginCtrl::clearData() {
-  if (!hasAccountSystem()) return restartFromLogin();
-  stored::IsClearData.set(true);
+  if (!hasAccountSystem()) return restartWithFreshContent();
+  stored::RedownloadsAfterLogout.set(true);
   natevt().trig(on("iOS") ? "Dist_Logout" : "SDK_Logout");
 }
 

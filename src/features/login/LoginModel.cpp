@@ -49,13 +49,13 @@ void LoginModel::setServers(const Value& list) {
   service<LoginState>() = {servers, players, founded};
 }
 
-bool LoginModel::hasLoginMethod() {
+bool LoginModel::canLogIn() {
   const Value server = getCurrentServer(), player = server["player"];
   const bool hasClub = player["pid"].isTrue() || player["name"].isTrue();
   return server.isRecord() && (getRoleToken().isTrue() || !hasClub);
 }
 
-void LoginModel::onClubFounded(const Value& player) {
+void LoginModel::rememberNewClub(const Value& player) {
   const Value server = getCurrentServer();
   server.set("player", player);
   service<LoginState>().founded.set(placeOf(server), player);

@@ -15,9 +15,9 @@ Value getServers();                  // each server has an `index`, from 1
 Value getPlayers();                  // the player's clubs; `sid` is the id of a club's server
 
 // Returns false after a damaged reply: no server is known, or the player's club lacks its token.
-bool hasLoginMethod();
+bool canLogIn();
 // Remembers a new club, because the server's list may not contain the club immediately.
-void onClubFounded(const Value& player);  // on the current server: {pid, name, token}
+void rememberNewClub(const Value& player);  // on the current server: {pid, name, token}
 
 void setAccount(const Value& account);
 Value getAccount();

@@ -18,18 +18,18 @@ constexpr struct {
 
 void takePlates(const Reply& player) {
   const Value plates = player.val["loginNote"];
-  stored::LoginPlate.set(plates.isList() ? plates : Value::list());
+  stored::LoginDialogs.set(plates.isList() ? plates : Value::list());
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takePlates); });
 
 // An unknown kind of dialog stays in the list and blocks the dialogs behind it.
 void showNext(const std::string& screen) {
-  const Value plates = stored::LoginPlate.get(), next = plates[0];
+  const Value plates = stored::LoginDialogs.get(), next = plates[0];
   if (next.isAbsent() || screen != Home.path || hasGuideOnGoing()) return;
   for (const auto& [type, id, path] : kinds) {
     if (next["type"] != type || next["id"].num() != id) continue;
-    stored::LoginPlate.set(Value::list({plates.elements().begin() + 1, plates.elements().end()}));
+    stored::LoginDialogs.set(Value::list({plates.elements().begin() + 1, plates.elements().end()}));
     scenes().pushDialog(path, {next});
     return;
   }
@@ -39,7 +39,7 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 
 }  // namespace
 
-void openSignPlate(const Value& calendar) {
+void openSignInCalendar(const Value& calendar) {
   const bool isBusy = dialogs().top() != nullptr;  // the player also finds the calendar among the activities
   if (!calendar["isSigned"].isTrue() && !isBusy) go(SignPlate, calendar);
 }

@@ -5,12 +5,12 @@
 #include "tessel/StoreKeys.h"
 
 namespace club::stored {
-inline constexpr StoreKey LoginPlate{"loginPlate"};
+inline constexpr StoreKey LoginDialogs{"loginPlate"};
 }  // namespace club::stored
 
 namespace club::login {
 
 // Does nothing if the player has signed in today or has opened another dialog
-void openSignPlate(const Value& calendar);
+void openSignInCalendar(const Value& calendar);
 
 }  // namespace club::login

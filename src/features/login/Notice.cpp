@@ -53,9 +53,9 @@ double heightOf(const Value& notice) {
 
 void settleSharing(const Value& channelSet) {
   if (edition("lang_orv"))
-    stored::IsOpenShareSDK.set(!natevt().trig(native::EVENT_SHARE_FORBIDDEN).isTrue());
+    stored::IsSharingEnabled.set(!natevt().trig(native::EVENT_SHARE_FORBIDDEN).isTrue());
   else if (channelSet.has("share"))
-    stored::IsOpenShareSDK.set(channelSet["share"] == 1);
+    stored::IsSharingEnabled.set(channelSet["share"] == 1);
 }
 
 struct NoticeCtrl : CtrlOf<NoticeView> {
@@ -82,7 +82,7 @@ struct NoticeCtrl : CtrlOf<NoticeView> {
 
   Task<> load() {
     const Value given = Notice.read(args), channel = given.isAbsent() ? stored::Channel.get() : given;
-    stored::IsContainHWCard.set(channel == channelWithOwnCards);
+    stored::HasHuaweiCards.set(channel == channelWithOwnCards);
     const Reply bulletin = co_await req::bulletin(channel);
     if (!bulletin.success) co_return;
     const Value channelSet = bulletin.val["channelSet"];

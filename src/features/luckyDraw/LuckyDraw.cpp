@@ -71,7 +71,7 @@ class DrawCtrl : public activities::PageOf<DrawView> {
   TaskHandle clock_;
 
   Value first() const { return activity().firstRow(); }
-  Value drawnAt() const { return activity().timeAfter(first()["showRemainTime"].num()); }
+  Value drawnAt() const { return activity().timeAfterArrival(first()["showRemainTime"].num()); }
   bool hasJoined() const {
     return std::ranges::any_of(activity().rows(), [](const Value& prize) { return prize.has("c_t"); });
   }

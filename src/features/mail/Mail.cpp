@@ -109,7 +109,7 @@ struct DetailCtrl : CtrlOf<DetailView> {
     const Reply collected = co_await req::mailCollect(message.record["type"], message.id());
     if (!collected.success || collected.val.size() == 0) co_return;
     message.markRead();
-    const RewardPopup popup{.guideComment = message.record["addType"] == "jump", .granted = true};
+    const RewardPopupOptions popup{.guideComment = message.record["addType"] == "jump", .granted = true};
     view->close([shown = collected.val["contents"], popup, isTextOnly = message.isTextOnly()] {
       if (!isTextOnly) showReward(shown, popup);
     });

@@ -30,7 +30,7 @@ struct MedalEquipPageCtrl : CtrlOf<MedalEquipPageView> {
   }
   void refresh() override {
     const auto [position, pcid] = MedalFitting.read(args);
-    worn = medalOn(pcid, position);
+    worn = medalOnCard(pcid, position);
     std::vector<Value> fitting = medalsInBag();
     std::erase_if(fitting, [at = position](const Value& record) {
       return Medal{record}.row()["medalType"].toint() != at;

@@ -56,7 +56,7 @@ std::string splitQuestion(const Value& record) {
   const Medal medal{record};
   const int grade = medal.row()["quality"].toint();
   std::string question = trans("split_medal_content", medal.getName(), essenceOf(record));
-  if (grade >= firstRareGrade) question += '\n' + trans("split_medal_rare", gradeIcon(grade));
+  if (grade >= firstRareGrade) question += '\n' + trans("split_medal_rare", gradeText(grade));
   if (record["bless"].size() > 0) question += '\n' + trans("split_medal_blessed");
   return question;
 }
@@ -179,7 +179,7 @@ struct MedalSearchCtrl : CtrlOf<MedalSearchView> {
     view->shape->initView({shapes.begin(), shapes.end()}, search["shape"],
                           [](const Value& shape) { return shape; });
     view->quality->initView(qualities, search["quality"],
-                            [](const Value& grade) { return gradeIcon(grade.toint()); });
+                            [](const Value& grade) { return gradeText(grade.toint()); });
   }
 
   void submitSearch(const Value& search) {
@@ -205,7 +205,7 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
   void refresh() override {
     const Value names = Value::record();
     for (int grade = 1; grade <= grades; ++grade)
-      names.set(std::to_string(grade), trans("medal_quality", gradeIcon(grade)));
+      names.set(std::to_string(grade), trans("medal_quality", gradeText(grade)));
     view->qualities->initView(names);
   }
 
@@ -216,8 +216,8 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
     for (const Value& record : medals) {
       const int grade = Medal{record}.row()["quality"].toint();
       blessed |= record["bless"].size() > 0;
-      if (grade >= firstRareGrade && std::ranges::count(precious, gradeIcon(grade)) == 0)
-        precious.push_back(gradeIcon(grade));
+      if (grade >= firstRareGrade && std::ranges::count(precious, gradeText(grade)) == 0)
+        precious.push_back(gradeText(grade));
     }
     if (blessed) precious.push_back(trans("benediction"));
     return precious.empty() ? "" : trans("medal_split_tip2") + join(precious, "、") + ' ' + trans("medal");

@@ -80,15 +80,15 @@ std::vector<Value> medalsInBag() {
 }
 
 // The first grade of medals is the second grade of cards.
-std::string gradeIcon(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
+std::string gradeText(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
 
-Value medalOn(const Value& pcid, const Value& position) {
+Value medalOnCard(const Value& pcid, const Value& position) {
   return getMedalAt(CardModel::own(pcid), position.toint());
 }
 
 // ---- In words ----
 
-Lines linesOf(const Medal& medal) {
+Lines effectLines(const Medal& medal) {
   if (!isOwned(medal)) return possibleLines(medal.row());
   Lines lines;
   if (const auto [attribute, points] = medal.first("baseAttribute"); !attribute.isAbsent())
@@ -106,8 +106,8 @@ Lines linesOf(const Medal& medal) {
 }
 
 // Lists the medal's parts after an upgrade. Parts that the medal already has keep their names.
-Lines upgradedLines(const Medal& medal, const Value& nextRow) {
-  const Lines now = linesOf(medal);
+Lines upgradedEffectLines(const Medal& medal, const Value& nextRow) {
+  const Lines now = effectLines(medal);
   Lines next = possibleLines(nextRow);
   for (size_t index = 0; index < next.size(); ++index) {
     if (next[index].isEmpty()) continue;
@@ -138,7 +138,7 @@ void MedalView::initView(const Medal& medal, const Lines& words) {
 void MedalRow::initView(const Value& record) {
   box->initView(GameItem::received("medal", record), {.count = false, .detail = false});
   name->set(Medal{record}.getName());
-  grade->set(gradeIcon(Medal{record}.row()["quality"].toint()));
+  grade->set(gradeText(Medal{record}.row()["quality"].toint()));
   broken->show(Medal{record}.isBroken());
 }
 

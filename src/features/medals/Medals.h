@@ -13,8 +13,8 @@ namespace club::medals {
 Medal catalogueMedal(const Value& medalId);  // a medal of the catalogue, which the club needn't own
 bool isOwned(const Medal& medal);
 std::vector<Value> medalsInBag();  // records, the best medal first
-std::string gradeIcon(int grade);  // "SS"
-Value medalOn(const Value& pcid, const Value& position);
+std::string gradeText(int grade);  // "SS"
+Value medalOnCard(const Value& pcid, const Value& position);
 
 // ---- In words ----
 
@@ -25,8 +25,8 @@ struct Line {
   bool isEmpty() const { return name.empty() && level.empty(); }
 };
 using Lines = std::array<Line, 4>;
-Lines linesOf(const Medal& medal);  // shows the possible values if the club doesn't own the medal
-Lines upgradedLines(const Medal& medal, const Value& nextRow);
+Lines effectLines(const Medal& medal);  // shows the possible values if the club doesn't own the medal
+Lines upgradedEffectLines(const Medal& medal, const Value& nextRow);
 
 struct LineView : View {
   Ui<Text> name{this, "name"}, level{this, "level"};
@@ -40,7 +40,7 @@ struct MedalView : View {
   Ui<Text> name{this, "name"}, shape{this, "shape"};
   Ui<Node> lines{this, "attributes"};
 
-  void initView(const Medal& medal) { initView(medal, linesOf(medal)); }
+  void initView(const Medal& medal) { initView(medal, effectLines(medal)); }
   void initView(const Medal& medal, const Lines& words);
 };
 

@@ -23,7 +23,7 @@ struct GradeRow : View {
   Ui<Text> mName{this, "mName"}, des1{this, "des1"}, des2{this, "des2"}, des3{this, "des3"};
 
   void initView(const Value& row) {
-    mName->set(gradeIcon(row["quality"].toint()) + trans("medal_quality_name"));
+    mName->set(gradeText(row["quality"].toint()) + trans("medal_quality_name"));
     for (const auto& [attribute, points] : row["medalBaseType"].entries())
       des1->set(trans("medal_quality_add_property") + points.text());
     const Value least = row["additionalAttributeTopLimit"], most = row["additionalAttributeDownLimit"],

@@ -141,10 +141,10 @@ struct OperationCtrl : CtrlOf<OperationView> {
     const Value next = *way.next ? nextRow(medal, way.next) : medal.row();
     const bool isBlessing = way.code > 1;  // shows only the blessing, because nothing else changes
     const auto told = [&](const Lines& lines) { return isBlessing ? Lines{{{}, {}, {}, lines[3]}} : lines; };
-    view->current->initView(medal, told(linesOf(medal)));
+    view->current->initView(medal, told(effectLines(medal)));
     view->next->show(next.isRecord());
     if (next.isRecord())
-      view->next->initView(after(way), told(*way.next ? upgradedLines(medal, next) : Lines()));
+      view->next->initView(after(way), told(*way.next ? upgradedEffectLines(medal, next) : Lines()));
     view->currentTip->set(isBlessing ? effect() : trans("medal_upgrade_risk"));
     view->nextTip->set(isBlessing ? tipAfter(way, next) : "");
     view->nextHint->set(view->nextTip->text() == view->currentTip->text() ? "" : view->nextTip->text());
@@ -178,7 +178,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
     const Reply done = co_await way.request(medal.record["pmid"]);
     if (!done.success) co_return;
     const Value card = done.val["contents"]["card"];
-    close(card.size() > 0 ? medalOn(card["pcid"], medal.record["position"])
+    close(card.size() > 0 ? medalOnCard(card["pcid"], medal.record["position"])
                           : PlayerMedalsMapModel.getData(medal.record["pmid"]));
   }
 };

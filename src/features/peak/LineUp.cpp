@@ -34,7 +34,7 @@ team::LineUpRules rulesOf(int team) {
   return {.save = [](const req::LineUp& lineUp) { return req::peakSaveTeam(lineUp); },
           .clear = [](const Value& teamId, const Value&) -> Request { return req::peakClearTeam(teamId); },
           .teamType = "peak",
-          .clearQuestion = "peak_clear_formation",
+          .clearConfirmation = "peak_clear_formation",
           .title = trans("peak_formation_id", team)};
 }
 
@@ -47,11 +47,11 @@ Value lineUpOf(int team) {
 
 }  // namespace
 
-Value lineUpEdit(int team) {
+Value makeLineUpEdit(int team) {
   const int ptid = team - 1;
   const Value saved = lineUpOf(team), all = Value::list();
   if (saved.isRecord()) all.push(saved.clone());
-  const PlayerTeamsModel model(teamsInOrder({{"currTid", ptid}, {"teams", all}}, firstFormation));
+  const PlayerTeamsModel model(normalizedTeams({{"currTid", ptid}, {"teams", all}}, firstFormation));
   const auto mayPlay = [taken = inOtherTeams(ptid)](const CardModel& card) {
     return !taken.contains(card.getCid().text());
   };

@@ -71,10 +71,10 @@ struct PeakView : View {
     const int missing = peak::missingFootballerCount();
     missingFootballerCount->show(missing > 0 && peak.own().ready() < teams);
     missingFootballerCount->set(trans("peak_footballers_missing", missing));
-    hasOpenSeries = peak.openSeries().isRecord();
+    hasOpenSeries = peak.unfinishedSeries().isRecord();
   }
   void showEditing(Editing editing) {
-    teamCards->showFor(editing);
+    teamCards->showEditButtons(editing);
     toggleText->set(trans(editing == Editing::Order ? "complete" : "switch"));
     lockText->set(trans(editing == Editing::Hiding ? "complete" : "peak_lock_formation"));
   }
@@ -183,7 +183,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     co_await reload();
   }
   Task<> saveHiding() {
-    const auto [first, second, third] = view->teamCards->shownTeams();
+    const auto [first, second, third] = view->teamCards->teamVisibility();
     if (!(co_await req::peakHideTeam(first, second, third)).success) co_return goOn(Editing::Hiding);
     showToast(first + second + third < teams ? "peak_hide_warn" : "peak_hide_warn_1");
     co_await reload();
@@ -203,7 +203,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   Task<> challenge() {
     // The reply to the last `reload` was lost
     if (peak.data["isOutdated"].isTrue()) co_return co_await reload();
-    if (const Series open{peak.openSeries()}; open.record.isRecord()) {
+    if (const Series open{peak.unfinishedSeries()}; open.record.isRecord()) {
       if ((co_await req::peakCanSweepChallenge()).success) go(SeriesBoard, open);
       co_return;
     }

@@ -68,8 +68,8 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
   void refresh() override {
     refill<OpponentCard>(*view->slots, opponents(), [this](OpponentCard& card, const Value& opponent) {
       card.initView(opponent);
-      card.btnChallenge->onClick([this, opponent] { run(challenge(opponent["pid"], By::Hand)); });
-      card.btnSweep->onClick([this, opponent] { run(challenge(opponent["pid"], By::Sweep)); });
+      card.btnChallenge->onClick([this, opponent] { run(challenge(opponent["pid"], PlayMethod::Hand)); });
+      card.btnSweep->onClick([this, opponent] { run(challenge(opponent["pid"], PlayMethod::Sweep)); });
     });
   }
 
@@ -78,7 +78,7 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
       refresh();
   }
 
-  Task<> challenge(Value pid, By by) {
+  Task<> challenge(Value pid, PlayMethod by) {
     if (co_await beginSeries(pid, by)) view->closeDialog();
   }
 };

@@ -29,9 +29,9 @@ Value nameOf(int team) { return "peak" + std::to_string(team); }
 void take(const Reply& reply) {
   const Value info = reply.val;
   if (!info.isRecord()) return;
-  info.set("seasonEnds", endAfter(info["endTime"].num() - info["serverTime"].num()));
-  info.set("pays", endAfter(info["sendRewardTime"]));
-  info.set("playsAgain", endAfter(info["cdRemainTime"]));
+  info.set("seasonEnds", endTimeAfter(info["endTime"].num() - info["serverTime"].num()));
+  info.set("pays", endTimeAfter(info["sendRewardTime"]));
+  info.set("playsAgain", endTimeAfter(info["cdRemainTime"]));
   stored::PeakInfo.set(info);
 }
 // Updates the stored teams after a save. Otherwise the next editor would offer footballers who already play
@@ -40,8 +40,8 @@ void takeTeam(const Value& ptid, const Value& lineUp) {
   const auto [order, held] = Peak().own();
   const Value place = order[nameOf(ptid.toint() + 1)].text();
   if (!held.isRecord()) return;
-  held.recordAt("teamInfo").set(place, lineUp);
-  held.recordAt("teamFlag").set(place, lineUp.isRecord());
+  held.ensureRecordAt("teamInfo").set(place, lineUp);
+  held.ensureRecordAt("teamFlag").set(place, lineUp.isRecord());
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
@@ -87,7 +87,7 @@ Value Peak::scoreRewardRow() const {
 }
 
 // Replies leave out empty lists, so an open series without a match has no `list`.
-Value Peak::openSeries() const {
+Value Peak::unfinishedSeries() const {
   const Value open = data["openSeries"].clone();
   if (!open.isRecord() || open.size() == 0) return {};
   if (!open.has("list")) open.set("list", Value::record());
@@ -125,7 +125,7 @@ Task<> showRival(Value pid, Value sid) {
   const Reply profile = co_await req::peakViewOpponent(sid, pid);
   if (profile.success) go(PeakProfile, profile.val, pid, sid);
 }
-WAY(ShowRival, showRival);
+ROUTE(ShowRival, showRival);
 }  // namespace
 
 Value lineUpsForGame(int game) {
@@ -133,7 +133,7 @@ Value lineUpsForGame(int game) {
   const Value all = Value::list();
   for (int index = 1; index <= teams; ++index)
     if (const Value lineUp = own.lineUpAt(index); lineUp.isRecord()) all.push(lineUp.clone());
-  return teamsInOrder({{"currTid", own.lineUpAt(game)["tid"]}, {"teams", all}});
+  return normalizedTeams({{"currTid", own.lineUpAt(game)["tid"]}, {"teams", all}});
 }
 
 }  // namespace club::peak

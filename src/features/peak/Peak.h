@@ -19,7 +19,7 @@ inline constexpr Dialog<void(Value reply)> History{"ui/controllers/peak/PeakHist
 inline constexpr Scene<void(int dailyCount)> Ranks{"ui/controllers/peak/PeakRankMainCtrl"};
 
 // The profile of another manager, with his three teams
-inline constexpr Way<void(Value pid, Value sid)> ShowRival{"ui/controllers/peak/PeakPlayerEntrance"};
+inline constexpr Route<void(Value pid, Value sid)> ShowRival{"ui/controllers/peak/PeakPlayerEntrance"};
 
 // Sent after a change whose consequences only the server knows. Screens then request their data again.
 inline constexpr Event<> Changed{"Refresh_Peak_Main_Page"};
@@ -47,9 +47,9 @@ struct Peak {
   Value scoreRewardRow() const;
   bool hasTopReward() const;
 
-  // On some servers, the player can continue a series later. `openSeries` is absent if no series is open.
-  bool keepsSeries() const { return data["keepsSeries"].isTrue(); }
-  Value openSeries() const;
+  // On some servers, the player can continue a series later. `unfinishedSeries` is absent if no series is open.
+  bool canResumeSeries() const { return data["keepsSeries"].isTrue(); }
+  Value unfinishedSeries() const;
 };
 
 // Footballers that are missing for three full teams; nobody can play in two teams
@@ -59,7 +59,7 @@ int missingFootballerCount();
 Task<> importFirstTeam();
 
 // The editor's argument for one of the teams
-Value lineUpEdit(int team);
+Value makeLineUpEdit(int team);
 
 // The line-ups that can be changed during a match, in the format of `PlayerTeamsModel`
 Value lineUpsForGame(int game);

@@ -9,13 +9,13 @@ namespace club::peak {
 
 PeakBar::PeakBar() {
   linkToShop(*btnDiamond);
-  scope_.on(PlayerInfo, [this] { showValues(); });
-  showValues();
+  scope_.on(PlayerInfo, [this] { showBalances(); });
+  showBalances();
 }
 
-void PeakBar::showValues() {
+void PeakBar::showBalances() {
   const PlayerInfoModel me;
-  txtPp->set(balanceOf("pp"));
+  txtPeakPoints->set(balanceOf("pp"));
   txtDiamond->set(me.getDiamond());
 }
 

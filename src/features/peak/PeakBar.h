@@ -10,13 +10,13 @@ class PeakBar : public View {
  public:
   PeakBar();
   Ui<BackButton> btnBack{this, "btnBack"};
-  Ui<Text> txtPp{this, "txtPp"}, txtDiamond{this, "txtDiamond"};
+  Ui<Text> txtPeakPoints{this, "txtPp"}, txtDiamond{this, "txtDiamond"};
   Ui<VmButton> btnDiamond{this, "btnDiamond"};
   Ui<Animator> received{this, "anim", Clips{{"Receive", 1}}};
 
  private:
   Scope scope_{this};
-  void showValues();
+  void showBalances();
 };
 
 }  // namespace club::peak

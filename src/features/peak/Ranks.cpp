@@ -30,7 +30,7 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
     if (!told.success) co_return {};
     const Value now = told.val, self = now["player"].isRecord() ? now["player"] : Value::record();
     self.set("daily", Ranks.read(args));
-    co_return rank::RankTable{.rows = rank::rowsOf(now["rankList"]),
+    co_return rank::RankTable{.rows = rank::rankedRows(now["rankList"]),
                               .self = self,
                               .ownScore = "daily",
                               .unranked = unranked,
@@ -38,13 +38,14 @@ struct PeakRanksCtrl : rank::SeasonRanksCtrl {
   }
   rank::RankTable boardOf(const std::string& season) const {
     const bool isThis = season == "season";
-    rank::RankTable board{.rows = rank::rowsOf(isThis ? past["rankList"] : past["historyRankList"][season]),
-                          .self = past["player"],
-                          .showsLevel = false,
-                          .score = "peakCount",
-                          .ownScore = "peakCount",
-                          .unranked = unranked,
-                          .profile = &ShowRival};
+    rank::RankTable board{
+        .rows = rank::rankedRows(isThis ? past["rankList"] : past["historyRankList"][season]),
+        .self = past["player"],
+        .showsLevel = false,
+        .score = "peakCount",
+        .ownScore = "peakCount",
+        .unranked = unranked,
+        .profile = &ShowRival};
     if (!isThis) board.self = rank::ownRow(board.rows);
     return board;
   }

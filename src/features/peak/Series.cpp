@@ -67,15 +67,15 @@ Task<> finish(Challenge challenge, int game, Value begun) {
 
 // ---- Opponents ----
 
-Value opponents() { return listOf(stored::PeakOpponents.get()); }
+Value opponents() { return toList(stored::PeakOpponents.get()); }
 bool hasOpponents() { return stored::PeakOpponents.get().size() > 0; }
 bool canSweep() { return stored::PeakCanSweep.get().isTrue(); }
 
 // ---- Playing ----
 
 // Checks the tickets before the series uses up a challenge.
-Task<bool> beginSeries(Value pid, By by) {
-  if (by == By::Sweep && !co_await canPay(sweepCost)) co_return false;
+Task<bool> beginSeries(Value pid, PlayMethod by) {
+  if (by == PlayMethod::Sweep && !co_await canPay(sweepCost)) co_return false;
   if (service<OpenedSeries>().challenge.pid != pid) {
     const Reply opened = co_await req::peakInitChallenge(pid);
     if (!opened.success) co_return false;
@@ -84,9 +84,9 @@ Task<bool> beginSeries(Value pid, By by) {
   co_return co_await beginGame(service<OpenedSeries>().challenge, 1, by);
 }
 
-Task<bool> beginGame(Challenge challenge, int game, By by) {
-  if (by == By::Sweep && !co_await canPay(sweepCost)) co_return false;
-  const auto& send = by == By::Sweep ? req::peakSweepChallenge : req::peakChallenge;
+Task<bool> beginGame(Challenge challenge, int game, PlayMethod by) {
+  if (by == PlayMethod::Sweep && !co_await canPay(sweepCost)) co_return false;
+  const auto& send = by == PlayMethod::Sweep ? req::peakSweepChallenge : req::peakChallenge;
   const Reply begun = co_await send(challenge.pid, challenge.id, game);
   if (!begun.success) {
     announce(Changed);  // the series may be over, or open without a match
@@ -123,7 +123,7 @@ std::vector<Game> Series::games() const {
 
 int Series::nextGameNumber() const { return static_cast<int>(games().size()) + 1; }
 
-bool Series::isLostOnLeaving() const { return hasNextGame() && !Peak().keepsSeries(); }
+bool Series::isLostOnLeaving() const { return hasNextGame() && !Peak().canResumeSeries(); }
 
 std::string Series::lossOnLeaving() const {
   return isLostOnLeaving() ? "This series isn't over. The challenge is lost if you leave." : "";

@@ -17,14 +17,14 @@ bool canSweep();
 
 // ---- Playing ----
 
-enum class By { Hand, Sweep };
+enum class PlayMethod { Hand, Sweep };
 inline const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 struct Challenge {
   Value pid, id;  // of the opponent, and of the series
 };
 // Both return whether the match began. Its result opens the series board.
-Task<bool> beginSeries(Value pid, By by);
-Task<bool> beginGame(Challenge challenge, int game, By by);
+Task<bool> beginSeries(Value pid, PlayMethod method);
+Task<bool> beginGame(Challenge challenge, int game, PlayMethod method);
 
 // ---- The record of a series ----
 

@@ -92,8 +92,8 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
   SeriesCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    view->handBtn->onClick([this] { run(goOn(By::Hand)); });
-    view->sweepBtn->onClick([this] { run(goOn(By::Sweep)); });
+    view->handBtn->onClick([this] { run(goOn(PlayMethod::Hand)); });
+    view->sweepBtn->onClick([this] { run(goOn(PlayMethod::Sweep)); });
   }
   void refresh() override { view->initView(SeriesBoard.read(args)); }
   bool onBack() override {
@@ -106,7 +106,7 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
     if (co_await confirmed("tips", "peak_leave_series")) view->close();
   }
 
-  Task<> goOn(By by) {
+  Task<> goOn(PlayMethod by) {
     const Series series = SeriesBoard.read(args);
     if (co_await beginGame(series.challenge(), series.nextGameNumber(), by))
       view->closeDialog();
@@ -117,7 +117,7 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
 SCREEN(SeriesBoard, SeriesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakResultBoard.prefab");
 
 REGISTER(LossOnLeaving, {[]() -> std::string {
-           const BaseCtrl* const board = openDialog(SeriesBoard.path);
+           const BaseCtrl* const board = findOpenDialog(SeriesBoard.path);
            return board ? SeriesBoard.read(board->arguments()).lossOnLeaving() : "";
          }});
 

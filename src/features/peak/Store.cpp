@@ -128,7 +128,7 @@ struct StoreView : DialogView {
 };
 
 struct StoreCtrl : CtrlOf<StoreView> {
-  Value shop{{"renews", endAfter(minRetryDelay)}};
+  Value shop{{"renews", endTimeAfter(minRetryDelay)}};
   bool hasPrices = false;  // whether the server has sent the prices; until then, nothing is for sale
   Pause pause{minRetryDelay};
   TaskHandle renewal;
@@ -157,7 +157,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
       hasPrices = true;
     }
     const double untilAsked = pause.after(told), left = told.success ? shop["nextAutoRefreshTime"].num() : 0;
-    shop.set("renews", endAfter(std::max(left, untilAsked)));
+    shop.set("renews", endTimeAfter(std::max(left, untilAsked)));
   }
   Task<> reload() {
     take(co_await req::peakShop().asQuestion());
@@ -192,12 +192,12 @@ struct StoreCtrl : CtrlOf<StoreView> {
       showToast("peak_bought_time_none");
       co_return;
     }
-    const ForSale sale{.contents = offer.row["contents"],
-                       .price = offer.row["price"].num(),
-                       .currency = points,
-                       .limitType = LimitType::ForeverLimit,
-                       .limit = offer.most(),
-                       .bought = offer.bought()};
+    const PurchaseOffer sale{.contents = offer.row["contents"],
+                             .price = offer.row["price"].num(),
+                             .currency = points,
+                             .limitType = LimitType::ForeverLimit,
+                             .limit = offer.most(),
+                             .bought = offer.bought()};
     const Reply sold = co_await purchase(
         sale, [id = offer.record["ID"]](int count) { return req::peakExchangeNormalItem(id, count); });
     if (!sold.success) co_return;
@@ -211,11 +211,11 @@ struct StoreCtrl : CtrlOf<StoreView> {
       showToast("can_buy_is_full");
       co_return;
     }
-    const ForSale sale{.contents = now.row["contents"],
-                       .price = now.price(),
-                       .limitType = LimitType::ForeverLimit,
-                       .limit = now.most(),
-                       .bought = now.most() - now.left()};
+    const PurchaseOffer sale{.contents = now.row["contents"],
+                             .price = now.price(),
+                             .limitType = LimitType::ForeverLimit,
+                             .limit = now.most(),
+                             .bought = now.most() - now.left()};
     const Reply sold =
         co_await purchase(sale, [](int count) { return req::peakExchangeMysteryBox(diamonds, count); });
     if (!sold.success) co_return;

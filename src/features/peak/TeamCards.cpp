@@ -26,11 +26,11 @@ void TeamCard::initView(int itsTeam, const Value& lineUp, bool isShown) {
   hides->set(!isShown);
   hidden->show(!isShown);
   hides->onChange = [this](bool on) { hidden->show(on); };
-  btnSetHome->onClick([itsTeam] { go(MatchSettings, "Peak" + std::to_string(itsTeam)); });
-  btnFormation->onClick([itsTeam] { go(TeamLineUp, lineUpEdit(itsTeam)); });
+  btnMatchSettings->onClick([itsTeam] { go(MatchSettings, "Peak" + std::to_string(itsTeam)); });
+  btnFormation->onClick([itsTeam] { go(TeamLineUp, makeLineUpEdit(itsTeam)); });
 }
 
-void TeamCard::showFor(Editing editing) {
+void TeamCard::showEditButtons(Editing editing) {
   for (VmButton* button : {&*btnUp, &*btnDown}) button->show(editing == Editing::Order);
   hides->show(editing == Editing::Hiding);
   btnFormation->show(editing == Editing::Nothing);
@@ -72,11 +72,11 @@ void TeamCards::initView(const Teams& own) {
     cards_[index]->position = positions_[index];
     cards_[index]->initView(team, own.lineUpAt(number), own.isVisible(team));
   }
-  showFor(Editing::Nothing);
+  showEditButtons(Editing::Nothing);
 }
 
-void TeamCards::showFor(Editing editing) {
-  for (const auto& card : cards_) card->showFor(editing);
+void TeamCards::showEditButtons(Editing editing) {
+  for (const auto& card : cards_) card->showEditButtons(editing);
 }
 
 std::array<int, teams> TeamCards::places() const {
@@ -86,7 +86,7 @@ std::array<int, teams> TeamCards::places() const {
   return places;
 }
 
-std::array<int, teams> TeamCards::shownTeams() const {
+std::array<int, teams> TeamCards::teamVisibility() const {
   std::array<int, teams> shown{};
   for (const auto& card : cards_) shown[card->team - 1] = card->hides->on() ? 0 : 1;
   return shown;

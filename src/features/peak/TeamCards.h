@@ -21,23 +21,23 @@ struct TeamCard : View {
   Ui<Text> formation{this, "formation"};
   Ui<CircleCardItem> captain{this, "captain"};
   Ui<Node> empty{this, "empty"}, hidden{this, "hidden"};
-  Ui<VmButton> btnSetHome{this, "btnSetHome"}, btnFormation{this, "btnFormation"}, btnUp{this, "btnUp"},
+  Ui<VmButton> btnMatchSettings{this, "btnSetHome"}, btnFormation{this, "btnFormation"}, btnUp{this, "btnUp"},
       btnDown{this, "btnDown"};
   Ui<Toggle> hides{this, "hides"};
 
   void initView(int itsTeam, const Value& lineUp, bool isShown);
-  void showFor(Editing editing);
+  void showEditButtons(Editing editing);
 };
 
 class TeamCards : public View {
  public:
   TeamCards();
   void initView(const Teams& own);
-  void showFor(Editing editing);
+  void showEditButtons(Editing editing);
 
   // Both return a value for each team: its position in the order, and 1 if other managers can see it.
   std::array<int, teams> places() const;
-  std::array<int, teams> shownTeams() const;
+  std::array<int, teams> teamVisibility() const;
 
  private:
   Parts<TeamCard> cards_ = addParts<TeamCard>(*this, "t", teams);  // in playing order

@@ -98,11 +98,11 @@ struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
     }
     levels.clear();
     for (const Value& level : all["list"].items()) levels.push_back({level});
-    recovered = endAfter(all["cd"]);
+    recovered = endTimeAfter(all["cd"]);
     const auto next = std::ranges::find(levels, RewardStatus::Unearned, &Level::status);
     chosen = next == levels.end() ? levels.size() - 1 : static_cast<size_t>(next - levels.begin());
     showLevels();
-    whileShown.run(countDown(endAfter(all["remainTime"]), [this](double left) { showTimeLeft(left); }));
+    whileShown.run(countDown(endTimeAfter(all["remainTime"]), [this](double left) { showTimeLeft(left); }));
     whileShown.run(countDown(recovered, [this](double left) {
       view->cooldown->set(formatTimeClock(left, secondsPerHour));
       if (left <= 0) view->showButtons(levels[chosen], false);

@@ -66,7 +66,7 @@ void PlayerPage::showStanding(const Value& profile) {
   const auto showZone = [&](Zone& shown, const char* zone) {
     shown.label->set(trans(std::string(zone) + "_arena") + ":");
     if (zones.has(zone))
-      shown.badge->initView(arena::gradeOf(zones[zone]["h_score"].num()));
+      shown.badge->initView(arena::gradeForScore(zones[zone]["h_score"].num()));
     else
       shown.badge->clear();
   };

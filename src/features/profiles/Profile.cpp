@@ -227,7 +227,7 @@ Task<> showManager(Value pid, Value sid) {
   const Reply profile = co_await req::friendsDetail(pid, server);
   if (profile.success) go(Profile, profile.val, pid, server);
 }
-WAY(ShowManager, showManager);
+ROUTE(ShowManager, showManager);
 
 ICON_LABELS({"PlayerDetail/lock", "(hidden)"}, {"PeakPlayerDetail/lock", "(hidden)"});
 

@@ -17,8 +17,8 @@ constexpr Color ownColor{1, 224 / 255., 0, 1}, othersColor{1, 1, 1, 1};
 
 }  // namespace
 
-std::vector<Value> rowsOf(const Value& managers) {
-  std::vector<Value> rows = listOf(managers, "pid").elements();
+std::vector<Value> rankedRows(const Value& managers) {
+  std::vector<Value> rows = toList(managers, "pid").elements();
   std::ranges::stable_sort(rows, {}, by("rank"));
   return rows;
 }
@@ -48,7 +48,7 @@ void RankBoard::Row::initView(const Value& manager, const RankTable& board) {
   club->btnViewDetail->onClick([pid, sid, profile = board.profile] { go(*profile, pid, sid); });
   score->show(*board.score);
   score->set(manager[board.score].num());
-  you->show(isOwn);
+  ownMark->show(isOwn);
   stripe->show(!isOwn && manager["rank"].toint() % 2 == 0);
 }
 
@@ -93,10 +93,10 @@ Task<> SeasonRanksCtrl::choose(size_t index) {
 
 void SeasonRanksCtrl::show(const RankTable& board) {
   view->board->initView(board);
-  view->seasonLeft->show(!board.seasonEnd.isAbsent());
-  countdown_ = whileShown.run(countDown(board.seasonEnd, [this](double left) {
-    view->seasonLeft->set(left > 0 ? trans("rank_seasonLeft", convertSecondToTime(left))
-                                   : trans("rank_seasonOver"));
+  view->seasonTimeLeft->show(!board.seasonEndsAt.isAbsent());
+  countdown_ = whileShown.run(countDown(board.seasonEndsAt, [this](double left) {
+    view->seasonTimeLeft->set(left > 0 ? trans("rank_seasonLeft", convertSecondToTime(left))
+                                       : trans("rank_seasonOver"));
   }));
 }
 

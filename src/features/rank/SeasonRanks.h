@@ -25,14 +25,14 @@ struct RankTable {
   std::vector<Value> rows;  // {pid, sid, name, logo, lvl, serverName, rank}
   Value self;               // the player's row, which may not be in `rows`; absent if he has no rank
   bool showsLevel = true;
-  const char *score = "", *ownScore = "";                 // field names; "" hides the column
-  const char* unranked = "";                              // text for a player without a rank
-  const Way<void(Value, Value)>* profile = &ShowManager;  // null if the rows don't open a profile
-  Value seasonEnd = {};                                   // shown if present
+  const char *score = "", *ownScore = "";                   // field names; "" hides the column
+  const char* unranked = "";                                // text for a player without a rank
+  const Route<void(Value, Value)>* profile = &ShowManager;  // null if the rows don't open a profile
+  Value seasonEndsAt = {};                                  // shown if present
 };
 
 // Sorts managers by rank. Accepts a list or a record by `pid`.
-std::vector<Value> rowsOf(const Value& managers);
+std::vector<Value> rankedRows(const Value& managers);
 Value ownRow(const std::vector<Value>& rows);  // the player's row; absent if he isn't in `rows`
 
 class RankBoard : public View {
@@ -45,7 +45,7 @@ class RankBoard : public View {
     Ui<PlaceMark> place{this, "place"};
     Ui<ClubLine> club{this, "club"};
     Ui<Text> score{this, "score"};
-    Ui<Node> you{this, "you"}, stripe{this, "stripe"};
+    Ui<Node> ownMark{this, "you"}, stripe{this, "stripe"};
     void initView(const Value& manager, const RankTable& board);
   };
   struct OwnLine : View {
@@ -72,7 +72,7 @@ struct SeasonRanksView : View {
   Ui<Text> title{this, "title"};
   Ui<ButtonGroup> seasons{this, "seasons"};
   Ui<RankBoard> board{this, "board"};
-  Ui<Text> seasonLeft{this, "seasonLeft"};
+  Ui<Text> seasonTimeLeft{this, "seasonLeft"};
 };
 
 class SeasonRanksCtrl : public CtrlOf<SeasonRanksView> {

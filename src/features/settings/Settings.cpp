@@ -86,9 +86,9 @@ struct SettingsView : DialogView {
   Ui<VmButton> btnSetTeamName{club, "btnSetTeamName"}, btnSetTeamLogo{club, "btnSetTeamLogo"},
       btnSetTeamHomeShirt{club, "btnSetTeamHomeShirt"}, btnSetTeamAwayShirt{club, "btnSetTeamAwayShirt"};
 
-  Ui<SoundPanel> music{this, "music", SoundPanel::Kept{stored::MusicOpen, stored::MusicVolume, Audio::music}};
+  Ui<SoundPanel> music{this, "music", SoundPanel::Kept{stored::IsMusicOn, stored::MusicVolume, Audio::music}};
   Ui<SoundPanel> soundEffect{this, "soundEffect",
-                             SoundPanel::Kept{stored::SoundEffectOpen, stored::SoundEffectVolume, ""}};
+                             SoundPanel::Kept{stored::AreSoundEffectsOn, stored::SoundEffectVolume, ""}};
   Ui<VmButton> btnVoicePacks{this, "btnVoicePacks"};
   Ui<Slider> qualitySlider{this, "qualitySlider", Range{0, 2, 1}};
   Ui<Toggle> shareToggle{this, "shareToggle"};  // real-time video
@@ -187,7 +187,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
 
   // The first change is free. Only the server knows the price of the next one.
   Task<> rename() {
-    const std::string name = validClubName(view->teamName->text());
+    const std::string name = sanitizedClubName(view->teamName->text());
     const PlayerInfoModel me;
     if (name.empty() || name == me.getName()) {
       showToast(name.empty() ? "team_name_empty_warning" : "settings_noChange");
@@ -208,7 +208,7 @@ Task<> openSettings() {
   const Reply settings = co_await req::setting();
   if (settings.success) go(SettingsDialog, settings.val);
 }
-WAY(Settings, openSettings);
+ROUTE(Settings, openSettings);
 
 // Hides the settings that have no effect in a terminal.
 LABELS({"btnSetTeamAwayShirt", "change the away kit"}, {"btnSetTeamHomeShirt", "change the home kit"},

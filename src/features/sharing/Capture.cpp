@@ -17,7 +17,8 @@ constexpr const char* heading =
     "Assets/MorvaneRes/Game/UI/Scene/League/Images/TrueColor/MatchRewardTitle.png";
 
 Picture screen() {
-  return pictureOf(stage().root(), static_cast<int>(screenSize.width), static_cast<int>(screenSize.height));
+  return screenshotOf(stage().root(), static_cast<int>(screenSize.width),
+                      static_cast<int>(screenSize.height));
 }
 
 int cornerOf(const Picture& shot) {
@@ -33,7 +34,7 @@ std::string keep(const Picture& shot) {
 // Shrinks the corner image to a fifth of the screen, but not below the minimum size.
 std::string capture(const std::string& image) {
   if (image.empty()) return "";
-  Picture shot = screen(), corner = imageAt(image);
+  Picture shot = screen(), corner = loadPicture(image);
   if (const int side = cornerOf(shot); side < corner.width)
     corner = corner.scaled(static_cast<double>(std::max(side, leastCorner)) / corner.width);
   shot.paste(corner, 0, shot.height - corner.height);
@@ -44,7 +45,7 @@ void captureWithQRText(const std::string& text) {
   if (text.empty()) return;
   Picture shot = screen();
   const int side = std::max(cornerOf(shot), leastCorner), modules = qrCode(text, 1).width;
-  const Picture code = qrCode(text, (side + modules - 1) / modules), title = imageAt(heading);
+  const Picture code = qrCode(text, (side + modules - 1) / modules), title = loadPicture(heading);
   shot.paste(code, 0, shot.height - code.height);
   shot.paste(title, 0, shot.height - code.height - title.height);
   keep(shot);

@@ -134,7 +134,7 @@ std::string getColdUpdateURL() {
                                                  {"serverID", server["id"]},
                                                  {"platform", host().options().platform},
                                                  {"time", linkTime()}};
-  std::string link = serverAddress(config().baseUrl) + "external/share";
+  std::string link = withTrailingSlash(config().gameServerUrl) + "external/share";
   char separator = '?';
   for (const auto& [name, value] : query)
     link += std::exchange(separator, '&') + std::string(name) + '=' + encodeURI(value.text());
@@ -143,7 +143,7 @@ std::string getColdUpdateURL() {
 
 // Returns the path of the file, or "" if the device has no space left.
 std::string takePicture(const Node& shown, Size size) {
-  Picture shot = pictureOf(shown, static_cast<int>(size.width), static_cast<int>(size.height));
+  Picture shot = screenshotOf(shown, static_cast<int>(size.width), static_cast<int>(size.height));
   if (!edition("lang_orv")) {
     const Picture code = qrCode(getColdUpdateURL(), codeModule);
     shot.paste(code, 0, shot.height - code.height);
@@ -151,7 +151,7 @@ std::string takePicture(const Node& shown, Size size) {
   const Date now = dateOf();
   const std::string name = format("share%02d%02d%02d", now.hour, now.minute, now.second);
   if (!files().write(pictures, name, shot.jpeg(), "jpg")) return "";
-  files().deleteOldest(pictures, mostPictures);
+  files().keepNewest(pictures, mostPictures);
   return files().path(pictures, name, "jpg");
 }
 
@@ -177,7 +177,7 @@ Task<> share(std::string what, std::string name) {
   send(ShareRenderComplete);
   if (!picture.empty()) showShareDialog({trans("share_title"), trans(occasion.besideIt), picture});
 }
-WAY(Share, share);
+ROUTE(Share, share);
 
 }  // namespace
 }  // namespace club::sharing

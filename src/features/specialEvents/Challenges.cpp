@@ -18,7 +18,7 @@ namespace club::specialEvents {
 namespace {
 
 const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Image/Difficulty/";
-constexpr RewardOptions rewardRow{.piecesFirst = true};
+constexpr RewardOptions rewardRow{.piecesAfterCards = true};
 
 struct ChallengeTab : VmButton {
   Ui<Text> label{this, "label"};
@@ -55,8 +55,8 @@ struct ChallengesView : View {
     challengeBtn->energy->set(trans("special_events_needStrength", (cost.size() < 2 ? " " : "") + cost));
     openAbility->set(trans("special_events_open_ability", row["openAbility"]));
     teamPower->set(power ? trans("special_events_team_power", std::floor(*power)) : "");
-    vipSweep->set(trans("special_events_vipSweep", vipForSweep()));
-    commonSweep->set(trans("special_events_commonSweep", challenge.wins(), winsForSweep()));
+    vipSweep->set(trans("special_events_vipSweep", vipLevelForSweep()));
+    commonSweep->set(trans("special_events_commonSweep", challenge.wins(), winsNeededForSweep()));
     showPrizes(row);
     showButton(challenge, power);
   }
@@ -147,7 +147,7 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
              .button1Text = "powerTarget_challenge",
              .button2Text = "special_events_open_sweep",
              .onButton1Clicked = [challenge] { launch(play(challenge)); },
-             .onButton2Clicked = [challenge] { launch(sweepEvent(challenge)); },
+             .onButton2Clicked = [challenge] { launch(sweepChallenge(challenge)); },
              .type = DialogType::GeneralBox},
             {.touchClose = false});
   }

@@ -12,7 +12,7 @@ const team::LineUpRules rules = {
     .save = req::specificSaveTeam,
     .clear = [](const Value& teamId, const Value&) -> Request { return req::specificClearTeam(teamId); },
     .teamType = "specific",
-    .clearQuestion = "special_events_clear_formation_content",
+    .clearConfirmation = "special_events_clear_formation_content",
     .recommends = false};
 
 struct EventLineUpView : lineup::LineUpView {};

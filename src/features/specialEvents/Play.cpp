@@ -30,7 +30,7 @@ Task<> play(Challenge challenge) {
   showWon(result["settlement"]);
 }
 
-Task<> sweepEvent(Challenge challenge) {
+Task<> sweepChallenge(Challenge challenge) {
   const Reply swept = co_await req::specificSweep(challenge.id);
   if (swept.success) showWon(swept.val);
 }

@@ -34,7 +34,7 @@ Value record() { return stored::SpecialEvents.get(); }
 void takeAll(const Reply& events) {
   const Value all = events.val.clone();
   const Value next = all["nextBeginTime"], now = all["serverTime"];
-  all.set("opens", next.isAbsent() || now.isAbsent() ? Value() : endAfter(next.num() - now.num()));
+  all.set("opens", next.isAbsent() || now.isAbsent() ? Value() : endTimeAfter(next.num() - now.num()));
   stored::SpecialEvents.set(all);
   announce(Changed);
 }
@@ -44,7 +44,7 @@ void takeChanges(const Value& changes) {
   if (!record().isRecord()) return;
   for (const char* part : {"list", "typeList", "video"})
     for (const auto& [id, change] : changes[part].entries()) {
-      const Value known = record().recordAt(part).recordAt(id.text());
+      const Value known = record().ensureRecordAt(part).ensureRecordAt(id.text());
       for (const auto& [field, value] : change.entries()) known.set(field, value);
     }
   announce(Changed);
@@ -83,7 +83,9 @@ constexpr std::pair<const char*, SpecialEvent::Status> statuses[] = {{"open", Sp
 Value Challenge::row() const { return tables()["SpecificMatchBase"][id]; }
 SpecialEvent Challenge::event() const { return {row()["id"].toint()}; }
 bool Challenge::cleared() const { return record()["list"][id]["initial"].num() > 0; }
-int Challenge::wins() const { return std::min(record()["list"][id]["winTimes"].toint(), winsForSweep()); }
+int Challenge::wins() const {
+  return std::min(record()["list"][id]["winTimes"].toint(), winsNeededForSweep());
+}
 Value Challenge::records() const { return record()["video"][id]; }
 
 int Challenge::index() const {
@@ -93,8 +95,8 @@ int Challenge::index() const {
 
 Challenge::Sweep Challenge::sweep() const {
   if (!cleared()) return Sweep::None;
-  if (PlayerInfoModel().getVipLevel() >= vipForSweep()) return Sweep::Vip;
-  return wins() >= winsForSweep() ? Sweep::AfterWins : Sweep::None;
+  if (PlayerInfoModel().getVipLevel() >= vipLevelForSweep()) return Sweep::Vip;
+  return wins() >= winsNeededForSweep() ? Sweep::AfterWins : Sweep::None;
 }
 
 std::string Challenge::refusalReason(std::optional<double> power) const {
@@ -124,8 +126,8 @@ Value SpecialEvent::row() const {
   return {};
 }
 
-bool SpecialEvent::isForSkills() const { return row()["nation"].size() == 0; }
-std::string SpecialEvent::picture() const { return isForSkills() ? "Skill" : std::to_string(id); }
+bool SpecialEvent::requiresSkill() const { return row()["nation"].size() == 0; }
+std::string SpecialEvent::picture() const { return requiresSkill() ? "Skill" : std::to_string(id); }
 int SpecialEvent::tries() const { return record()["typeList"][std::to_string(id)]["times"].toint(); }
 
 std::vector<Challenge> SpecialEvent::challenges() const {
@@ -151,14 +153,14 @@ std::vector<SpecialEvent> allEvents() {
 }
 
 Value nextOpeningAt() { return record()["opens"]; }
-int winsForSweep() { return record()["cumulativePass"].toint(); }
-int vipForSweep() { return record()["vipQuickPass"].toint(); }
+int winsNeededForSweep() { return record()["cumulativePass"].toint(); }
+int vipLevelForSweep() { return record()["vipQuickPass"].toint(); }
 
 Challenge selected() { return service<Looking>().at; }
 void select(const Challenge& challenge) { service<Looking>().at = challenge; }
 
 PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& sent) {
-  const PlayerTeamsModel all(teamsInOrder(sent, newFormation));
+  const PlayerTeamsModel all(normalizedTeams(sent, newFormation));
   all.getNowTeam().set("tid", event.id);  // requests name the line-up by this id
   all.data.set("currTid", event.id);
   return all;

@@ -47,7 +47,7 @@ struct SpecialEvent {
   enum class Status { Open, Waiting, Closed };
   Status status() const;
   Value row() const;            // row of any challenge of the event; all these rows have the same titles
-  bool isForSkills() const;     // false if the event is for footballers of certain nations
+  bool requiresSkill() const;   // false if the event is for footballers of certain nations
   std::string picture() const;  // part of the picture names
   int tries() const;            // attempts left for all challenges together
   std::vector<Challenge> challenges() const;
@@ -56,8 +56,8 @@ struct SpecialEvent {
 
 std::vector<SpecialEvent> allEvents();  // open events first
 Value nextOpeningAt();                  // absent if unknown
-int winsForSweep();
-int vipForSweep();
+int winsNeededForSweep();
+int vipLevelForSweep();
 
 // The challenge on the screen
 Challenge selected();
@@ -68,7 +68,7 @@ PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& selection);
 
 // Run these tasks without an owner: `launch(play(challenge))`.
 Task<> play(Challenge challenge);
-Task<> sweepEvent(Challenge challenge);
+Task<> sweepChallenge(Challenge challenge);
 Task<> editLineUp(Challenge challenge);
 
 inline constexpr Scene<void(int event)> Challenges{

@@ -66,7 +66,7 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
   void init() override {
     view->stickers->fill = [this](PasterBar& row, const CardPasterModel& sticker) {
       row.sticker->btnClick->onClick([this, sticker] {
-        go(StickerDetail, itemOf(sticker), false, isWorn(sticker) ? card.getPcid() : Value());
+        go(StickerDetail, toGameItem(sticker), false, isWorn(sticker) ? card.getPcid() : Value());
       });
       row.btnSkill->onPointEventHandle(isWorn(sticker));
       row.btnSkill->onClick([this, sticker] { showSkill(sticker); });
@@ -81,7 +81,7 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
     const PasterAvailable available = hasPasterAvailable(card);
     view->title->set(trans("paster_title", card.getName()));
     view->stickers->replace(getPasterModel(card));
-    view->btnAppend->show(available.affectsCard || available.affectsTeam);
+    view->btnAppend->show(available.forThisCard || available.forAnyCard);
   }
 
   void onEnterScene() override {
@@ -125,7 +125,7 @@ struct PasterAvailableView : DialogView {
 struct PasterAvailableCtrl : CtrlOf<PasterAvailableView> {
   void init() override {
     view->stickers->fill = [this](PasterNode& row, const CardPasterModel& sticker) {
-      row.sticker->btnClick->onClick([sticker] { go(StickerDetail, itemOf(sticker), false, Value()); });
+      row.sticker->btnClick->onClick([sticker] { go(StickerDetail, toGameItem(sticker), false, Value()); });
       row.btnUse->onClick([this, sticker] { run(putOn(sticker)); });
     };
   }

@@ -61,8 +61,9 @@ struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
   Value pcid;  // the card with the sticker
 
   void init() override {
-    view->btnSkill->onClick(
-        [this] { go(StickerSkill, itemOf(sticker), sticker.getPasterSkillLvl() + sticker.getLevelEx()); });
+    view->btnSkill->onClick([this] {
+      go(StickerSkill, toGameItem(sticker), sticker.getPasterSkillLvl() + sticker.getLevelEx());
+    });
     view->btnUse->onClick([this] { run(sticker.state == PasterStateType::CanUse ? putOn() : takeOff()); });
     view->btnSplit->onClick([this] { run(split()); });
   }

@@ -25,7 +25,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 
 }  // namespace
 
-GameItem itemOf(const CardPasterModel& sticker) { return GameItem::received("paster", sticker.record); }
+GameItem toGameItem(const CardPasterModel& sticker) { return GameItem::received("paster", sticker.record); }
 
 bool hasSkill(const CardPasterModel& sticker) { return sticker.getPasterType() != PasterMainType::Honor; }
 
@@ -40,7 +40,7 @@ std::string pieceNameOf(const CardPasterModel& sticker) {
 }
 
 void StickerCard::initView(const CardPasterModel& sticker) {
-  box->initView(itemOf(sticker), {.count = false, .detail = false});
+  box->initView(toGameItem(sticker), {.count = false, .detail = false});
   // The symbol would repeat the state of this sticker
   if (sticker.state == PasterStateType::Unload) box->symbol->hide();
   name->set(sticker.getName());

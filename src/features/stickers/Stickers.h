@@ -26,7 +26,7 @@ struct SkillButton : VmButton {
   void initView(const CardPasterModel& sticker);  // honour stickers have no skill
 };
 
-GameItem itemOf(const CardPasterModel& sticker);
+GameItem toGameItem(const CardPasterModel& sticker);
 bool hasSkill(const CardPasterModel& sticker);
 // Also true for another copy of the sticker
 bool carries(const CardModel& card, const CardPasterModel& sticker);

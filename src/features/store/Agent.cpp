@@ -31,7 +31,7 @@ struct AgentCtrl : CtrlOf<AgentView> {
     pages.show(isExchange ? CardExchange.path : MysteryShop.path, {}, savedState["page"]);
   }
   void onEnterScene() override {
-    whileShown.on(AgentExtended, [this](const Value& end) { view->timeLimit->initView(end); });
+    whileShown.on(AgentStayExtended, [this](const Value& end) { view->timeLimit->initView(end); });
   }
   void onExitScene() override { pages.leave(); }
   Value saveState() override { return {{"tab", view->menu->currentMenuTag()}, {"page", pages.keep()}}; }

@@ -166,7 +166,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
 };
 SCREEN(CardExchange, ExchangeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/Exchange.prefab");
 
-ROLES({"Exchange/btnExchange", finalRole});
+ROLES({"Exchange/btnExchange", irreversibleRole});
 
 LABELS({"Exchange", ""}, {"btnExchangePlayer1", "first player to give"},
        {"btnExchangePlayer2", "second player to give"}, {"btnTarget", "player you want"},

@@ -18,7 +18,7 @@ struct BoxOffer {
   Value id() const { return record["ID"]; }
   std::string name() const { return record["name"].text(); }
   double price() const { return record["fee"].num(); }
-  bool isForMoney() const { return record["type"].num() == 1; }
+  bool costsRealMoney() const { return record["type"].num() == 1; }
   bool isMonthCard() const { return record["picIndex"] == "m900_1"; }
   Value contents() const { return record["contents"]; }
   // The club whose kits the box contains, or ""
@@ -31,9 +31,9 @@ struct BoxOffer {
   }
   void addPurchase() const { record.add("buyCounter", 1); }
 
-  std::string priceText() const { return (isForMoney() ? "¥" : "") + record["fee"].text(); }
+  std::string priceText() const { return (costsRealMoney() ? "¥" : "") + record["fee"].text(); }
   std::string oldPriceText() const {
-    return trans("discountStore_originPrice") + (isForMoney() ? ": ¥" : ": ") + record["fakeFee"].text();
+    return trans("discountStore_originPrice") + (costsRealMoney() ? ": ¥" : ": ") + record["fakeFee"].text();
   }
 };
 

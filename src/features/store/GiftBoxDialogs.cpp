@@ -34,7 +34,7 @@ Task<> payInBlackDiamonds(BoxOffer box, Deferred<Value> goods) {
 }
 
 Deferred<Value> buy(BoxOffer box) {
-  if (box.isForMoney()) {
+  if (box.costsRealMoney()) {
     MoneyOffer offer;
     offer.id = box.id(), offer.name = box.name(), offer.isGiftBox = true;
     offer.price = box.price(), offer.shownPrice = box.priceText();
@@ -69,7 +69,7 @@ struct BoxView : DialogView {
     rewardType->sprite = picture(box.record["picIndex"].text());
     btnTxt->set(box.priceText());
     bdkPay->sprite = currencyIcon("bkd");
-    bdkPay->show(!box.isForMoney());
+    bdkPay->show(!box.costsRealMoney());
     allow(box.canBeBought());
   }
   void allow(bool on) {
@@ -112,7 +112,7 @@ struct BoxCtrl : CtrlOf<V> {
     co_await show(goods);
   }
   Task<bool> canPay() {
-    co_return box.isForMoney() || co_await affordable(box.price(), "bkd", "store_bkd_not_enough");
+    co_return box.costsRealMoney() || co_await affordable(box.price(), "bkd", "store_bkd_not_enough");
   }
 };
 
@@ -149,7 +149,8 @@ struct GiftBoxCtrl : BoxCtrl<GiftBoxView> {
     }));
   }
   Task<bool> isSure() override {
-    co_return co_await canPay() && (box.isForMoney() || co_await confirmTwice("tips", "comfirm_tips"));
+    co_return co_await canPay() &&
+        (box.costsRealMoney() || co_await confirmExpenseAgain("tips", "comfirm_tips"));
   }
   Task<> show(Value goods) override {
     if (box.kits().empty()) {
@@ -183,8 +184,8 @@ struct MonthCardView : BoxView {
 struct MonthCardCtrl : BoxCtrl<MonthCardView> {
   Task<bool> isSure() override {
     if (!co_await confirmed("guild_homeTipTitle2", trans("untranslated_2737", box.price()))) co_return false;
-    if (box.isForMoney()) showToast("functionNotOpen");
-    co_return !box.isForMoney() && co_await canPay();
+    if (box.costsRealMoney()) showToast("functionNotOpen");
+    co_return !box.costsRealMoney() && co_await canPay();
   }
   Task<> show(Value) override {
     showToast("buy_item_success");

@@ -24,10 +24,10 @@ constexpr const char* starter = "com.pellory.manager.item_starter";  // a box fo
 // Available boxes come first. Expired boxes are left out.
 std::vector<BoxOffer> boxesIn(const Value& list) {
   std::vector<BoxOffer> boxes;
-  for (const Value& record : listOf(list).items()) {
+  for (const Value& record : toList(list).items()) {
     const Value left = record["lastTime"];
     if (!left.isAbsent() && left.num() <= 0) continue;
-    record.set("ends", endAfter(left));
+    record.set("ends", endTimeAfter(left));
     boxes.push_back({record});
   }
   std::ranges::stable_sort(boxes, {}, [](const BoxOffer& box) {
@@ -67,7 +67,7 @@ struct BoxTile : VmButton {
     oldPrice->set(box.oldPriceText());
     price->set(box.priceText());
     bdkPay->sprite = currencyIcon("bkd");
-    bdkPay->show(!box.isForMoney());
+    bdkPay->show(!box.costsRealMoney());
     timeLimit->show(canBeBought && flag == 1);
     recommend->show(canBeBought && flag == 2);
     purchased->show(!canBeBought);

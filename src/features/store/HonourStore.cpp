@@ -24,7 +24,7 @@ struct HonourBox {
   int bought() const { return record["buyCount"].toint(); }
   int limit() const { return record["limitAmount"].toint(); }
   bool isLimited() const { return record["limitType"].num() != LimitType::NoLimit; }
-  ForSale forSale() const {
+  PurchaseOffer forSale() const {
     return {.contents = record["contents"],
             .price = record["price"].num(),
             .currency = record["currencyType"].text(),

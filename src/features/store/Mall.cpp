@@ -36,7 +36,7 @@ struct Item {
   int bought() const { return sold["cnt"].toint(); }
   int limit() const { return row["timesLimit"].toint(); }
   double price() const { return priceAfterPurchases(bought(), row["price"]); }
-  ForSale forSale() const {
+  PurchaseOffer forSale() const {
     const Value contents = row["contents"].clone();
     if (row["bagLimit"].num() > 0) contents.set("bagLimit", row["bagLimit"]);
     return {.contents = contents,

@@ -23,7 +23,7 @@ inline constexpr Scene<void()> MysteryShop{"ui/controllers/store/PlayerLeadIntoA
 std::string countText(int left, int most);  // "2 / 3", in red if none are left
 
 // The argument is the agent's new time of departure
-inline constexpr Event<Value> AgentExtended{"Store_AgentStays"};
+inline constexpr Event<Value> AgentStayExtended{"Store_AgentStays"};
 // The argument tells whether a tab of the draws has a red dot
 inline constexpr Event<bool> FreeDrawAvailable{"Gacha_RedPoint"};
 

@@ -40,7 +40,7 @@ struct Today {
 
   bool hasNewDraws() const { return record["gacha"] == 1; }
   bool isAgentHere() const { return record["mystery"]["isOpen"].isTrue() && !edition("lang_orv"); }
-  Value agentLeaves() const { return endAfter(record["mystery"]["activity"]["lastTime"]); }
+  Value agentLeaves() const { return endTimeAfter(record["mystery"]["activity"]["lastTime"]); }
   const char* firstTab() const {
     const bool showsGifts = record["createDays"].num() < newClubDays && !record["listNull"].isTrue();
     return showsGifts && !guideIsOnGoing("main") ? "giftBox" : "gacha";
@@ -106,7 +106,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   Task<> askForDay() {
     co_await aheadRequest();
     view->initView(today);
-    announce(AgentExtended, today.agentLeaves());
+    announce(AgentStayExtended, today.agentLeaves());
   }
 
   static const Tab& find(const std::string& name) {

@@ -12,9 +12,9 @@ void TimeBadge::initView(const Value& end) {
   const double seconds = std::round(secondsUntil(end));
   const auto [day, hour, minute, second] = convertSecondToTimeTable(seconds);
   show(seconds > 0 && (day > 0 || hour == 0 || minute > 0));
-  timeLimitText->set(day > 0    ? trans(texts_ + "_day", day, hour, minute)
-                     : hour > 0 ? trans(texts_ + "_hour", hour, minute)
-                                : trans(texts_ + "_minute", minute));
+  timeLimitText->set(day > 0    ? trans(textKeyPrefix_ + "_day", day, hour, minute)
+                     : hour > 0 ? trans(textKeyPrefix_ + "_hour", hour, minute)
+                                : trans(textKeyPrefix_ + "_minute", minute));
 }
 
 }  // namespace club::store

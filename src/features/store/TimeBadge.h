@@ -12,11 +12,11 @@ namespace club::store {
 
 class TimeBadge : public View {
  public:
-  explicit TimeBadge(const char* texts) : texts_(texts) {}
+  explicit TimeBadge(const char* textKeyPrefix) : textKeyPrefix_(textKeyPrefix) {}
   void initView(const Value& end);
 
  private:
-  std::string texts_;
+  std::string textKeyPrefix_;
   Ui<Text> timeLimitText{this, "timeLimitText"};
 };
 

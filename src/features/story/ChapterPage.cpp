@@ -74,7 +74,7 @@ void StageBox::showPictures(const Stage& stage, bool isOpen, bool isGrey) {
 // ---- A group of eight stages ----
 
 StageGroup::StageGroup() {
-  for (size_t slot = 0; slot < stagesInGroup; ++slot) {
+  for (size_t slot = 0; slot < stagesPerGroup; ++slot) {
     const Value row = slotRow(slot), at = row["stageCoor"], arrow = row["arrow"];
     boxes_.push_back(addPart<StageBox>(*this, std::to_string(slot)));
     boxes_.back()->position = {at[0].num(), at[1].num()};
@@ -87,7 +87,7 @@ StageGroup::StageGroup() {
 }
 
 void StageGroup::initView(const StageGroupData& stages, const std::function<void(Stage)>& select) {
-  for (size_t slot = 0; slot < stagesInGroup; ++slot) {
+  for (size_t slot = 0; slot < stagesPerGroup; ++slot) {
     const bool isThere = slot < stages.size();
     boxes_[slot]->show(isThere);
     if (arrows_[slot]) arrows_[slot]->show(isThere);
@@ -117,9 +117,9 @@ void ChapterPage::initView(const Chapter& chapter) {
   chapterBanner->sprite = images + "ChapterBanner/ChapterBanner" + chapter.id() + ".png";
   mapImg->overrideSprite = images + "ChapterMap/Chapter" + row["nation"].text() + ".png";
   groups->scrolls = !guideIsOnGoing("main");
-  if (chapter == chapter_ && selected() == selected_) return groups->refillAll();
+  if (chapter == chapter_ && selected() == selectedStage_) return groups->refillAll();
   chapter_ = chapter;
-  selected_ = selected();
+  selectedStage_ = selected();
   showGroups(chapter);
 }
 
@@ -127,14 +127,14 @@ void ChapterPage::showGroups(const Chapter& chapter) {
   const std::vector<Stage> stages = chapter.stages();
   std::vector<StageGroupData> all;
   for (size_t i = 0; i < stages.size(); ++i) {
-    if (i % stagesInGroup == 0) all.emplace_back();
+    if (i % stagesPerGroup == 0) all.emplace_back();
     all.back().push_back(stages[i]);
   }
   groups->refresh(all);
   scrollerPointGroup->show(all.size() > 1);
   refill<PageDot>(*scrollerPointGroup, all, [](PageDot&, const StageGroupData&) {});
-  const bool isHere = selected_.chapter() == chapter;
-  const size_t group = isHere ? static_cast<size_t>(std::max(0, selected_.index())) / stagesInGroup : 0;
+  const bool isHere = selectedStage_.chapter() == chapter;
+  const size_t group = isHere ? static_cast<size_t>(std::max(0, selectedStage_.index())) / stagesPerGroup : 0;
   groups->scrollToCellImmediate(group);
   highlightDot(group);
 }

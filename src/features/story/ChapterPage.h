@@ -12,7 +12,7 @@ namespace club::story {
 // A dialog that lists all chapters
 inline constexpr Dialog<void()> ChapterChoice{"ui/controllers/quest/SelectChapterCtrl"};
 
-constexpr size_t stagesInGroup = 8;
+constexpr size_t stagesPerGroup = 8;
 using StageGroupData = std::vector<Stage>;
 
 struct StageBox : View {
@@ -64,7 +64,7 @@ class ChapterPage : public View {
   Ui<VmButton> selectChapterBtn{this, "selectChapterBtn"};
 
   Chapter chapter_{0};
-  Stage selected_;
+  Stage selectedStage_;
 
   void showGroups(const Chapter& chapter);
   void highlightDot(size_t group);

@@ -52,10 +52,10 @@ Task<> markHeard(Stage stage, int position) { co_await req::questReadStory(stage
 bool hasDialogue(const Stage& stage, int position) { return wordsOf(stage, position).size() > 0; }
 
 Task<> showDialogue(Stage stage, int position) {
-  HeldDialog last;  // keeps the previous panel open until the next one appears
+  ScopedDialog last;  // keeps the previous panel open until the next one appears
   for (const Value& step : wordsOf(stage, position).items()) {
     const auto panel = openPanel(step);
-    last = HeldDialog(panel ? panel->dialog() : nullptr);
+    last = ScopedDialog(panel ? panel->dialog() : nullptr);
     if (panel) co_await panel->heard;
   }
 }

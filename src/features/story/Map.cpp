@@ -88,8 +88,8 @@ struct MapCtrl : CtrlOf<MapView> {
     view->stagePage->initView(selected());
     view->leftSwitchBtn->show(chapter.number > 1);
     view->rightSwitchBtn->show(chapter.number < finalChapter().number);
-    view->menuBar->show(!isVisiting());
-    view->homeBtn->show(isVisiting());
+    view->menuBar->show(!isVisitingStage());
+    view->homeBtn->show(isVisitingStage());
     const bool hasLetters = Stage{"Q103"}.cleared();
     view->playerLetterBtnBox->show(hasLetters);
     view->letterTip->show(hasLetters && !Stage{"Q105"}.cleared());

@@ -35,7 +35,7 @@ void lost(const Value& settlement) {
 Value withoutCurrencies(const Value& reward) {
   const Value rest = Value::record();
   for (const auto& [kind, received] : reward.entries())
-    if (!currencyOf(kind.text())) rest.set(kind, received);
+    if (!findCurrency(kind.text())) rest.set(kind, received);
   return rest;
 }
 
@@ -64,7 +64,7 @@ void showLetters() {
   const bool isOpen =
       std::ranges::count(scenes().curSceneInfo()->dialogs, Letters.path, &DialogInfo::path) > 0;
   if (isOpen) return;
-  if (stored::HasNoReadMessage.get().isTrue() || stored::HasFinishMessage.get().isTrue()) go(Letters);
+  if (stored::HasUnreadLetter.get().isTrue() || stored::HasFinishedLetter.get().isTrue()) go(Letters);
 }
 
 }  // namespace

@@ -167,8 +167,8 @@ void StagePage::updateSweepButtons() {
   sweepCuponNumText->set("x" + Value(ItemsMapModel.getNum(tickets())).text());
   for (const auto& label : {&*sweepTenNormalText, &*sweepTenDisabledText})
     label->set(trans("sweep") + " x" + std::to_string(sweepCount()));
-  singleSweepCost->initView(costOf(By::Sweeping, 1));
-  multiSweepCost->initView(costOf(By::Sweeping, sweepCount()));
+  singleSweepCost->initView(matchCost(PlayMethod::Sweeping, 1));
+  multiSweepCost->initView(matchCost(PlayMethod::Sweeping, sweepCount()));
   for (const auto& button : {&*sweepOnce, &*sweepRepeatedly}) button->onPointEventHandle(canSweep);
   for (Node* label : std::initializer_list<Node*>{&*sweepNormalText, &*sweepTenNormalText})
     label->show(canSweep);
@@ -188,27 +188,28 @@ int StagePage::sweepCount() const {
 
 // ---- Actions ----
 
-MatchCost StagePage::costOf(By how, int times) const {
-  return {.energy = stage_.row()["passEnergy"].num() * times, .tickets = how == By::Sweeping ? times : 0};
+MatchCost StagePage::matchCost(PlayMethod how, int times) const {
+  return {.energy = stage_.row()["passEnergy"].num() * times,
+          .tickets = how == PlayMethod::Sweeping ? times : 0};
 }
 
-Task<bool> StagePage::canPlay(By how, int times) {
-  if (stage_.tries() > 0) co_return co_await canPay(costOf(how, times));
-  co_await offerReset();
+Task<bool> StagePage::canPlay(PlayMethod how, int times) {
+  if (stage_.tries() > 0) co_return co_await canPay(matchCost(how, times));
+  co_await offerAttemptReset();
   co_return false;
 }
 
 Task<> StagePage::begin() {
-  if (co_await canPlay(By::Playing, 1)) launch(play(stage_));
+  if (co_await canPlay(PlayMethod::Playing, 1)) launch(play(stage_));
 }
 
 Task<> StagePage::startSweep(bool once) {
   const int times = once ? 1 : sweepCount();
-  if (co_await canPlay(By::Sweeping, times))
+  if (co_await canPlay(PlayMethod::Sweeping, times))
     launch(once ? sweepStageOnce(stage_) : sweepStage(stage_, times));
 }
 
-Task<> StagePage::offerReset() {
+Task<> StagePage::offerAttemptReset() {
   const Stage stage = stage_;
   const Reply resets = co_await req::questResetCost(stage.id);
   if (!resets.success) co_return;

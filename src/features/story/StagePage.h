@@ -56,12 +56,12 @@ class StagePage : public View {
   void showDrops();
   int sweepCount() const;
 
-  enum class By { Playing, Sweeping };
-  MatchCost costOf(By how, int times) const;
-  Task<bool> canPlay(By how, int times);
+  enum class PlayMethod { Playing, Sweeping };
+  MatchCost matchCost(PlayMethod method, int times) const;
+  Task<bool> canPlay(PlayMethod method, int times);
   Task<> begin();
   Task<> startSweep(bool once);
-  Task<> offerReset();
+  Task<> offerAttemptReset();
   Task<> loadDropMultiplier();
 };
 

@@ -50,7 +50,7 @@ void take(const Value& stages) {
   keepFrontierSelected([&] {
     if (!progress().isRecord()) stored::QuestInfo.set({{"list", Value::record()}});
     for (const auto& [id, change] : stagesIn(stages).entries()) {
-      const Value stage = progress().recordAt(id);
+      const Value stage = progress().ensureRecordAt(id);
       for (const auto& [field, value] : change.entries()) stage.set(field, value);
     }
   });
@@ -166,8 +166,8 @@ Stage nearest(const Stage& shut) { return shut.chapter().isOpen() ? shut.chapter
 }  // namespace
 
 const Visit& visit() { return travels().visit; }
-Stage selected() { return isVisiting() ? travels().visited : travels().usual; }
-void select(const Stage& stage) { (isVisiting() ? travels().visited : travels().usual) = stage; }
+Stage selected() { return isVisitingStage() ? travels().visited : travels().usual; }
+void select(const Stage& stage) { (isVisitingStage() ? travels().visited : travels().usual) = stage; }
 Stage unlockingStage() { return travels().unlockingStage; }
 void finishUnlock() { travels().unlockingStage = {}; }
 bool& hasWaitingLetters() { return travels().lettersWait; }
@@ -175,7 +175,7 @@ bool& hasWaitingLetters() { return travels().lettersWait; }
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment) {
   const Stage stage{toVisit};
   travels().visit = {stage, equipment.text()};
-  if (isVisiting())
+  if (isVisitingStage())
     select(reached(stage) ? stage : nearest(stage));
   else if (atFrontier || selected().id.empty())
     select(frontier());
@@ -198,7 +198,7 @@ bool goTo(const Chapter& chapter) {
 
 // Selects the chapter's next uncleared stage, which the map will show when it opens again.
 void leaveMap() {
-  if (!isVisiting()) select(selectedChapter().frontier());
+  if (!isVisitingStage()) select(selectedChapter().frontier());
   travels().visit = {};
 }
 

@@ -89,7 +89,7 @@ struct Visit {
   std::string equipment;
 };
 const Visit& visit();  // without a stage, the player isn't on a visit
-inline bool isVisiting() { return !visit().stage.id.empty(); }
+inline bool isVisitingStage() { return !visit().stage.id.empty(); }
 
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment = {});
 void leaveMap();

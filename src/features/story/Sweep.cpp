@@ -37,7 +37,7 @@ struct SweepBar : View {
   Ui<TerminalText> inAll{this, "in all"};
   Ui<RewardStrip> rewards{this, "rewardContent", boxCells};
 
-  SweepBar() { rewards->dragsBothWays = false; }
+  SweepBar() { rewards->alsoDragsOuterList = false; }
   void initView(const Bar& bar) {
     title->set(bar.number > 0 ? trans("sweep_title") + std::to_string(bar.number) : "");
     inAll->show(bar.isTotal);
@@ -111,12 +111,12 @@ template <class V>
 Task<> show(Value swept) {
   LevelNoticePause notices;
   takeSweep(swept);
-  co_await EndWithOwner{scenes().curSceneInfo()};
+  co_await ChangeTaskOwner{scenes().curSceneInfo()};
   const auto view = dialogs().showDialog<V>();
   if (!view) co_return;
   view->initView(swept["reward"]);
   showDrops(swept);
-  co_await answerOf(view->dialog());
+  co_await waitForAnswer(view->dialog());
   co_await announceUnlocks(notices);
 }
 

@@ -1,7 +1,7 @@
 // Connects tasks with the screens on which players do them. The task lists and the carnival use such tables.
 //
 //   const TaskScreen screens[] = {{2310, TransferMarket, "transfer"}, ...};
-//   if (const TaskScreen* screen = taskScreenOf(screens, task.id())) goToTask(*screen);
+//   if (const TaskScreen* screen = findTaskScreen(screens, task.id())) goToTask(*screen);
 #pragma once
 
 #include <algorithm>
@@ -19,13 +19,13 @@ struct TaskScreen {
   const char* feature = "";  // key of a feature that must be unlocked
 };
 
-inline const TaskScreen* taskScreenOf(std::span<const TaskScreen> screens, int task) {
+inline const TaskScreen* findTaskScreen(std::span<const TaskScreen> screens, int task) {
   const auto found = std::ranges::find(screens, task, &TaskScreen::task);
   return found == screens.end() ? nullptr : &*found;
 }
 
-inline void goToTask(const TaskScreen& place) {
-  if (!*place.feature || checkUnlocked(place.feature)) go(place.target);
+inline void goToTask(const TaskScreen& screen) {
+  if (!*screen.feature || requireUnlocked(screen.feature)) go(screen.target);
 }
 
 }  // namespace club::tasks

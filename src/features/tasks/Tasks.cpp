@@ -72,7 +72,7 @@ struct Assignment {
   bool isBought() const { return record.has("remainDays"); }
   Value target() const { return record.has("condition") ? record["condition"] : row["condition"]; }
   bool canBeDone() const {
-    return id() != shareAMoment || state() == Finished || stored::IsOpenShareSDK.get().isTrue();
+    return id() != shareAMoment || state() == Finished || stored::IsSharingEnabled.get().isTrue();
   }
   bool leadsSomewhere() const { return kind() != RewardTaskType::Other; }
 
@@ -145,7 +145,7 @@ void leadToTraining() {
 void leadRookie(int id) {
   if (id == trainSomebody)
     leadToTraining();
-  else if (const TaskScreen* place = taskScreenOf(rookiePlaces, id))
+  else if (const TaskScreen* place = findTaskScreen(rookiePlaces, id))
     goToTask(*place);
   else
     showToast("not_jump");

@@ -109,7 +109,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
     view->own->show();
     view->own->initView(discipline, told.val);
     view->ranks->refresh(told.val["rankTop"], place);
-    counting = whileShown.run(countDown(endAfter(told.val["refreshTime"]), [this](double left) {
+    counting = whileShown.run(countDown(endTimeAfter(told.val["refreshTime"]), [this](double left) {
       view->refreshTime->set(convertSecondToTimeTrans(left));
     }));
   }

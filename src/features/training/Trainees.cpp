@@ -130,7 +130,7 @@ struct TraineesView : DialogView {
 struct TraineesCtrl : CtrlOf<TraineesView> {
   TraineesCtrl() { dialogStatus.touchClose = false; }
 
-  const Discipline& discipline() const { return disciplineOf(Trainees.read(args)); }
+  const Discipline& discipline() const { return findDiscipline(Trainees.read(args)); }
 
   void init() override {
     view->cards->changed = [this](const Value& pcid) { view->showChosen(pcid); };

@@ -18,7 +18,7 @@ void takeTries(const Reply& told) {
 void countTry(const Value& gameID) {
   const Value reply = tries().reply;
   if (!reply.isRecord()) return;
-  const bool isQuiz = gameID == disciplineOf(Quiz).gameID;
+  const bool isQuiz = gameID == findDiscipline(Quiz).gameID;
   const Value counted = isQuiz ? reply["question"] : reply;
   const char* const used = isQuiz ? "f_cnt" : "times";
   counted.add(used, 1);
@@ -40,7 +40,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
     on.reply[path].push_back([](const Reply& done) { takeOutcome(done.val, done.body["gameID"]); });
   on.reply[req::littleGameAnswer.path].push_back([](const Reply& answered) {
     const Value settled = answered.val["settlement"];  // only the last answer's reply has a settlement
-    if (settled.isRecord()) takeOutcome(settled["result"], disciplineOf(Quiz).gameID);
+    if (settled.isRecord()) takeOutcome(settled["result"], findDiscipline(Quiz).gameID);
   });
 });
 
@@ -52,7 +52,7 @@ void reportTraining(const Value& gameID) {
 
 REPORTS({req::littleGamePlay.path, [](const Reply& played) { reportTraining(played.body["gameID"]); }},
         {req::littleGameAnswer.path, [](const Reply& answered) {
-           if (answered.val["settlement"].isRecord()) reportTraining(disciplineOf(Quiz).gameID);
+           if (answered.val["settlement"].isRecord()) reportTraining(findDiscipline(Quiz).gameID);
          }});
 
 }  // namespace

@@ -34,7 +34,7 @@ inline constexpr Discipline disciplines[] = {
 inline std::string pictureOf(const Discipline& discipline) {
   return std::string("Assets/MorvaneRes/Game/UI/Scene/Training/Images/") + discipline.picture + ".png";
 }
-inline const Discipline& disciplineOf(int kind) {
+inline const Discipline& findDiscipline(int kind) {
   const auto* found = std::ranges::find(disciplines, kind, &Discipline::kind);
   return found == std::end(disciplines) ? disciplines[Stealing - 1] : *found;
 }

@@ -71,7 +71,7 @@ struct Market {
 void takeMarket(const Reply& reply) {
   if (!reply.val["info"].isRecord()) return;
   const Value info = reply.val["info"].clone();
-  info.set("recovers", endAfterRetry(info["recoverTime"]));
+  info.set("recovers", retryTimeAfter(info["recoverTime"]));
   refill(stored::TransferInfo, info);
   announce(Changed);
 }

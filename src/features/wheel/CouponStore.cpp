@@ -166,8 +166,9 @@ struct CouponStoreCtrl : CtrlOf<CouponStoreView> {
   }
 
   Task<> renew() {
-    if (!co_await affordable(Prices::wheelRenewalPrice, "d", shortage)) co_return;
-    if (!co_await confirmed("tips", trans("refresh_player_content", Prices::wheelRenewalPrice))) co_return;
+    if (!co_await affordable(Prices::wheelStoreRefreshPrice, "d", shortage)) co_return;
+    if (!co_await confirmed("tips", trans("refresh_player_content", Prices::wheelStoreRefreshPrice)))
+      co_return;
     const Reply renewed = co_await req::luckWheelRefresh();
     if (!renewed.success) co_return;
     LuckyWheel::known().take(renewed.val);

@@ -100,7 +100,7 @@ class SnatchCtrl : public activities::PageOf<SnatchView> {
     LevelNoticePause notices;  // delays the message about a new level until the prizes have been shown
     grant(won.val["gift"]);
     from.record.set("gachaCount", won.val["gachaCount"]);
-    activities::openChests(from, won.val["gachaCount"].num());
+    activities::unlockChests(from, won.val["gachaCount"].num());
     {
       const InputLock revealing{this};
       while (chase_.running()) co_await nextFrame();

@@ -71,7 +71,7 @@ Task<> grab(BossStatus standing) {
   const Reply grabbed = co_await req::activityWorldBossGrab();
   if (!grabbed.success) co_return;
   const Value contents = grabbed.val["contents"];
-  if (const double diamonds = contents["d"].num(); diamonds > 0) showResult(diamonds, standing);
+  if (const double diamonds = contents["d"].num(); diamonds > 0) showGrabResult(diamonds, standing);
   showReward(contents);
   announce(Changed);
 }

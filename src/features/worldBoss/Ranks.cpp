@@ -85,7 +85,7 @@ struct RankRulesCtrl : CtrlOf<RankRulesView> {
     const bool managers = RankRules.read(args);
     view->rules->set(
         trans(managers ? "worldBossActivity_rank_single_rule" : "worldBossActivity_rank_server_rule"));
-    refill<BandRow>(*view->bands, sortedByKey(tables()[managers ? managerRankTable : serverRankTable]));
+    refill<BandRow>(*view->bands, sortedByKey(tables()[managers ? managerShareTable : serverShareTable]));
   }
 };
 SCREEN(RankRules, RankRulesCtrl,

@@ -47,7 +47,7 @@ void DiamondPoolView::initView(const BossStatus& standing) {
   detail->set(pool == BossStatus::OpensSoon
                   ? trans("worldBossActivity_redPack_detail_tip_1", record["matchCount"])
                   : trans("worldBossActivity_redPack_detail_tip_2", record["serverDiamond"].text() + "    ",
-                          standing.serverShare() / percent));
+                          standing.serverSharePercent() / percent));
   tip->set(pool == BossStatus::OpensSoon ? trans("worldBossActivity_redPack_tip_1") : "");
   timeTip->set("");
   tipImage->show(pool == BossStatus::OpensSoon);
@@ -61,7 +61,7 @@ void DiamondPoolView::initView(const BossStatus& standing) {
 void DiamondPoolView::startCountdown(const Value& secondsLeft, BossStatus::Pool pool) {
   countdown_.stop();
   if (pool != BossStatus::OpensSoon && pool != BossStatus::Open) return;
-  countdown_ = run([this, end = endAfter(std::max(secondsLeft.num(), minRetryDelay)), pool]() -> Task<> {
+  countdown_ = run([this, end = endTimeAfter(std::max(secondsLeft.num(), minRetryDelay)), pool]() -> Task<> {
     co_await countDown(end, [this, pool](double left) {
       const std::string clock = formatTimeClock(left, secondsPerHour);
       if (pool == BossStatus::OpensSoon)
@@ -74,8 +74,8 @@ void DiamondPoolView::startCountdown(const Value& secondsLeft, BossStatus::Pool 
 }
 
 // The server sends only the total. This function also shows the number of diamonds and the multiplier.
-void showResult(double diamonds, const BossStatus& standing) {
-  const double share = standing.ownShare();
+void showGrabResult(double diamonds, const BossStatus& standing) {
+  const double share = standing.ownSharePercent();
   const Value times = share / percent;
   const auto board = dialogs().showDialog<GrabResultView>({.touchClose = false});
   board->desc->set(trans("worldBossAcitvity_grab_desc", standing.record["playerRank"], times));

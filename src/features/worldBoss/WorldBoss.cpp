@@ -14,7 +14,7 @@ constexpr double percent = 100;
 
 }  // namespace
 
-double poolShare(const char* bands, const Value& rank) {
+double poolSharePercent(const char* bands, const Value& rank) {
   double share = 0;
   for (const auto& [id, band] : tables()[bands].entries()) {
     const double last = band["rankDown"].num();
@@ -42,9 +42,13 @@ BossStatus::Pool BossStatus::pool() const {
 double BossStatus::diamonds() const {
   if (pool() == Grabbed) return record["grabDiamond"].num();
   const double held = record["serverDiamond"].num();
-  return pool() == OpensSoon ? held : std::ceil(held * serverShare() / percent);
+  return pool() == OpensSoon ? held : std::ceil(held * serverSharePercent() / percent);
 }
-double BossStatus::serverShare() const { return poolShare(serverRankTable, record["serverRank"]); }
-double BossStatus::ownShare() const { return poolShare(managerRankTable, record["playerRank"]); }
+double BossStatus::serverSharePercent() const {
+  return poolSharePercent(serverShareTable, record["serverRank"]);
+}
+double BossStatus::ownSharePercent() const {
+  return poolSharePercent(managerShareTable, record["playerRank"]);
+}
 
 }  // namespace club::worldBoss

@@ -30,17 +30,17 @@ struct BossStatus {
   enum Pool { Closed, OpensSoon, Open, Grabbed };
   Pool pool() const;
   double diamonds() const;  // diamonds in the pool, or the player's share
-  double serverShare() const;
-  double ownShare() const;  // both shares are in percent
+  double serverSharePercent() const;
+  double ownSharePercent() const;  // both shares are in percent
 };
 
 inline constexpr Dialog<void(Value boss, Value activity, BossStatus standing)> Challenge{
     "ui/controllers/activity/content/worldBossActivity/WorldBossChallengeCtrl"};
 
 // A manager without a rank gets the share of the last band, which has no lower end.
-double poolShare(const char* bands, const Value& rank);
-inline constexpr const char *managerRankTable = "WorldBossSingleRank",
-                            *serverRankTable = "WorldBossSeverRank";
+double poolSharePercent(const char* table, const Value& rank);
+inline constexpr const char *managerShareTable = "WorldBossSingleRank",
+                            *serverShareTable = "WorldBossSeverRank";
 
 std::string rankText(const Value& rank);
 

@@ -13,8 +13,8 @@ namespace {
 void takeEvents(const Reply& reply) {
   if (!reply.val.isRecord()) return;
   stored::HomeEvent.set(reply.val);
-  stored::IsOpenBeginnerCarnival.set(reply.val["bcShow"].isTrue());
-  if (!stored::IsOpenShareSDK.get().isTrue()) return;
+  stored::IsBeginnerCarnivalOpen.set(reply.val["bcShow"].isTrue());
+  if (!stored::IsSharingEnabled.get().isTrue()) return;
   stored::IsShareTaskComplete.set(reply.val["share"] == 1);
   announce(ShareTask_UpdateState);
 }
@@ -25,16 +25,16 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::playerHomeEvent.path
 }  // namespace
 
 size_t BannerModel::getSelectBanner() {
-  for (size_t index = 0; index < data_.size(); ++index)
-    if (data_[index]["type"] == selected_["type"] && data_[index]["id"] == selected_["id"])
+  for (size_t index = 0; index < banners_.size(); ++index)
+    if (banners_[index]["type"] == selected_["type"] && banners_[index]["id"] == selected_["id"])
       return selectedIndex_ = index;
   // The list may be shorter now
-  return selectedIndex_ = std::min(selectedIndex_, std::max<size_t>(data_.size(), 1) - 1);
+  return selectedIndex_ = std::min(selectedIndex_, std::max<size_t>(banners_.size(), 1) - 1);
 }
 
 void BannerModel::setSelectBanner(size_t index) {
   selectedIndex_ = index;
-  selected_ = data_[index];
+  selected_ = banners_[index];
 }
 
 }  // namespace club

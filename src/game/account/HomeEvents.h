@@ -24,14 +24,14 @@ struct PlayerHomeEventModel {
 // The visible banners. The selected banner stays selected when other banners change.
 class BannerModel {
  public:
-  void initWithProtocol(const Value& banners) { data_ = banners; }
-  const Value& getBannerData() const { return data_; }
+  void initWithProtocol(const Value& banners) { banners_ = banners; }
+  const Value& getBannerData() const { return banners_; }
   size_t getSelectBanner();  // returns the banner's index
   void setSelectBanner(size_t index);
   size_t place() const { return selectedIndex_; }
 
  private:
-  Value data_ = Value::list(), selected_;
+  Value banners_ = Value::list(), selected_;
   size_t selectedIndex_ = 0;
 };
 

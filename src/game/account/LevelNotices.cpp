@@ -29,14 +29,14 @@ Notices& notices() { return service<Notices>(); }
 
 }  // namespace
 
-LevelNoticePause::LevelNoticePause(Kind what) : what_(what) {
+LevelNoticePause::LevelNoticePause(Kind what) : kind_(what) {
   ++notices().levelHolders;
-  if (what_ == Kind::Both) ++notices().vipHolders;
+  if (kind_ == Kind::Both) ++notices().vipHolders;
 }
 
 LevelNoticePause::~LevelNoticePause() {
-  if (!isHolding_) return;
-  stopHolding();
+  if (!isActive_) return;
+  endPause();
   launch([]() -> Task<> {
     co_await nextFrame();
     notices().announceAll();
@@ -44,15 +44,15 @@ LevelNoticePause::~LevelNoticePause() {
 }
 
 bool LevelNoticePause::release() {
-  if (!isHolding_) return false;
-  stopHolding();
+  if (!isActive_) return false;
+  endPause();
   return notices().announceAll();
 }
 
-void LevelNoticePause::stopHolding() {
-  isHolding_ = false;
+void LevelNoticePause::endPause() {
+  isActive_ = false;
   --notices().levelHolders;
-  if (what_ == Kind::Both) --notices().vipHolders;
+  if (kind_ == Kind::Both) --notices().vipHolders;
 }
 
 void announceLevelUp(const LevelUpNotice& notice) {

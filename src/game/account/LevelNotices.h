@@ -21,17 +21,17 @@ inline constexpr Event<int> VIPLevelUp{"VIPLevelUp"};
 class LevelNoticePause {
  public:
   enum class Kind { LevelUp, Both };
-  explicit LevelNoticePause(Kind what = Kind::Both);
+  explicit LevelNoticePause(Kind kind = Kind::Both);
   LevelNoticePause(const LevelNoticePause&) = delete;
   ~LevelNoticePause();  // if the task ended early, waiting notices appear in the next frame
 
   bool release();  // shows waiting notices; returns true if the player has a new level
 
  private:
-  Kind what_;
-  bool isHolding_ = true;
+  Kind kind_;
+  bool isActive_ = true;
 
-  void stopHolding();
+  void endPause();
 };
 
 // Called by `PlayerInfoModel`

@@ -81,14 +81,14 @@ Task<> markAsNew(std::string feature) { co_await req::setEnterSenceList(feature,
 Task<> tellOfLevelUp(LevelUpNotice rise) {
   const auto levels = dialogs().showDialog<UserLevelUpView>(untilConfirmed);
   levels->initView(rise);
-  co_await answerOf(levels->dialog());
+  co_await waitForAnswer(levels->dialog());
 
   const auto opened = featuresOpenedBy(rise);
   for (const auto& [feature, row] : opened) launch(markAsNew(feature.text()));
   for (const auto& [feature, row] : opened) {
     const auto notice = dialogs().showDialog<UnlockOptionView>(untilConfirmed);
     notice->initView(row);
-    co_await answerOf(notice->dialog());
+    co_await waitForAnswer(notice->dialog());
   }
   announce(LevelUpAndFunctionNoticeEnd);
 }

@@ -11,7 +11,7 @@ namespace {
 
 void addToIndex(const PlayerCardsMapModel& cards, const Value& card) {
   const std::string cid = card["cid"].text();
-  cards.cidsMap.listAt(cid).push(card["pcid"]);
+  cards.cidsMap.ensureListAt(cid).push(card["pcid"]);
 }
 
 void takeFromIndex(const PlayerCardsMapModel& cards, const Value& card) {
@@ -26,7 +26,7 @@ bool keep(const PlayerCardsMapModel& cards, const Value& record) {
   if (pcid.empty() || record["cid"].text().empty()) return false;
   // Line-ups also store a `pcid` as a number
   if (const auto number = record["pcid"].number()) record.set("pcid", *number);
-  if (record["medals"].isRecord()) record.set("medals", listOf(record["medals"]));
+  if (record["medals"].isRecord()) record.set("medals", toList(record["medals"]));
   if (const Value known = cards.data[pcid]; known.isRecord()) {
     takeFromIndex(cards, known);
     refill(known, record);
@@ -38,10 +38,10 @@ bool keep(const PlayerCardsMapModel& cards, const Value& record) {
 }
 
 void takeCards(const Reply& reply) {
-  const Value sent = keyedBy("pcid", reply.val["cards"]);
+  const Value sent = recordsById("pcid", reply.val["cards"]);
   if (!reply.val["cards"].isList()) return;
-  stored::PlayerCardsMap.set(Value::recordFor(sent.size()));
-  stored::PlayerCidsMap.set(Value::record());
+  stored::PlayerCardsByPcid.set(Value::recordFor(sent.size()));
+  stored::PlayerCardsByCid.set(Value::record());
   const PlayerCardsMapModel cards;
   for (const auto& [pcid, card] : sent.entries()) keep(cards, card);
 }

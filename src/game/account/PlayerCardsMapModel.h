@@ -25,8 +25,8 @@ inline constexpr Event<Value> PlayerCardsMapModel_RemoveCardData{
 
 class PlayerCardsMapModel {
  public:
-  const Value data = stored::PlayerCardsMap.get();    // records by `pcid` as text
-  const Value cidsMap = stored::PlayerCidsMap.get();  // lists of `pcid` by the catalogue id `cid`
+  const Value data = stored::PlayerCardsByPcid.get();    // records by `pcid` as text
+  const Value cidsMap = stored::PlayerCardsByCid.get();  // lists of `pcid` by the catalogue id `cid`
 
   // Queries. A `pcid` can be a number or a text.
   Value getCardData(const Value& pcid) const { return data[pcid.text()]; }

@@ -66,7 +66,7 @@ void PlayerInfoModel::raiseLevel(const Value& exp) const {
 
 // VIP
 
-Value PlayerInfoModel::vip() const { return data.recordAt("vip"); }
+Value PlayerInfoModel::vip() const { return data.ensureRecordAt("vip"); }
 
 void PlayerInfoModel::setVipLevel(int level) const {
   if (getVipLevel() < level) {
@@ -120,7 +120,7 @@ Value PlayerInfoModel::getTeamLogo() const {
   return logo.isRecord() ? transTeamLogoData(logo) : logo;
 }
 
-Value PlayerInfoModel::shirts() const { return data.recordAt("shirt"); }
+Value PlayerInfoModel::shirts() const { return data.ensureRecordAt("shirt"); }
 
 void PlayerInfoModel::setTeamUniform(const std::string& kind, const Value& kit) const {
   shirts().set(kind, kit);

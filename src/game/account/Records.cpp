@@ -4,7 +4,7 @@
 
 namespace club {
 
-Value keyedBy(const char* id, const Value& records) {
+Value recordsById(const char* id, const Value& records) {
   const Value map = Value::recordFor(records.size());
   for (const Value& record : records.items())
     if (const std::string key = record[id].text(); !key.empty()) map.set(key, record);
@@ -16,7 +16,7 @@ Value keyedBy(const char* id, const Value& records) {
   return map;
 }
 
-Value listOf(const Value& map) {
+Value toList(const Value& map) {
   if (map.isList() && std::ranges::all_of(map.elements(), &Value::isRecord)) return map;
   const Value list = Value::list();
   const auto add = [&list](const Value& record) {
@@ -27,10 +27,10 @@ Value listOf(const Value& map) {
   return list;
 }
 
-Value listOf(const Value& map, const char* key) {
+Value toList(const Value& map, const char* key) {
   for (const auto& [name, record] : map.entries())
     if (record.isRecord()) record.set(key, name);
-  return listOf(map);
+  return toList(map);
 }
 
 void refill(const Value& record, const Value& content) {

@@ -6,9 +6,9 @@
 namespace club {
 
 // Converts a list or map of records to a map by id as text. Leaves out values without an id.
-Value keyedBy(const char* id, const Value& records);
-Value listOf(const Value& map);                   // the records as a list
-Value listOf(const Value& map, const char* key);  // also stores each key in its record
+Value recordsById(const char* idField, const Value& records);
+Value toList(const Value& map);                        // the records as a list
+Value toList(const Value& map, const char* keyField);  // also stores each key in its record
 
 // Replaces the content of a record. Other references to this record see the new content.
 void refill(const Value& record, const Value& content);

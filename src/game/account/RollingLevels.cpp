@@ -30,17 +30,17 @@ void RollingLevels::begin(int before, int now) {
     const auto number = addPart<Text>(*this, std::to_string(level));
     number->set(level);
     number->show(level > 0);
-    numbers_.push_back(number);
+    levelTexts_.push_back(number);
   }
   const bool rolls = host().options().showsPictures;
-  centerLevel_ = rolls ? 1 : last();
+  centerIndex_ = rolls ? 1 : last();
   place();
   if (rolls) run(roll(now - before));
 }
 
 void RollingLevels::finish() {
   if (over.given()) return;
-  centerLevel_ = last();
+  centerIndex_ = last();
   place();
   run(settle());
   over.give(true);
@@ -50,7 +50,7 @@ Task<> RollingLevels::roll(double way) {
   co_await seconds(firstLook);
   for (double time = 0; !over.given() && time < rollingTime; co_await nextFrame()) {
     time += frameTime();
-    centerLevel_ += way * frameTime() / rollingTime;
+    centerIndex_ += way * frameTime() / rollingTime;
     place();
     swingNeedle();
   }
@@ -60,19 +60,19 @@ Task<> RollingLevels::roll(double way) {
 
 // The row swings a little around its final position.
 Task<> RollingLevels::settle() {
-  const double end = centerLevel_;
+  const double end = centerIndex_;
   for (double from = 0, to = firstShake;; from = to, to *= -damping)
     for (double time = 0; time <= shakeTime; time += frameTime()) {
-      centerLevel_ = end + from + (to - from) * time / shakeTime;
+      centerIndex_ = end + from + (to - from) * time / shakeTime;
       place();
       co_await nextFrame();
     }
 }
 
 void RollingLevels::place() {
-  for (size_t i = 0; i < numbers_.size(); ++i) {
-    const double places = static_cast<double>(i) - centerLevel_, weight = std::abs(places) * fading;
-    Text& number = *numbers_[i];
+  for (size_t i = 0; i < levelTexts_.size(); ++i) {
+    const double places = static_cast<double>(i) - centerIndex_, weight = std::abs(places) * fading;
+    Text& number = *levelTexts_[i];
     number.position = {places * apart, middleHeight - std::abs(places) * drop};
     number.color.a = std::max(0.0, 1 - weight);
     if (weight > 1) continue;
@@ -84,10 +84,11 @@ void RollingLevels::place() {
 
 void RollingLevels::pushNeedle() {
   const double angle = pointer->rotation * std::numbers::pi / 180, tip = -needleLength * std::sin(angle);
-  const auto right = std::ranges::find_if(
-      numbers_, [&](const auto& number) { return number->position.x - number->preferredWidth() / 4 >= tip; });
-  const auto passed = right - numbers_.begin();
-  if (right == numbers_.end() || passed <= needle_.passed) return;
+  const auto right = std::ranges::find_if(levelTexts_, [&](const auto& number) {
+    return number->position.x - number->preferredWidth() / 4 >= tip;
+  });
+  const auto passed = right - levelTexts_.begin();
+  if (right == levelTexts_.end() || passed <= needle_.passed) return;
   const double by = static_cast<double>(passed - needle_.passed) * kick * std::cos(angle);
   const double target = std::min(farthest, std::max(needle_.to, pointer->rotation) + by);
   needle_ = {.from = needle_.to, .to = target, .time = needle_.time, .passed = passed};

@@ -24,11 +24,11 @@ class RollingLevels : public View {
   };
 
   Ui<Node> pointer{this, "pointer"};
-  std::vector<std::shared_ptr<Text>> numbers_;
-  double centerLevel_ = 0;  // index of the number in the centre
+  std::vector<std::shared_ptr<Text>> levelTexts_;
+  double centerIndex_ = 0;  // index of the number in the centre
   Needle needle_;
 
-  double last() const { return static_cast<double>(numbers_.size()) - 2; }
+  double last() const { return static_cast<double>(levelTexts_.size()) - 2; }
   Task<> roll(double way);
   Task<> settle();
   void place();

@@ -3,7 +3,7 @@
 #include "game/account/Records.h"
 
 namespace club {
-void CountStock::resetNum(const Value& which, const Value& num) const {
+void CountStock::setNum(const Value& which, const Value& num) const {
   const std::string name = which.text();
   const auto count = num.number();
   if (name.empty() || !count) return;
@@ -18,7 +18,8 @@ void CountStock::resetNum(const Value& which, const Value& num) const {
 
 void CountStock::updateFromReward(const Value& contents) const {
   if (!contents.has(reward)) return;
-  for (const auto& [name, entry] : keyedBy(id, contents[reward]).entries()) resetNum(entry[id], entry["num"]);
+  for (const auto& [name, entry] : recordsById(id, contents[reward]).entries())
+    setNum(entry[id], entry["num"]);
 }
 
 namespace {
@@ -47,7 +48,7 @@ void RecordStock::removeData(const Value& which) const {
 
 void RecordStock::updateFromReward(const Value& contents) const {
   if (!contents.has(reward)) return;
-  for (const auto& [name, record] : keyedBy(id, contents[reward].clone()).entries()) put(*this, record);
+  for (const auto& [name, record] : recordsById(id, contents[reward].clone()).entries()) put(*this, record);
   announce(touched);
 }
 

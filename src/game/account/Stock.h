@@ -2,7 +2,7 @@
 // text to a record. `num` is the amount.
 //
 //   ItemsMapModel.getNum(CommonConstants::SweepItemId)
-//   ItemsMapModel.resetNum(cost["id"], cost["num"]);  // the new total in the server's reply
+//   ItemsMapModel.setNum(cost["id"], cost["num"]);  // the new total in the server's reply
 //   CardPastersMapModel.removeData(ptid);             // the sticker is on a card now
 //   whileShown.on(ItemsMapModel.changed, [this](const Value& id, double num) { ... });
 //
@@ -30,7 +30,7 @@ struct CountStock : Stock {
   Event<Value, double> changed;   // id and new number
   bool keepsEmptyEntries = true;  // true: a record stays when its number is 0
 
-  void resetNum(const Value& which, const Value& num) const;
+  void setNum(const Value& which, const Value& num) const;
   void updateFromReward(const Value& contents) const;
 };
 
@@ -60,15 +60,15 @@ inline constexpr CountStock RedPacketMapModel = {
 // Card pieces, by the card's id, or by `generalPiece` for pieces that fit any card
 inline constexpr const char* generalPiece = "generalPiece";
 inline constexpr RecordStock PlayerPiecesMapModel = {
-    {stored::PlayerPiecesMap, "cid", "cardPiece", "cardPiece"}, {"PlayerPiecesMapModel_Touched"}};
+    {stored::PlayerCardPieces, "cid", "cardPiece", "cardPiece"}, {"PlayerPiecesMapModel_Touched"}};
 
 // Stickers in the bag
-inline constexpr RecordStock CardPastersMapModel = {{stored::PlayerPastersMap, "ptid", "paster", "paster"},
+inline constexpr RecordStock CardPastersMapModel = {{stored::PlayerStickers, "ptid", "paster", "paster"},
                                                     {"CardPastersMapModel_Touched"}};
 
 // Sticker pieces, by the type of the finished sticker
 inline constexpr RecordStock PasterPiecesMapModel = {
-    {stored::PlayerPasterPiecesMap, "type", "pasterPiece", "pasterPiece"}, {"PasterPiecesMapModel_Touched"}};
+    {stored::PlayerStickerPieces, "type", "pasterPiece", "pasterPiece"}, {"PasterPiecesMapModel_Touched"}};
 
 // Badges in the bag
 inline constexpr RecordStock PlayerMedalsMapModel = {{stored::PlayerMedalsMap, "pmid", "medal", "medal"},

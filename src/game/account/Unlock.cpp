@@ -22,17 +22,17 @@ bool opensOrTell(const Value& row) {
 
 }  // namespace
 
-Value unlockRow(int id) {
+Value levelLimitRow(int id) {
   for (const auto& [feature, row] : tables()["LevelLimit"].entries())
     if (row["ID"] == id) return row;
   return {};
 }
 
 bool isUnlocked(const std::string& feature) { return opens(tables()["LevelLimit"][feature]); }
-bool isUnlocked(int id) { return id == always || opens(unlockRow(id)); }
+bool isUnlocked(int id) { return id == always || opens(levelLimitRow(id)); }
 
-bool checkUnlocked(const std::string& feature) { return opensOrTell(tables()["LevelLimit"][feature]); }
+bool requireUnlocked(const std::string& feature) { return opensOrTell(tables()["LevelLimit"][feature]); }
 
-bool checkUnlocked(int id) { return id == always || opensOrTell(unlockRow(id)); }
+bool requireUnlocked(int id) { return id == always || opensOrTell(levelLimitRow(id)); }
 
 }  // namespace club

@@ -2,7 +2,7 @@
 // `ID` in the table.
 //
 //   door->show(isUnlocked("guild"));
-//   if (!checkUnlocked("building")) return;   // a toast shows the necessary level
+//   if (!requireUnlocked("building")) return;   // a toast shows the necessary level
 #pragma once
 
 #include <string>
@@ -11,12 +11,12 @@
 
 namespace club {
 
-Value unlockRow(int id);  // absent for an unknown id
+Value levelLimitRow(int id);  // absent for an unknown id
 
 bool isUnlocked(const std::string& feature);
 bool isUnlocked(int id);  // always true for 0
 
-bool checkUnlocked(const std::string& feature);
-bool checkUnlocked(int id);
+bool requireUnlocked(const std::string& feature);
+bool requireUnlocked(int id);
 
 }  // namespace club

@@ -35,12 +35,12 @@ InfoBar::InfoBar(With with) {
   blackDiamond->show(with.blackDiamond);
   strength->show(!with.blackDiamond);
   for (VmButton* button : {&*btnMoney, &*btnDiamond, &*btnBlackDiamond}) linkToShop(*button);
-  btnStrength->onClick([with] { go(BuyEnergy, !with.activityHint); });
+  btnStrength->onClick([with] { go(BuyEnergy, !with.showsActivityHint); });
   btnLucky->onClick([] { showAlertPop(trans("lucky"), trans("store_lucky")); });
-  scope_.on(PlayerInfo, [this] { showValues(); });
+  scope_.on(PlayerInfo, [this] { showBalances(); });
 }
 
-void InfoBar::showValues() {
+void InfoBar::showBalances() {
   const PlayerInfoModel me;
   txtStrength->set(energyText(me));
   txtGold->set(formatNumWithUnit(me.getMoney()));

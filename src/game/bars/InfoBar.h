@@ -18,7 +18,7 @@ class InfoBar : public View {
   // Balances that only some screens show, and the hint about energy events
   struct With {
     bool lucky = false, blackDiamond = false;
-    bool activityHint = true;  // false in the dialog that sells energy
+    bool showsActivityHint = true;  // false in the dialog that sells energy
   };
   explicit InfoBar(With with);
   InfoBar() : InfoBar(With{}) {}
@@ -32,11 +32,11 @@ class InfoBar : public View {
       txtBlackDiamond{blackDiamond, "txtBlackDiamond"}, txtGold{this, "txtGold"},
       txtDiamond{this, "txtDiamond"};
 
-  void onEnable() override { showValues(); }
+  void onEnable() override { showBalances(); }
 
  private:
   Scope scope_{this};
-  void showValues();
+  void showBalances();
 };
 
 // These functions are for other bars that show energy or link to the store.

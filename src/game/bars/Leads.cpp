@@ -9,19 +9,19 @@
 
 namespace club {
 
-void go(const Lead& lead) {
+void go(const ScreenLink& lead) {
   Target target = lead.to();
   if (lead.feature && modules().find(target.screen.path)) markFeatureSeen(lead.feature);
   go(std::move(target));
 }
 
-const Lead* Leads::find(std::string_view name) const {
-  const auto found = std::ranges::find(*this, name, &Lead::name);
+const ScreenLink* Leads::find(std::string_view name) const {
+  const auto found = std::ranges::find(*this, name, &ScreenLink::name);
   return found == end() ? nullptr : &*found;
 }
 
-LeadButtons::LeadButtons(Node* owner, const Leads& leads, Opens opens) {
-  for (const Lead& lead : leads) {
+LinkButtons::LinkButtons(Node* owner, const Leads& leads, CanOpen opens) {
+  for (const ScreenLink& lead : leads) {
     const auto button = makePart<VmButton>();
     button->name = lead.name;
     button->onClick([&lead, opens] {
@@ -32,7 +32,7 @@ LeadButtons::LeadButtons(Node* owner, const Leads& leads, Opens opens) {
   }
 }
 
-VmButton& LeadButtons::operator[](std::string_view name) const {
+VmButton& LinkButtons::operator[](std::string_view name) const {
   const auto found =
       std::ranges::find(buttons_, name, [](const auto& button) { return std::string_view(button->name); });
   if (found == buttons_.end()) throw std::out_of_range("no button " + std::string(name));

@@ -7,7 +7,7 @@
 //       {"btnGuild", EnterGuild, "guild"},  // marked as new until the player opens this feature
 //   };
 //
-//   LeadButtons buttons{this, leads};                              // in a view: creates the buttons
+//   LinkButtons buttons{this, leads};                              // in a view: creates the buttons
 //   if (const Lead* to = leads.find(row["jump"].text())) go(*to);  // or finds a name from a table
 #pragma once
 
@@ -23,23 +23,24 @@ namespace club {
 
 class VmButton;
 
-struct Lead {
+struct ScreenLink {
   std::string_view name;
   std::function<Target()> to;
   const char* feature = nullptr;  // key in `LevelLimit`
 };
 
-void go(const Lead& lead);
+void go(const ScreenLink& lead);
 
-struct Leads : std::vector<Lead> {
-  using std::vector<Lead>::vector;
-  const Lead* find(std::string_view name) const;
+struct Leads : std::vector<ScreenLink> {
+  using std::vector<ScreenLink>::vector;
+  const ScreenLink* find(std::string_view name) const;
 };
 
-class LeadButtons {
+class LinkButtons {
  public:
-  using Opens = std::function<bool(const Lead&)>;  // returns true if the player may open the screen now
-  LeadButtons(Node* owner, const Leads& leads, Opens opens = {});
+  using CanOpen =
+      std::function<bool(const ScreenLink&)>;  // returns true if the player may open the screen now
+  LinkButtons(Node* owner, const Leads& leads, CanOpen canOpen = {});
   VmButton& operator[](std::string_view name) const;
 
  private:

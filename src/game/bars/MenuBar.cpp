@@ -27,7 +27,7 @@ MenuButtons::MenuButtons(Node* owner)
     : leads(owner, places),
       playersRedPoint(owner, "playersRedPoint", aCardCanImprove),
       rewardRedPoint(owner, "rewardRedPoint", Counters{"reward"}) {
-  for (RedDot* dot : {&*playersRedPoint, &*rewardRedPoint}) dot->hideDuring("main");
+  for (RedDot* dot : {&*playersRedPoint, &*rewardRedPoint}) dot->freezeDuring("main");
 }
 
 MenuBar::MenuBar(State begins) : initialState_(begins) {

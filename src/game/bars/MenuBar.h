@@ -18,7 +18,7 @@ enum class LoadType;
 // The buttons of every menu bar, with their red dots
 struct MenuButtons {
   explicit MenuButtons(Node* owner);
-  LeadButtons leads;  // "btnPlayers", "btnFormation" and "btnReward"
+  LinkButtons leads;  // "btnPlayers", "btnFormation" and "btnReward"
   Ui<RedDot> playersRedPoint, rewardRedPoint;
 };
 

@@ -9,12 +9,12 @@ namespace club {
 ShareButton::ShareButton() : what(Share) {
   onClick([this] { run(share()); });
   scope_.on(ShareRenderComplete, [this] { showAll(true); });
-  scope_.onNative(native::ShareSDK_OnCancel, [this] { showAll(true); });
-  scope_.on(ShareTask_UpdateState, [this] { showTask(); });
-  scope_.onNative(native::ShareSDK_OnComplete, [this] { showTask(); });
+  scope_.onNativeEvent(native::ShareSDK_OnCancel, [this] { showAll(true); });
+  scope_.on(ShareTask_UpdateState, [this] { updateShareInfo(); });
+  scope_.onNativeEvent(native::ShareSDK_OnComplete, [this] { updateShareInfo(); });
 }
 
-void ShareButton::showTask() { shareInfo->show(!stored::IsShareTaskComplete.get().isTrue()); }
+void ShareButton::updateShareInfo() { shareInfo->show(!stored::IsShareTaskComplete.get().isTrue()); }
 
 void ShareButton::showAll(bool on) {
   show(on);

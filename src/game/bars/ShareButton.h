@@ -19,13 +19,13 @@ class ShareButton : public VmButton {
   ShareButton();
   Target what;                 // ShareHelper.cpp lists the occasions
   std::vector<Node*> besides;  // other nodes that the picture leaves out
-  void onEnable() override { showTask(); }
+  void onEnable() override { updateShareInfo(); }
 
  private:
   Ui<Node> shareInfo{this, "shareInfo"};  // visible until the player shares today's picture
   Scope scope_{this};
   void showAll(bool on);
-  void showTask();
+  void updateShareInfo();
   Task<> share();
 };
 

@@ -30,20 +30,20 @@ struct Reach {  // both pentagons use the same scale
 
 }  // namespace
 
-Attributes cornersOf(const CardModel& card) {
+Attributes attributesInPentagon(const CardModel& card) {
   if (card.isGKPlayer()) return keeperCorners;
   return fieldCorners;
 }
 
-Attributes attributeRows(const CardModel& card) {
+Attributes attributesInList(const CardModel& card) {
   if (card.isGKPlayer()) return keeperRows;
   return fieldRows;
 }
 
-std::vector<Corner> abilitiesOf(const CardModel& card) {
+std::vector<Corner> pentagonCorners(const CardModel& card) {
   const CardStrength strength(card);
   std::vector<Corner> corners;
-  for (const std::string_view attribute : cornersOf(card)) {
+  for (const std::string_view attribute : attributesInPentagon(card)) {
     const double sum = strength.getAbility(attribute).sum();
     corners.push_back({attribute, sum, sum, sum});
   }
@@ -78,7 +78,7 @@ void Abilities::moveTo(const std::vector<Corner>& corners) {
 }
 
 void Abilities::paint(double greatest) {
-  if (showsChangesByColor) inner->color = outer->color = Polygon::scaleFor(greatest).color;
+  if (colorsByHighestValue) inner->color = outer->color = Polygon::scaleFor(greatest).color;
 }
 
 void Abilities::showLines(const std::vector<Corner>& corners) {

@@ -16,8 +16,8 @@ namespace club {
 
 // Screens show the attributes in one of two orders.
 using Attributes = std::span<const std::string_view>;
-Attributes cornersOf(const CardModel& card);      // on the pages of a card
-Attributes attributeRows(const CardModel& card);  // in panels and lists
+Attributes attributesInPentagon(const CardModel& card);  // on the pages of a card
+Attributes attributesInList(const CardModel& card);      // in panels and lists
 
 struct Corner {
   std::string_view attribute;
@@ -25,13 +25,13 @@ struct Corner {
   double inner = 0, outer = 0;  // radius of the pentagons for the current and the highest possible value
   std::string plus = {};
 };
-std::vector<Corner> abilitiesOf(const CardModel& card);
+std::vector<Corner> pentagonCorners(const CardModel& card);
 
 class Abilities : public View {
  public:
   Abilities();
   // True if the colours depend on the highest value. Otherwise the inner pentagon is green.
-  bool showsChangesByColor = false;
+  bool colorsByHighestValue = false;
   void initView(const std::vector<Corner>& corners);
   void moveTo(const std::vector<Corner>& corners);  // animates a change of the same card
 

@@ -37,7 +37,7 @@ bool couldBeRaised(const SkillItemModel& skill) {
 // The cheap conditions come first, because they are false for most cards.
 bool hasSign(const CardModel& card) {
   return card.isOperable() && isInPlayingLock(card) &&
-         (hasPasterAvailable(card, card.record["paster"]).affectsCard || hasSkillSign(card) ||
+         (hasPasterAvailable(card, card.record["paster"]).forThisCard || hasSkillSign(card) ||
           hasUpgradeSign(card));
 }
 

@@ -15,7 +15,7 @@ constexpr const char *training = "card/advance", *smartTraining = "card/smartAdv
 void takeTotals(const Value& reply) {
   if (reply.has("num"))
     for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})
-      if (reply.has(stock->id)) stock->resetNum(reply[stock->id], reply["num"]);
+      if (reply.has(stock->id)) stock->setNum(reply[stock->id], reply["num"]);
   for (const auto& [part, value] : reply.entries()) takeTotals(value);
   for (const Value& one : reply.items()) takeTotals(one);
 }

@@ -32,12 +32,12 @@ struct Reason {
 };
 
 template <size_t N>
-constexpr LockType::LineUp all(const std::array<LockType::LineUp, N>& lineUps) {
-  LockType::LineUp bits{};
-  for (const LockType::LineUp& each : lineUps) bits.starter |= each.starter, bits.bench |= each.bench;
+constexpr LockType::LineUpBits all(const std::array<LockType::LineUpBits, N>& lineUps) {
+  LockType::LineUpBits bits{};
+  for (const LockType::LineUpBits& each : lineUps) bits.starter |= each.starter, bits.bench |= each.bench;
   return bits;
 }
-constexpr LockType::LineUp teams = all(LockType::savedTeams), events = all(LockType::specialEvents);
+constexpr LockType::LineUpBits teams = all(LockType::savedLineUps), events = all(LockType::specialEvents);
 
 constexpr Reason reasons[] = {
     {LockType::PlayerLock, CardLock::Player},
@@ -61,10 +61,10 @@ constexpr Reason reasons[] = {
 };
 
 // Returns the lock bits of the card's line-up, or no bits if the line-up isn't saved.
-LockType::LineUp lineUpInUse(const CardModel& card) {
+LockType::LineUpBits lineUpInUse(const CardModel& card) {
   const Value team = card.getTeam()["tid"];
   for (int saved = 0; saved < savedLineUpCount; ++saved)
-    if (team == saved) return LockType::savedTeams[saved];
+    if (team == saved) return LockType::savedLineUps[saved];
   return {};
 }
 
@@ -79,7 +79,7 @@ bool isLocked(const CardModel& card, uint64_t bits) {
 
 bool isInPlayingLock(const CardModel& card) { return isLocked(card, lineUpInUse(card).starter); }
 bool isInPlayingRepLock(const CardModel& card) { return isLocked(card, lineUpInUse(card).bench); }
-bool isNotAllowSell(const CardModel& card) { return isLocked(card, LockType::notForSale); }
+bool isNotAllowSell(const CardModel& card) { return isLocked(card, LockType::notForSaleMask); }
 
 CardLock getLockState(const CardModel& card) {
   if (isInPlayingLock(card)) return CardLock::Starter;

@@ -36,7 +36,7 @@ CardLock getLockState(const CardModel& card);
 std::string lockReason(CardLock lock);
 
 // Checks bits of `LockType` (core/AccountConstants.h), such as `LockType::arenas[0].starter`.
-bool isLocked(const CardModel& card, uint64_t bits);
+bool isLocked(const CardModel& card, uint64_t lockBits);
 bool isInPlayingLock(const CardModel& card);     // starter in the current line-up
 bool isInPlayingRepLock(const CardModel& card);  // substitute in the current line-up
 

@@ -44,7 +44,7 @@ bool isMedalOpen(const CardModel& card) {
   return isUnlocked("medal") && getMedalMaxPos(card) > 0 && card.isLevelMaxState();
 }
 
-std::string medalRequirements(const CardModel& card) {
+std::string missingMedalRequirements(const CardModel& card) {
   if (!isUnlocked("medal") || isMedalOpen(card)) return "";
   if (getMedalMaxPos(card) == 0) return trans("medal_needs_quality");
   return trans("medal_needs_growth", card.getUpgrade(), card.getMaxUpgradeNum(), card.getLevel(),

@@ -35,7 +35,7 @@ struct MedalTotals {     // fields are absent without badges
 inline Value getMedals(const CardModel& card) {
   const Value medals = card.record["medals"];
   // A map of badges also counts, so that no card with badges is used up without a confirmation.
-  return medals.isList() ? medals : listOf(medals);
+  return medals.isList() ? medals : toList(medals);
 }
 inline bool hasMedal(const CardModel& card) { return getMedals(card).size() > 0; }
 Value getMedalAt(const CardModel& card, int position);
@@ -46,6 +46,6 @@ int getMedalMaxPos(const CardModel& card);  // number of slots for badges, 0 to 
 bool isMedalOpen(const CardModel& card);
 // Describes what the card lacks to wear badges. Returns "" if nothing is missing, or if the player hasn't
 // unlocked badges.
-std::string medalRequirements(const CardModel& card);
+std::string missingMedalRequirements(const CardModel& card);
 
 }  // namespace club

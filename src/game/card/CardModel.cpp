@@ -34,7 +34,7 @@ double expAt(const Value& level) { return tables().row("CardLevel", level)["cumC
 }  // namespace
 
 CardModel CardModel::own(const Value& pcid, const Value& team) {
-  const Value cards = stored::PlayerCardsMap.get();
+  const Value cards = stored::PlayerCardsByPcid.get();
   CardModel card = of({cards, team, {}}, pcid);
   card.owner = CardOwnershipType::SELF;
   return card;
@@ -47,7 +47,7 @@ CardModel CardModel::of(const Squad& squad, const Value& pcid) {
 
 CardModel CardModel::catalogue(const Value& cid) {
   const Value row = tables()["Card"][cid.text()];
-  return {freshRecord(row), row, {stored::PlayerCardsMap.get(), {}, {}}, CardOwnershipType::NONE};
+  return {freshRecord(row), row, {stored::PlayerCardsByPcid.get(), {}, {}}, CardOwnershipType::NONE};
 }
 
 Value CardModel::getTeam() const {
@@ -123,7 +123,7 @@ Value CardModel::getEquipAbilityPlus(const Value& slot) const {
 
 int getAscendTimesNeedUpgradeLevel(int upgrades) {
   return upgrades < upgradesForFirstAscend ? upgrades - upgradesForFirstAscend
-                                           : upgrades - upgradesForFirstAscend + ascendsAtFirstPrice;
+                                           : upgrades - upgradesForFirstAscend + ascendsWithSameUpgrades;
 }
 
 bool CardModel::isRebornOpen() const {

@@ -42,8 +42,8 @@ PartnerStrength getChemicalPlayersAddValue(const CardModel& card, const Value& c
   PartnerStrength best;
   for (const Value& pcid : cards.getSameCardList(cid).items()) {
     const Value copy = cards.getCardData(pcid);
-    const double value =
-        copy["upgrade"].num() * FriendStrength::perUpgrade + copy["ascend"].num() * FriendStrength::perAscend;
+    const double value = copy["upgrade"].num() * FriendStrength::bonusPerUpgrade +
+                         copy["ascend"].num() * FriendStrength::bonusPerAscend;
     if (best.pcid.isAbsent() || value > best.value) best = {value, pcid};
   }
   return best;
@@ -61,7 +61,7 @@ ChemistryGroup chemistryGroup(const CardModel& card, const Value& group) {
   return found;
 }
 
-double chemistryOf(const CardModel& card) {
+double chemistryBonus(const CardModel& card) {
   double sum = 0;
   if (card.isStaticCard()) return sum;
   for (const Value& each : getChemicalData(card).items())
@@ -75,8 +75,8 @@ bool isChemicalSkillValid(const CardModel& card, const Value& skillRow) {
   return isPlayerInTeam(team, card.getPcid()) && isCardIDInTeam(team, card.squad.cards, skillRow["cardID2"]);
 }
 
-std::vector<JoinedChemical> getJoinedChemicalList(const CardModel& card) {
-  std::vector<JoinedChemical> joined;
+std::vector<JoinedChemistryGroup> getJoinedChemicalList(const CardModel& card) {
+  std::vector<JoinedChemistryGroup> joined;
   for (const auto& [cid, groups] : tables()["PlayerChemical"].entries()) {
     if (tables()["Card"][cid]["valid"].num() != 1) continue;
     for (const Value& group : groups.items())

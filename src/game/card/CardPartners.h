@@ -31,17 +31,17 @@ struct ChemistryGroup {
   bool counts = true;
 };
 ChemistryGroup chemistryGroup(const CardModel& card, const Value& group);
-double chemistryOf(const CardModel& card);  // bonus of all groups for each attribute
+double chemistryBonus(const CardModel& card);  // bonus of all groups for each attribute
 
 // True if the card and the skill's partner are both in the line-up.
 bool isChemicalSkillValid(const CardModel& card, const Value& skillRow);
 
 // A group that contains the card as a friend
-struct JoinedChemical {
+struct JoinedChemistryGroup {
   std::string cid;
   Value chemicalData;  // the group
 };
-std::vector<JoinedChemical> getJoinedChemicalList(const CardModel& card);
+std::vector<JoinedChemistryGroup> getJoinedChemicalList(const CardModel& card);
 std::vector<std::string> getJoinedBestPartnerList(const CardModel& card);
 
 // Ids of all friends and partners of starters in saved line-ups. Offers of these cards have a mark.

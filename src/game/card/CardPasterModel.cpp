@@ -103,9 +103,9 @@ PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except) {
   };
   for (const CardPasterModel& sticker : getPasterAvailableModel(card)) {
     if (sticker.getPasterUsedByAll())
-      available.affectsTeam = true;
+      available.forAnyCard = true;
     else if (!isExcepted(sticker))
-      available.affectsCard = true;
+      available.forThisCard = true;
   }
   return available;
 }

@@ -58,7 +58,7 @@ Value getUsePasterId(const CardModel& card);
 
 // ---- In the bag ----
 struct PasterAvailable {
-  bool affectsCard = false, affectsTeam = false;  // stickers for this card, and stickers for any card
+  bool forThisCard = false, forAnyCard = false;  // stickers for this card, and stickers for any card
 };
 // Ignores the stickers in the list `except`.
 PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except = {});

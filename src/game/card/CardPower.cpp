@@ -39,7 +39,7 @@ class PowerDigit : public View {
   // take no time.
   void land(int face, double time) {
     turning_ = run([this, face, time]() -> Task<> {
-      const auto curve = [](int turn) { return easedPart(Ease::InBack, turn / double{turnsToLand}); };
+      const auto curve = [](int turn) { return easedProgress(Ease::InBack, turn / double{turnsToLand}); };
       const int start = face + faces - turnsToLand;
       double passed = 0;  // time since the current turn began
       for (int turn = 0; turn < turnsToLand; ++turn) {
@@ -70,7 +70,7 @@ class PowerDigit : public View {
   }
 };
 
-CardPower::CardPower(int digits, double totalTime) : time_(totalTime / digits) {
+CardPower::CardPower(int digits, double totalTime) : secondsPerDigit_(totalTime / digits) {
   // The highest digit is the leftmost, so it is added first.
   for (int index = digits; index >= 1; --index)
     digits_.insert(digits_.begin(), addPart<PowerDigit>(*this, std::to_string(index)));
@@ -80,7 +80,7 @@ void CardPower::initPower(double power, bool atOnce) {
   const int64_t value = std::llround(power);
   const bool rolls = !atOnce && displayedPower_ && *displayedPower_ != value;
   displayedPower_ = value;
-  finish_.stop();
+  rollAnimation_.stop();
 
   std::vector<int> rolling;
   int64_t left = value;
@@ -94,15 +94,15 @@ void CardPower::initPower(double power, bool atOnce) {
     }
     left /= faces;
   }
-  if (!rolling.empty()) finish_ = run(land(std::move(rolling)));
+  if (!rolling.empty()) rollAnimation_ = run(land(std::move(rolling)));
 }
 
 // The highest digit stops first.
 Task<> CardPower::land(std::vector<int> rolling) {
   co_await nextFrame();
   for (size_t index = rolling.size(); index-- > 0;) {
-    digits_[index]->land(rolling[index], time_);
-    co_await seconds(time_ / 2, Clock::Real);
+    digits_[index]->land(rolling[index], secondsPerDigit_);
+    co_await seconds(secondsPerDigit_ / 2, Clock::Real);
   }
 }
 
@@ -122,7 +122,7 @@ void PowerChangeValue::initView(const std::string& text) {
   constexpr double whole = changeMoves + changeStays + changeMoves;
   animation_ = tween(*content, whole, Ease::Linear).change([this](double part) {
     const auto moved = [now = part * whole](double since) {
-      return easedPart(Ease::OutCubic, std::clamp((now - since) / changeMoves, 0.0, 1.0));
+      return easedProgress(Ease::OutCubic, std::clamp((now - since) / changeMoves, 0.0, 1.0));
     };
     const double in = moved(0), out = moved(changeMoves + changeStays);
     content->alpha = in - out;

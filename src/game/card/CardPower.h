@@ -23,9 +23,9 @@ class CardPower : public View {
 
  private:
   std::vector<std::shared_ptr<PowerDigit>> digits_;  // the lowest digit first
-  double time_;                                      // rolling time of a digit
+  double secondsPerDigit_;                           // rolling time of a digit
   std::optional<int64_t> displayedPower_;
-  TaskHandle finish_;
+  TaskHandle rollAnimation_;
 
   Task<> land(std::vector<int> faces);
 };

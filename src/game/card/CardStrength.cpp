@@ -86,25 +86,26 @@ CardStrength::CardStrength(CardModel card, Medals medals)
       equipmentGains_(card_.record["eqsAttr"]),
       trainingGains_(card_.record["advanceAttr"]),
       levelGain_(card_.getLevel() - 1),
-      chemistryGain_(chemistryOf(card_)) {
+      chemistryGain_(chemistryBonus(card_)) {
   const bool withMedals = medals == Medals::Worn;
-  if (withMedals) medals_ = getMedalCombine(card_);
+  if (withMedals) medalGains_ = getMedalCombine(card_);
   for (const Skill& skill : knownSkills(card_)) {
-    if (skill.showsInMatch()) bonusBasisPoints_ += stepOf(skill.row, "power", skill.level(withMedals)).num();
+    if (skill.showsInMatch())
+      skillBonusBasisPoints_ += stepOf(skill.row, "power", skill.level(withMedals)).num();
     if (!skill.raisesAttributes(card_)) continue;
-    if (skills_.isAbsent()) skills_ = Value::record();
+    if (skillGains_.isAbsent()) skillGains_ = Value::record();
     for (const auto& [attribute, gain] : stepOf(skill.row, "lvl", skill.level(withMedals)).entries())
-      skills_.add(attribute, gain.num());
+      skillGains_.add(attribute, gain.num());
   }
-  for (const auto& [sid, level] : medals_.bless.entries())
-    bonusBasisPoints_ += stepOf(tables()["Skills"][sid], "power", level.toint()).num();
+  for (const auto& [sid, level] : medalGains_.bless.entries())
+    skillBonusBasisPoints_ += stepOf(tables()["Skills"][sid], "power", level.toint()).num();
 }
 
 Ability CardStrength::all(std::string_view attribute) const {
-  const double factor = 1 + medals_.extraAttribute[attribute].num();
+  const double factor = 1 + medalGains_.extraAttribute[attribute].num();
   const double main = card_.row[attribute].num() + levelGain_ * growthOf(card_, attribute) +
-                      upgradeGains_[attribute].num() + medals_.baseAttribute[attribute].num() +
-                      skills_[attribute].num() + chemistryGain_;
+                      upgradeGains_[attribute].num() + medalGains_.baseAttribute[attribute].num() +
+                      skillGains_[attribute].num() + chemistryGain_;
   return {main * factor, equipmentGains_[attribute].num() * factor, trainingGains_[attribute].num() * factor};
 }
 
@@ -113,7 +114,7 @@ Ability CardStrength::getAbility(std::string_view attribute) const {
   Ability ability = all(attribute);
   // After the last upgrade, the shown value excludes the equipment, but the power still includes it
   if (!card_.isExistUpgradeNum()) ability.equip = 0;
-  if (!medals_.extraAttribute.has(attribute)) return ability;
+  if (!medalGains_.extraAttribute.has(attribute)) return ability;
   return {whole(ability.main), whole(ability.equip), whole(ability.train)};
 }
 
@@ -124,7 +125,7 @@ double CardStrength::getPower() const {
 }
 
 double CardStrength::getPowerByAttribute(double sum) const {
-  return whole(sum * (1 + bonusBasisPoints_ / 10000));
+  return whole(sum * (1 + skillBonusBasisPoints_ / 10000));
 }
 
 double getPower(const CardModel& card) { return CardStrength(card).getPower(); }

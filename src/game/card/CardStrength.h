@@ -36,10 +36,10 @@ class CardStrength {
  private:
   CardModel card_;
   Value upgradeGains_, equipmentGains_, trainingGains_;  // gains by attribute
-  Value skills_;                                         // gains by skills
-  MedalTotals medals_;
+  Value skillGains_;                                     // gains by skills
+  MedalTotals medalGains_;
   double levelGain_ = 0, chemistryGain_ = 0;  // for each attribute
-  double bonusBasisPoints_ = 0;               // by skills that work during a match, in ten-thousandths
+  double skillBonusBasisPoints_ = 0;          // by skills that work during a match, in ten-thousandths
 
   Ability all(std::string_view attribute) const;  // before rounding
 };

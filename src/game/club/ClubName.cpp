@@ -42,7 +42,9 @@ std::string compose() {
 
 }  // namespace
 
-std::string validClubName(const std::string& typed) { return trimAllSpaces(withoutEmoji(typed)); }
+std::string sanitizedClubName(const std::string& typed) {
+  return trimInvisibleCharacters(withoutEmoji(typed));
+}
 
 std::string randomClubName() {
   for (int i = 0; i < tries; ++i)

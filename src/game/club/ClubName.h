@@ -7,7 +7,7 @@ namespace club {
 
 inline constexpr size_t maxClubNameLength = 24;  // in characters, for names that players type
 
-std::string validClubName(
+std::string sanitizedClubName(
     const std::string& typed);  // removes spaces at both ends, and characters that the server can't store
 
 std::string randomClubName();  // a place, sometimes a nickname, and a suffix such as FC

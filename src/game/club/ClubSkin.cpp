@@ -26,7 +26,7 @@ const ClubSkin& clubSkin() {
                                     .titleBar = home + "Images/TitleBar2.png",
                                     .logo = home + "Images/BrennorLogo.png",
                                     .sign = home + "Res/BrennorSign.png",
-                                    .titlePiece = home + "Skin/BrennorSkinTitle.prefab",
+                                    .titleOrnament = home + "Skin/BrennorSkinTitle.prefab",
                                     .ribbon = home + "Skin/BrennorSkinRibbon.prefab"},
                                    {.kit = "Tavelor",
                                     .stands = white,
@@ -37,7 +37,7 @@ const ClubSkin& clubSkin() {
                                     .titleBar = home + "Images/TitleBar3.png",
                                     .logo = home + "Images/TavelorLogo.png",
                                     .sign = home + "Res/TavelorSign.png",
-                                    .titlePiece = home + "Skin/TavelorSkinTitle.prefab",
+                                    .titleOrnament = home + "Skin/TavelorSkinTitle.prefab",
                                     .ribbon = home + "Skin/TavelorSkinRibbon.prefab"}};
   const auto worn = std::ranges::find(skins, PlayerInfoModel().getSpecificTeam().text(), &ClubSkin::kit);
   return worn == std::end(skins) ? skins[0] : *worn;

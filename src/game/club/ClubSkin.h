@@ -15,8 +15,8 @@ struct ClubSkin {
   Color stands, infoBar;
   std::string sideStand, topStand, menuBar, titleBar;
   // Set only for special kits
-  std::string logo = "", sign = "";          // pictures
-  std::string titlePiece = "", ribbon = "";  // prefabs
+  std::string logo = "", sign = "";             // pictures
+  std::string titleOrnament = "", ribbon = "";  // prefabs
 };
 
 const ClubSkin& clubSkin();  // skin of the current kit

@@ -7,9 +7,9 @@ namespace club {
 
 void CrestView::initView(const Value& crest) {
   const bool hasParts = crest.isRecord();
-  if (hasParts && !parts_) add(parts_ = makePart<CrestDrawing>());
-  if (parts_) parts_->show(hasParts);
-  if (hasParts) parts_->initView(crest);
+  if (hasParts && !drawing_) add(drawing_ = makePart<CrestDrawing>());
+  if (drawing_) drawing_->show(hasParts);
+  if (hasParts) drawing_->initView(crest);
   overrideSprite = hasParts ? "" : getTeamIcon(crest);
   enabled = !hasParts;
 }

@@ -20,7 +20,7 @@ class CrestView : public Image {
   void initView(const Value& crest);
 
  private:
-  std::shared_ptr<CrestDrawing> parts_;  // created for the first crest that consists of parts
+  std::shared_ptr<CrestDrawing> drawing_;  // created for the first crest that consists of parts
 };
 
 }  // namespace club

@@ -61,7 +61,7 @@ Value kitFrom(const char* table, const Value& id) {
   return row.isRecord() ? kitOf(row) : Value();
 }
 
-Value spectatorsFrom(const Value& row) {
+Value spectatorColorsFrom(const Value& row) {
   return {
       {"firstColor", row["FirstColor"]}, {"secondColor", row["SecondColor"]}, {"maskTex", row["MaskTex"]}};
 }
@@ -74,7 +74,7 @@ Value kitInCrestColors(const Value& colorId) {
   return kit;
 }
 
-Value initialPatterns() {
+Value initialKitPatterns() {
   const Value ids = Value::list();
   for (const auto& [id, pattern] : tables()["ShirtMask"].entries())
     if (pattern["initial"] == 1) ids.push(id);
@@ -89,13 +89,13 @@ void setReadableNumberColors(const Value& kit) {
   kit.set("trouNumColor", shadeOf(kit["maskBlueChannel"]) == Shade::Light ? black : white);
 }
 
-void drawKitIcons(req::Kits& kits) {
+void pickRandomKitIcons(req::Kits& kits) {
   const int outfield = 2 * host().random.integer(1, 3) - 1;
   kits.small = "Npc" + std::to_string(outfield);
   kits.gkSmall = "Npc" + std::to_string(outfield + 1);
 }
 
-Value spectatorsFor(const Value& kit) {
+Value spectatorColorsFor(const Value& kit) {
   const Value colors = tables()["TeamLogoColor"][kit["colorId"].text()];
   if (!colors.isRecord()) return {};
   return {{"firstColor", colors["FirstColor"]},
@@ -110,11 +110,11 @@ namespace {
 req::Kits inCrestColors(const Value& crest, bool inAnotherPattern) {
   req::Kits kits;
   kits.home = kitInCrestColors(crest["colorId"]);
-  kits.home.set("mask", randomItem(initialPatterns()));
+  kits.home.set("mask", randomItem(initialKitPatterns()));
   kits.away = awayKitFor(kits.home);
   if (inAnotherPattern) kits.away.set("mask", kits.home["mask"]);
-  kits.spectators = spectatorsFor(kits.home);
-  drawKitIcons(kits);
+  kits.spectators = spectatorColorsFor(kits.home);
+  pickRandomKitIcons(kits);
   return kits;
 }
 
@@ -124,9 +124,9 @@ req::Kits ofPreset(const Value& crest, bool inAnotherPattern) {
                  .away = kitOf(tables()["InitShirt"][team["awayKit"]]),
                  .small = team["small"],
                  .gkSmall = team["gkSmall"],
-                 .spectators = spectatorsFrom(home)};
+                 .spectators = spectatorColorsFrom(home)};
   if (!inAnotherPattern) return kits;
-  const Value pattern = randomItem(initialPatterns());
+  const Value pattern = randomItem(initialKitPatterns());
   for (const Value& kit : {kits.home, kits.away}) {
     kit.set("mask", pattern);
     setReadableNumberColors(kit);

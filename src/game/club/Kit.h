@@ -15,25 +15,25 @@ inline constexpr const char *Home = "homeShirt", *Away = "awayShirt", *HomeGk = 
 
 // Returns a kit from a table, or absent if the row doesn't exist.
 Value kitFrom(const char* table, const Value& id);
-Value spectatorsFrom(const Value& row);  // colours of the crowd, from `HomeShirt` or `InitShirt`
+Value spectatorColorsFrom(const Value& row);  // colours of the crowd, from `HomeShirt` or `InitShirt`
 
 bool isMaskBigAssistColor(const Value& mask);  // true if the second colour covers much of the kit
 
 // Returns a kit in the colours of a row of `TeamLogoColor`. The kit still needs a pattern.
 Value kitInCrestColors(const Value& colorId);
-Value initialPatterns();  // ids of the patterns for new clubs
+Value initialKitPatterns();  // ids of the patterns for new clubs
 
 // Return a kit whose main colour differs as much as possible from `kit`.
 Value keeperKitFor(const Value& kit);
 Value awayKitFor(const Value& kit);
 
 void setReadableNumberColors(const Value& kit);  // number colours that contrast with the kit
-void drawKitIcons(req::Kits& kits);
-Value spectatorsFor(const Value& kit);  // in the colours of `colorId`; absent without this field
+void pickRandomKitIcons(req::Kits& kits);
+Value spectatorColorsFor(const Value& kit);  // in the colours of `colorId`; absent without this field
 
 // Creates all kits of a club from its crest. With `inAnotherPattern`, both outfield kits get the same random
 // pattern.
-req::Kits kitsFor(const Value& crest, bool inAnotherPattern = false);
+req::Kits kitsFor(const Value& crest, bool randomPattern = false);
 
 // The kits in the profile
 req::Kits currentKits();

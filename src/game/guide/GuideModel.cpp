@@ -105,7 +105,7 @@ void cacheStep(int step) {
   if (module == mainModule && edition("lang_orv")) natevt().trig(native::Complete_Tutorial);
 }
 
-int enterReturnPoint() {
+int resumeAtReturnPoint() {
   for (const auto& [module, seen] : progress().entries()) {
     if (module == running || seen.toint() == 0 || isCompleted(module.text())) continue;
     const int from = stepRow(seen.toint())["returnPoint"].toint();
@@ -117,14 +117,14 @@ int enterReturnPoint() {
   return 0;
 }
 
-void passReturnPoint(int step) {
+void skipCompletedPart(int step) {
   const std::vector<int> steps = stepsOf(getCurModule());
   const auto next = std::ranges::find_if(std::ranges::upper_bound(steps, step), steps.end(),
                                          [&](int each) { return !isInOnePart(each, step); });
   if (next != steps.end()) progress().set(getCurModule(), *next);
 }
 
-void resumeFrom(const std::string& screen) {
+void skipToScreen(const std::string& screen) {
   const std::vector<int> steps = stepsOf(getCurModule());
   const auto next = std::ranges::find_if(std::ranges::upper_bound(steps, getCurStep()), steps.end(),
                                          [&](int step) { return stepRow(step)["screen"] == screen; });

@@ -37,9 +37,10 @@ void cacheStep(int step);  // saves that the player has seen this step; the last
 
 // Resumes an interrupted module at the return point of its last step. Returns this step, or 0 if no module
 // was interrupted.
-int enterReturnPoint();
-void passReturnPoint(int step);  // continues after this part of the module, which the player has already done
-void resumeFrom(const std::string& screen);
+int resumeAtReturnPoint();
+void skipCompletedPart(
+    int step);  // continues after this part of the module, which the player has already done
+void skipToScreen(const std::string& screen);
 
 }  // namespace guide
 }  // namespace club

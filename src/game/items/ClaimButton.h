@@ -14,12 +14,12 @@ inline bool isReceived(const Value& status) { return status.isAbsent() || status
 
 struct ClaimButton : View {
   Ui<VmButton> rewardBtn{this, "rewardBtn"};
-  Ui<Node> notYet{this, "notYet"}, finishIcon{this, "finishIcon"};
+  Ui<Node> notEarnedIcon{this, "notYet"}, finishIcon{this, "finishIcon"};
 
   void initView(const Value& status, PressHandler claim) {
     rewardBtn->show(status == RewardStatus::Earned);
     finishIcon->show(isReceived(status));
-    notYet->show(!rewardBtn->isShown() && !finishIcon->isShown());
+    notEarnedIcon->show(!rewardBtn->isShown() && !finishIcon->isShown());
     rewardBtn->onClick(std::move(claim));
   }
 };

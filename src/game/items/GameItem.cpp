@@ -39,7 +39,7 @@ struct Handed : Shared {
 }  // namespace
 
 GameItem GameItem::received(std::string_view key, const Value& entry) {
-  const ItemKind& kind = kindOf(key);
+  const ItemKind& kind = findKind(key);
   const Value id = entry[kind.id].isList() ? entry[kind.id][0] : entry[kind.id];
   const char* table = tables()["CardPiece"].has(id.text()) && key == "cardPiece" ? "CardPiece" : kind.table;
   const Value count = entry.has(kind.count) ? entry[kind.count] : entry[kind.otherCount];
@@ -53,12 +53,12 @@ GameItem GameItem::received(std::string_view key, const Value& entry) {
 // Returns an empty item for an unknown kind, because a newer server may offer new kinds.
 GameItem GameItem::offered(std::string_view key, const Value& entry) {
   if (!entry.isRecord() || !std::ranges::count(itemKinds(), key, &ItemKind::key)) return {};
-  const ItemKind& kind = kindOf(key);
+  const ItemKind& kind = findKind(key);
   return received(key, Value::joined(entry, {{kind.id, entry["id"]}, {kind.count, entry["num"]}}));
 }
 
 GameItem GameItem::owned(std::string_view key, const Value& id) {
-  const ItemKind& kind = kindOf(key);
+  const ItemKind& kind = findKind(key);
   const Value record = kind.stock ? kind.stock->getData(id) : Value();
   GameItem item = received(key, record.isRecord() ? record : Value({{kind.id, id}}));
   if (!record.isRecord() || record.has("num")) item.count = item.ownedCount();
@@ -66,7 +66,7 @@ GameItem GameItem::owned(std::string_view key, const Value& id) {
 }
 
 GameItem GameItem::amount(std::string_view currency, double count) {
-  return received("item", {{"id", kindOf(currency).item}, {"add", count}});
+  return received("item", {{"id", findKind(currency).item}, {"add", count}});
 }
 
 GameItem GameItem::from(const Value& handedOver) {
@@ -116,7 +116,7 @@ double GameItem::ownedCount() const {
   for (const ItemKind& number : itemKinds())
     if (number.item && kind == "item" && id.num() == number.item)
       return number.owned ? number.owned() : balanceOf(number.key);
-  const Stock* stock = kind.empty() ? nullptr : kindOf(kind).stock;
+  const Stock* stock = kind.empty() ? nullptr : findKind(kind).stock;
   return stock ? stock->getNum(record[stock->id]) : 0;
 }
 
@@ -142,7 +142,7 @@ std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool 
     for (const Value& part : contents["mDetail"].items()) goods.push_back(GameItem::amount(key, part.num()));
   } else if (key == "exp" && held.isRecord()) {
     if (held["addExp"].num() > 0) goods.push_back(GameItem::amount(key, held["addExp"].num()));
-  } else if (kindOf(key).item != 0) {
+  } else if (findKind(key).item != 0) {
     goods.push_back(GameItem::amount(key, held.num()));
   } else {
     for (const Value& entry : held.items())
@@ -157,12 +157,12 @@ bool hasDetail(const GameItem& item, bool inBag) {
   using namespace CommonConstants;
   constexpr int plain[] = {MoneyItemId, DiamondItemId, StrengthItemId};
   const bool isPlain = !inBag && item.kind == "item" && std::ranges::count(plain, item.id.toint());
-  return !item.kind.empty() && !isPlain && kindOf(item.kind).detail;
+  return !item.kind.empty() && !isPlain && findKind(item.kind).detail;
 }
 
 void showDetail(const GameItem& item, bool inBag) {
   if (item.kind == "item" && !item.exists()) return showDetail(GameItem::owned("redPacket", item.id), inBag);
-  if (hasDetail(item, inBag)) kindOf(item.kind).detail(item, inBag);
+  if (hasDetail(item, inBag)) findKind(item.kind).detail(item, inBag);
 }
 
 }  // namespace club

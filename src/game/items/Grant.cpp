@@ -13,7 +13,7 @@ namespace club {
 LISTEN_TO_REQUESTS([](RequestListeners& on) {
   on.reply["player"].push_back([](const Reply& reply) {
     for (const ItemKind& kind : itemKinds())
-      if (const Stock* stock = kind.stock) stock->key.set(keyedBy(stock->id, reply.val[stock->login]));
+      if (const Stock* stock = kind.stock) stock->key.set(recordsById(stock->id, reply.val[stock->login]));
   });
 });
 

@@ -21,7 +21,7 @@ double cardFont(double plate) { return plate > 25 ? std::floor(18 * plate / 25) 
 ItemBox::ItemBox() { size = {usualWidth, usualWidth}; }
 
 void ItemBox::initView(const GameItem& item, const ItemBoxOptions& options) {
-  const ItemLook look = item.kind.empty() ? ItemLook{} : kindOf(item.kind).look(item);
+  const ItemLook look = item.kind.empty() ? ItemLook{} : findKind(item.kind).look(item);
   showPictures(look);
   pieceSign->show(item.kind == "equipPiece");
   equipUseSymbol->hide();

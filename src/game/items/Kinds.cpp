@@ -124,7 +124,7 @@ constexpr ItemKind kinds[] = {
 
 std::span<const ItemKind> itemKinds() { return kinds; }
 
-const ItemKind& kindOf(std::string_view key) {
+const ItemKind& findKind(std::string_view key) {
   const auto* found = std::ranges::find(kinds, key, &ItemKind::key);
   if (found == std::end(kinds)) throw std::invalid_argument("no kind of item is called " + std::string(key));
   return *found;

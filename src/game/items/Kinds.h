@@ -35,6 +35,6 @@ struct ItemKind {
 // In the order in which rewards are granted
 std::span<const ItemKind> itemKinds();
 
-const ItemKind& kindOf(std::string_view key);  // throws if no kind has this key
+const ItemKind& findKind(std::string_view key);  // throws if no kind has this key
 
 }  // namespace club

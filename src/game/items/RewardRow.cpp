@@ -9,12 +9,12 @@ namespace club {
 namespace {
 
 std::vector<const ItemKind*> orderOf(const RewardOptions& options) {
-  const int card = kindOf("card").place;
+  const int card = findKind("card").place;
   std::vector<const ItemKind*> order;
   for (const ItemKind& kind : itemKinds())
     if (kind.place < card ? options.amounts : kind.place > card || options.cards) order.push_back(&kind);
   std::ranges::stable_sort(order, {}, [&](const ItemKind* kind) {
-    return options.piecesFirst && kind->key == "cardPiece" ? card : kind->place;
+    return options.piecesAfterCards && kind->key == "cardPiece" ? card : kind->place;
   });
   return order;
 }

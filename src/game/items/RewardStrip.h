@@ -16,8 +16,8 @@ class RewardStrip : public ListView<ItemBox, GameItem> {
 
   // If true, a drag moves both the strip and the list around the strip. If false, the first direction of the
   // drag selects one of them.
-  bool dragsBothWays = true;
-  bool wantsDrag(Vec2 way) const override { return dragsBothWays || ScrollList::wantsDrag(way); }
+  bool alsoDragsOuterList = true;
+  bool wantsDrag(Vec2 way) const override { return alsoDragsOuterList || ScrollList::wantsDrag(way); }
   void onDrag(const PointerEvent& event) override;
 };
 

@@ -79,7 +79,7 @@ class CongratulationsPageView : public RewardPage {
   Ui<RewardBox> rewardBox{this, "rewardBox"};
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
-  void initView(const Value& contents, const RewardPopup& options) {
+  void initView(const Value& contents, const RewardPopupOptions& options) {
     rewardBox->initView(contents);
     shareBtn->show(options.share);
     shareBtn->what = shareOf(contents);
@@ -107,7 +107,7 @@ class CongratulationsMultiPageView : public RewardPage {
   Ui<Node> titleImg{this, "titleImg"};
   Ui<Text> titleInfo{this, "titleInfo"};
 
-  void initView(const Value& contents, const RewardPopup& options) {
+  void initView(const Value& contents, const RewardPopupOptions& options) {
     scroll->fill = [](ItemBox& box, const GameItem& item) { showItem(box, item, {.detail = false}); };
     scroll->refresh(rewardsIn(contents, {.received = true}));
     titleImg->show(options.title.empty());
@@ -138,19 +138,19 @@ REGISTER_VIEW(CongratulationsMultiPageView, "ui/scene/congratulations/Congratula
               "Assets/MorvaneRes/Game/UI/Scene/Congratulations/CongratulationsMulti.prefab");
 
 template <class Page>
-std::shared_ptr<DialogFrame> openPage(const Value& contents, const RewardPopup& options) {
+std::shared_ptr<DialogFrame> openPage(const Value& contents, const RewardPopupOptions& options) {
   const auto page = dialogs().showDialog<Page>({.touchClose = options.granted});
   if (!page) return nullptr;
   page->initView(contents, options);
   return page->dialog();
 }
 
-void askForRating(const RewardPopup& options) {
+void askForRating(const RewardPopupOptions& options) {
   if (options.guideComment && host().options().platform == "iOS") go(GoodGuide, false);
 }
 
 // This task belongs to no screen, so it continues after the caller's screen has closed.
-Task<> present(Value contents, RewardPopup options, Deferred<bool> seen) {
+Task<> present(Value contents, RewardPopupOptions options, Deferred<bool> seen) {
   const Value shown = contents.clone();  // copied, because the account keeps and changes `contents`
   const bool many = isMany(shown);
   LevelNoticePause notices;
@@ -159,7 +159,7 @@ Task<> present(Value contents, RewardPopup options, Deferred<bool> seen) {
                                     : openPage<CongratulationsPageView>(shown, options);
   if (!options.granted) grant(contents);
   if (page) {
-    co_await answerOf(page);
+    co_await waitForAnswer(page);
     co_await seconds(untilClosed);
     announce(CongratulationsPageClosed, many ? Value() : shown);
   }
@@ -191,7 +191,7 @@ Value merged(const Value& rewards) {
   return total;
 }
 
-Deferred<bool> showReward(const Value& contents, const RewardPopup& options) {
+Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& options) {
   const Deferred<bool> seen;
   if (contents.isRecord())
     launch(present(contents, options, seen));

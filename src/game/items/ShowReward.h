@@ -18,7 +18,7 @@ namespace club {
 // shown in a row.
 inline constexpr Event<Value> CongratulationsPageClosed{"CongratulationsPageClosed"};
 
-struct RewardPopup {
+struct RewardPopupOptions {
   std::string title = {};     // replaces the usual title, if the page has room for one
   bool guideComment = false;  // asks the player to rate the game afterwards
   bool granted = false;       // true if the account already has the reward
@@ -31,7 +31,7 @@ struct RewardPopup {
 Value merged(const Value& rewards);
 
 // The result is false if no page was shown.
-Deferred<bool> showReward(const Value& contents, const RewardPopup& options = {});
+Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& options = {});
 
 // Event items that the player wins in a match or a sweep. The reply contains them as `exchangeReward`. To
 // show something else first, call `grantDrops` immediately, and pass its result to `showDropsAfter` later.

@@ -75,7 +75,8 @@ void Crowd::calm() {
 void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view sector)>& whose) {
   for (int tier = 1; tier <= tiers; ++tier)
     for (const char* sector : sectors)
-      addPart<Prop>(stadium, std::to_string(tier) + '_' + sector)->material = whose(sector).inTier(tier);
+      addPart<Prop>(stadium, std::to_string(tier) + '_' + sector)->material =
+          whose(sector).materialInTier(tier);
 }
 
 }  // namespace club

@@ -22,7 +22,7 @@ class Crowd {
   void cheer();
   void calm();
   // The first tier is the most crowded
-  const Value& inTier(int tier) const { return materials_[tier == 1 ? 0 : 1]; }
+  const Value& materialInTier(int tier) const { return materials_[tier == 1 ? 0 : 1]; }
 
  private:
   Owner& stadium_;

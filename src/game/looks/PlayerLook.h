@@ -21,7 +21,8 @@ struct PlayerModelData {
   static constexpr const char* black = "0.071,0.031,0.012,1";
 };
 
-std::string existingModel(const std::string& modelID);  // returns a replacement if the tables lack the model
+std::string existingModelId(
+    const std::string& modelID);  // returns a replacement if the tables lack the model
 const PlayerModelData& createPlayerData(const std::string& modelID);
 PlayerModelData getRandomModelData();  // for referees; different for each call
 

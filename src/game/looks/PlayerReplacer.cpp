@@ -88,7 +88,7 @@ void replaceKitNew(PlayerBuilder& model, const KitParts& parts) {
   const DeviceLevel quality = getQualityLevel();
   const PrintingStyle& style = styleOf(parts.printingStyle);
   model.kit = {{"shirt", parts.shirt},
-               {"nameNum", parts.nameNum},
+               {"nameNum", parts.nameNumTexture},
                {"cell", getUVWH(parts.place)},
                {"shading", cloths + "ClothMultiply/kit_shading_multiply.jpg"},
                {"normalMap", cloths + "Normalmap.tga"},

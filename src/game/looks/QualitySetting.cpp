@@ -8,12 +8,12 @@ using enum DeviceLevel;
 
 DeviceLevel getQualityLevel() {
   for (const DeviceLevel level : {Low, Middle, High})
-    if (stored::QualityLevel.get() == qualityName(level)) return level;
+    if (stored::GraphicsQuality.get() == qualityName(level)) return level;
   return device().level;
 }
 
 void switchQuality(DeviceLevel level) {
-  if (level != getQualityLevel()) stored::QualityLevel.set(qualityName(level));
+  if (level != getQualityLevel()) stored::GraphicsQuality.set(qualityName(level));
 }
 
 const char* qualityName(DeviceLevel level) {

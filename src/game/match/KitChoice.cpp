@@ -70,13 +70,13 @@ Wardrobe opponentWardrobe(const Value& team) {
   if (preset.isRecord()) {
     team.set("logo", preset["logo"]);
     return {outfit(kitFrom("InitShirt", preset["homeKit"])), outfit(kitFrom("InitShirt", preset["awayKit"])),
-            spectatorsFrom(tables()["InitShirt"][preset["homeKit"]])};
+            spectatorColorsFrom(tables()["InitShirt"][preset["homeKit"]])};
   }
   const Value shirt = team["homeShirt"];
   if (isFilled(shirt)) return {outfit(shirt), outfit(team["awayShirt"])};
   const Value home = kitFrom("HomeShirt", shirt);
   if (home.isAbsent()) return {outfit({}), outfit(team["awayShirt"])};
-  return {outfit(home), outfit(awayKitFor(home)), spectatorsFrom(tables()["HomeShirt"][shirt])};
+  return {outfit(home), outfit(awayKitFor(home)), spectatorColorsFrom(tables()["HomeShirt"][shirt])};
 }
 
 // ---- Choosing kits ----

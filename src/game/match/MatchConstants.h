@@ -35,14 +35,14 @@ inline constexpr int PlayersNumOnField = 11;
 inline constexpr int SubstitutionSum = 3;  // substitutions per match
 
 // Names of the captain and the takers of set pieces: in the simulator, and in line-ups
-struct TakerName {
+struct SetPieceTakerName {
   const char *inMatch, *inLineUp;
 };
-inline constexpr TakerName takers[] = {{"captain", "captain"},
-                                       {"cornerKicker", "corner"},
-                                       {"freeKickPasser", "freeKickPass"},
-                                       {"freeKickShooter", "freeKickShoot"},
-                                       {"penaltyKicker", "spotKick"}};
+inline constexpr SetPieceTakerName takers[] = {{"captain", "captain"},
+                                               {"cornerKicker", "corner"},
+                                               {"freeKickPasser", "freeKickPass"},
+                                               {"freeKickShooter", "freeKickShoot"},
+                                               {"penaltyKicker", "spotKick"}};
 
 // The kit that a team wears
 enum class MatchUseShirtType { HOME = 1, AWAY = 2, BACKUP = 3 };

@@ -9,7 +9,7 @@ namespace club::match {
 
 // The player has returned to the screen that started the match. The arguments are the result (1 won, 0 drawn,
 // -1 lost) and the match type.
-inline constexpr Event<int, std::string> MatchLeft{"MatchLeft"};
+inline constexpr Event<int, std::string> ReturnedFromMatch{"MatchLeft"};
 
 // The match menu should point at its skip button.
 inline constexpr Event<> SkipSuggested{"Match_TipToSkip"};

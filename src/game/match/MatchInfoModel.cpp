@@ -38,7 +38,7 @@ void setIfAbsent(const Value& record, const char* key, const Value& value) {
 // ---- Completing a team ----
 
 void completeTeam(const Value& team, const SideRow& row) {
-  const Value tactics = team.recordAt("tactics");
+  const Value tactics = team.ensureRecordAt("tactics");
   for (const char* graded : team::gradedTactics) setIfAbsent(tactics, graded, team::middleGrade);
   for (const auto& [key, served] : takers)
     if (team.has(served)) team.set(key, team[served]);
@@ -51,7 +51,7 @@ void completeTeam(const Value& team, const SideRow& row) {
 void dress(const Value& athlete, const Value& card) {
   if (card.has("name2")) athlete.set("name", card["name2"]);
   athlete.set("picIndex", card["picIndex"]);
-  const std::string modelID = existingModel(card["modelID"].text());
+  const std::string modelID = existingModelId(card["modelID"].text());
   const Value model = tables()["CardModel"][modelID];
   athlete.set("modelID", modelID);
   for (const char* look : looks) athlete.set(look, model[look]);
@@ -155,7 +155,7 @@ Value MatchInfoModel::captainOf(const Value& team) {
   return {};
 }
 
-std::vector<Value> MatchInfoModel::getInitTeamData(const Value& team) {
+std::vector<Value> MatchInfoModel::getStarters(const Value& team) {
   std::vector<Value> starters;
   for (const Value& athlete : team["athletes"].items())
     if (isStarter(athlete)) starters.push_back(athlete);
@@ -166,7 +166,7 @@ std::vector<Value> MatchInfoModel::getInitTeamData(const Value& team) {
 // ---- During the match ----
 
 bool MatchInfoModel::isSubstitutedPlayer(const Value& pcid) const {
-  return std::ranges::find(substitutedPlayers, pcid) != substitutedPlayers.end();
+  return std::ranges::find(substitutedPcids, pcid) != substitutedPcids.end();
 }
 
 // Positions and on-field ids come from the simulator.
@@ -179,9 +179,10 @@ void MatchInfoModel::updateLineUp(const playback::KeyFrame& frame) const {
     athletes[i].set("onfieldId", {});
   }
   for (const playback::Slot slot : playback::allSlots)
-    if (slot.isOwn()) athletes[frame.toAthleteId[slot].number - 1].set("onfieldId", onfieldIdOf(slot).number);
+    if (slot.isInPlayerTeam())
+      athletes[frame.toAthleteId[slot].number - 1].set("onfieldId", onfieldIdOf(slot).number);
 
-  const emulator::Takers& chosen = frame.lineUp->takers;
+  const emulator::SetPieceTakers& chosen = frame.lineUp->takers;
   const std::pair<const char*, emulator::Role> roles[] = {{"captain", chosen.captain},
                                                           {"cornerKicker", chosen.cornerKicker},
                                                           {"freeKickPasser", chosen.freeKickPasser},

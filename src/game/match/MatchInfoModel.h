@@ -67,7 +67,7 @@ class MatchInfoModel {
   Value athlete(playback::AthleteId id) const;        // the athlete's record; absent for an unknown id
   static std::string displayName(const Value& team);  // includes the manager's name
   static Value captainOf(const Value& team);  // the captain's id; absent if the captain isn't on the pitch
-  static std::vector<Value> getInitTeamData(const Value& team);  // the starting eleven by position
+  static std::vector<Value> getStarters(const Value& team);  // the starting eleven by position
 
   // ---- During the match ----
 
@@ -78,7 +78,7 @@ class MatchInfoModel {
   void setIsGiveUpMatch(bool on) const { data.set("isGiveUpMatch", on); }
   void setIsAuto(bool on) const { data.set("isAuto", on); }
 
-  std::vector<Value> substitutedPlayers;  // `pcid` of cards that were substituted
+  std::vector<Value> substitutedPcids;  // `pcid` of cards that were substituted
   bool isSubstitutedPlayer(const Value& pcid) const;
 
   void updateLineUp(const playback::KeyFrame& frame) const;  // does nothing if the line-up hasn't changed

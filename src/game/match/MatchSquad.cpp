@@ -31,8 +31,8 @@ Value squadAtKickOff(const Value& side, const PlayerTeamsModel& teams) {
                       {"selectedType", teams.getSelectedType()},
                       {"init", init},
                       {"rep", rep}};
-  for (const TakerName& taker : takers) team.set(taker.inLineUp, init[side[taker.inMatch].text()]);
-  return teamsInOrder({{"teams", Value::list({team})}});
+  for (const SetPieceTakerName& taker : takers) team.set(taker.inLineUp, init[side[taker.inMatch].text()]);
+  return normalizedTeams({{"teams", Value::list({team})}});
 }
 
 int placeOf(const Value& seats, const Value& pcid) {
@@ -56,17 +56,17 @@ std::shared_ptr<LineUpEdit> editSquad(MatchInfoModel& match, const Value& accoun
 }
 
 int substitutions(const MatchInfoModel& match, const LineUpEdit& edit) {
-  return static_cast<int>(match.substitutedPlayers.size() + edit.newOnBench().size());
+  return static_cast<int>(match.substitutedPcids.size() + edit.newBenchCards().size());
 }
 
 std::string lineUpProblem(const MatchInfoModel& match, const LineUpEdit& edit) {
-  if (std::string problem = edit.problem(); !problem.empty()) return problem;
+  if (std::string problem = edit.cannotSaveReason(); !problem.empty()) return problem;
   return substitutions(match, edit) > SubstitutionSum ? "formation_validType_extra_substitution_sum" : "";
 }
 
 Value saveSquad(MatchInfoModel& match, LineUpEdit& edit) {
   edit.updateKeyPlayers();
-  for (const Value& pcid : edit.newOnBench()) match.substitutedPlayers.push_back(pcid);
+  for (const Value& pcid : edit.newBenchCards()) match.substitutedPcids.push_back(pcid);
   edit.save();
 
   const Value init = edit.team["init"], rep = edit.team["rep"], athletes = Value::list();
@@ -75,7 +75,7 @@ Value saveSquad(MatchInfoModel& match, LineUpEdit& edit) {
     athletes.push({{"role", position > 0 ? position : placeOf(rep, athlete["pcid"])}});
   }
   const Value formation = {{"formation", edit.team["formationID"]}, {"athletes", athletes}};
-  for (const TakerName& taker : takers)
+  for (const SetPieceTakerName& taker : takers)
     if (const int position = placeOf(init, edit.team[taker.inLineUp])) formation.set(taker.inMatch, position);
   return formation;
 }

@@ -21,10 +21,10 @@ std::shared_ptr<T> shows(const char* path) {
 
 Task<Value> playMatch(Value record, About about) {
   const auto player = shows<MatchPlayer>(MatchPlayer::path);
-  const LevelNoticePause notices;  // delays notices about new levels until the match is over
-  co_await EndWithOwner{nullptr};  // this task must continue when the current screens end
+  const LevelNoticePause notices;     // delays notices about new levels until the match is over
+  co_await ChangeTaskOwner{nullptr};  // this task must continue when the current screens end
   const Value result = co_await player->play(record, about);
-  co_await EndWithOwner{scenes().curSceneInfo()};
+  co_await ChangeTaskOwner{scenes().curSceneInfo()};
   co_return result;
 }
 
@@ -52,7 +52,7 @@ void offerReplay(VmButton& button, Node& expired, const Value& version, std::fun
 }
 
 Task<> playDemoMatch() {
-  const auto player = shows<WayWork>(DemoMatch.path);
+  const auto player = shows<RouteFunction>(DemoMatch.path);
   co_await player->go({});
 }
 

@@ -40,6 +40,6 @@ struct MatchPlayer : Shared {
   virtual Task<Value> play(Value record, About about) = 0;
   virtual Task<> replay(Value record, Value version) = 0;
 };
-inline constexpr Way<void()> DemoMatch{"ui/demoMatch/DemoMatchManager"};
+inline constexpr Route<void()> DemoMatch{"ui/demoMatch/DemoMatchManager"};
 
 }  // namespace club::match

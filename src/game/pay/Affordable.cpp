@@ -10,7 +10,7 @@
 
 namespace club {
 Task<bool> affordable(Value price, std::string currency, std::string shortage) {
-  const Currency* const paid = currencyOf(currency);
+  const Currency* const paid = findCurrency(currency);
   if (!paid || price.num() <= balanceOf(currency)) co_return true;
   if (shortage.empty()) shortage = paid->shortage;
   if (shortage.empty()) co_return true;
@@ -21,15 +21,17 @@ Task<bool> affordable(Value price, std::string currency, std::string shortage) {
   co_return false;
 }
 
-bool MatchCost::needsEnergy() const { return PlayerInfoModel().getStrengthPower() < energy; }
-bool MatchCost::needsTickets() const { return ItemsMapModel.getNum(CommonConstants::SweepItemId) < tickets; }
+bool MatchCost::exceedsEnergy() const { return PlayerInfoModel().getStrengthPower() < energy; }
+bool MatchCost::exceedsTickets() const {
+  return ItemsMapModel.getNum(CommonConstants::SweepItemId) < tickets;
+}
 
 Task<bool> canPay(MatchCost cost) {
-  if (cost.needsEnergy()) {
+  if (cost.exceedsEnergy()) {
     if (co_await confirmed(cost.title, "strengthNotEnoughAndBuy")) go(BuyEnergy);
     co_return false;
   }
-  if (!cost.needsTickets()) co_return true;
+  if (!cost.exceedsTickets()) co_return true;
   if (!co_await confirmed(cost.title, "sweepCuponNotEnoughAndBuy")) co_return false;
   go(Shop, "item");
   co_return false;

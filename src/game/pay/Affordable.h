@@ -24,8 +24,8 @@ struct MatchCost {
   int tickets = 0;
   std::string title = "quest_title";
 
-  bool needsEnergy() const;
-  bool needsTickets() const;
+  bool exceedsEnergy() const;
+  bool exceedsTickets() const;
 };
 Task<bool> canPay(MatchCost cost);
 

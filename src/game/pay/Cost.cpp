@@ -75,8 +75,8 @@ std::vector<Payment> paymentsIn(const Value& cost) {
 void takeThings(const Value& cost) {
   if (isOfThings(cost))
     for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})
-      if (cost.has(stock->id)) stock->resetNum(cost[stock->id], cost["num"]);
-  for (const Value& item : each(cost["item"])) ItemsMapModel.resetNum(item["id"], item["num"]);
+      if (cost.has(stock->id)) stock->setNum(cost[stock->id], cost["num"]);
+  for (const Value& item : each(cost["item"])) ItemsMapModel.setNum(item["id"], item["num"]);
 
   for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
     for (const Value& piece : each(cost[stock->reward]))
@@ -93,7 +93,7 @@ void takeThings(const Value& cost) {
 
 void deductAll(const Reply& reply) {
   std::vector<Value> costs{reply.val["cost"]};
-  for (const CostElsewhere& row : registered<CostElsewhere>()) {
+  for (const CustomCost& row : registered<CustomCost>()) {
     if (row.path != reply.path) continue;
     if (row.ignoresReplyCost) costs.clear();
     costs.push_back(row.costOf(reply));
@@ -122,12 +122,12 @@ void deduct(const Value& cost, int requestNumber) {
   }
 }
 
-void setKnownBalance(std::string_view currency, double left) {
-  service<KnownBalances>().firstRequestNotIncluded[std::string(currency)] = api().lastNumber() + 1;
+void setBalanceFromServer(std::string_view currency, double left) {
+  service<KnownBalances>().firstRequestNotIncluded[std::string(currency)] = api().lastRequestNumber() + 1;
   setBalance(currency, left);
 }
 
-double spentIn(const Value& cost, std::string_view currency) {
+double spentAmount(const Value& cost, std::string_view currency) {
   double sum = 0;
   for (const Value& one : each(cost))
     for (const Payment& payment : paymentsIn(one))

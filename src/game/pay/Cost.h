@@ -15,7 +15,7 @@
 
 namespace club {
 
-struct CostElsewhere {
+struct CustomCost {
   std::string_view path;
   Value (*costOf)(const Reply&);
   bool ignoresReplyCost = false;  // true: ignores the reply's `cost`, which has another meaning
@@ -25,11 +25,12 @@ struct CostElsewhere {
 // out the request. `requestNumber` prevents a second deduction if a later balance already includes the cost.
 void deduct(const Value& cost, int requestNumber);
 
-void setKnownBalance(std::string_view currency, double left);  // for balances that aren't part of a `cost`
+void setBalanceFromServer(std::string_view currency,
+                          double left);  // for balances that aren't part of a `cost`
 
 // Returns the amount of a currency that a cost takes. Call this function before the account changes.
-double spentIn(const Value& cost, std::string_view currency = "d");
+double spentAmount(const Value& cost, std::string_view currency = "d");
 
 }  // namespace club
 
-#define COSTS(...) REGISTER(::club::CostElsewhere, __VA_ARGS__)
+#define COSTS(...) REGISTER(::club::CustomCost, __VA_ARGS__)

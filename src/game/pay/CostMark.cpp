@@ -19,7 +19,7 @@ void CostMark::initView(const MatchCost& cost) {
   compare();
 }
 
-void CostMark::compare() { unaffordableHint->show(cost_.needsEnergy() || cost_.needsTickets()); }
+void CostMark::compare() { unaffordableHint->show(cost_.exceedsEnergy() || cost_.exceedsTickets()); }
 
 LABELS({"matchCost/energy", "(#)"}, {"matchCost/tickets", "(tickets: #)"});
 

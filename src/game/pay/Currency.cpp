@@ -39,18 +39,18 @@ constexpr Currency all[] = {
 
 std::span<const Currency> currencies() { return all; }
 
-const Currency* currencyOf(std::string_view key) {
+const Currency* findCurrency(std::string_view key) {
   const auto* found = std::ranges::find(all, key, &Currency::key);
   return found == std::end(all) ? nullptr : found;
 }
 
 double balanceOf(std::string_view key) {
-  const Currency* currency = currencyOf(key);
+  const Currency* currency = findCurrency(key);
   return (currency && currency->isMedal ? stored::ArenaInfo : stored::PlayerInfo).get()[key].num();
 }
 
 void setBalance(std::string_view key, double now) {
-  const Currency* currency = currencyOf(key);
+  const Currency* currency = findCurrency(key);
   if (!currency) return;
   const Value record = (currency->isMedal ? stored::ArenaInfo : stored::PlayerInfo).get();
   if (!record.isRecord()) return;  // no record exists before the login, which loads the balances
@@ -61,7 +61,7 @@ void setBalance(std::string_view key, double now) {
 }
 
 std::string currencyIcon(std::string_view key) {
-  const Currency* currency = currencyOf(key);
+  const Currency* currency = findCurrency(key);
   return currency ? std::string("Assets/MorvaneRes/Game/UI/") + currency->icon : "";
 }
 

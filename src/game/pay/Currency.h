@@ -27,7 +27,7 @@ struct Currency {
   bool isMedal = false;  // medals are stored in the arena's record, all others in the profile
 };
 std::span<const Currency> currencies();
-const Currency* currencyOf(std::string_view key);  // null if `key` isn't a currency
+const Currency* findCurrency(std::string_view key);  // null if `key` isn't a currency
 
 double balanceOf(std::string_view currency);  // also works for other numbers of the profile, such as "exp"
 void setBalance(std::string_view currency, double now);  // also sends the events

@@ -55,8 +55,8 @@ const Layout& layoutOf(int plate, bool isBox) {
 std::string priceText(double price) { return "x" + formatIntWithTenThousands(price); }
 
 struct Handed : Shared {
-  ForSale offer;
-  explicit Handed(ForSale it) : offer(std::move(it)) {}
+  PurchaseOffer offer;
+  explicit Handed(PurchaseOffer it) : offer(std::move(it)) {}
 };
 
 // "Sweep Ticket x10": one purchase gives ten of them.
@@ -71,7 +71,7 @@ class ItemPurchaseView : public DialogView {
   Ui<VmButton> purchaseBtn{this, "purchaseBtn"};
 
   ItemPurchaseView();
-  void initView(const ForSale& offer);
+  void initView(const PurchaseOffer& offer);
   int number() const { return multiPurchaseContent->number(); }
 
  private:
@@ -86,7 +86,7 @@ class ItemPurchaseView : public DialogView {
   Ui<Stepper> multiPurchaseContent{this, "multiPurchaseContent"};
   Ui<VmButton> lawBtn{this, "lawBtn"};  // opens the legal information for buyers
 
-  ForSale offer_;
+  PurchaseOffer offer_;
 
   bool isLimited() const { return offer_.limitType != LimitType::NoLimit; }
   void count(const Layout& layout);
@@ -103,7 +103,7 @@ ItemPurchaseView::ItemPurchaseView() {
   lawBtn->onClick([] { openWebPage("moneyLaw"); });
 }
 
-void ItemPurchaseView::initView(const ForSale& offer) {
+void ItemPurchaseView::initView(const PurchaseOffer& offer) {
   offer_ = offer;
   const std::vector<GameItem> goods = rewardsIn(offer_.contents, {});
   const Layout& layout = layoutOf(offer_.plate, !goods.empty() && !goods.back().getItemContent().empty());
@@ -160,7 +160,7 @@ void ItemPurchaseView::showTotal(int number) {
 }
 
 // The server checks all other currencies.
-Task<bool> canPay(ForSale offer, int count) {
+Task<bool> canPay(PurchaseOffer offer, int count) {
   const double total = offer.price * count;
   if (offer.honour > 0) {
     if (!co_await affordable(offer.honour * count, "h")) co_return false;
@@ -175,7 +175,7 @@ Task<bool> canPay(ForSale offer, int count) {
 }
 
 struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
-  ForSale offer;
+  PurchaseOffer offer;
 
   void init() override {
     view->purchaseBtn->onClick([this] { run(decide()); });
@@ -186,7 +186,7 @@ struct ItemPurchaseCtrl : CtrlOf<ItemPurchaseView> {
   }
 
   Task<> decide() {
-    if (!co_await confirmTwice("tips", "comfirm_tips")) co_return;
+    if (!co_await confirmExpenseAgain("tips", "comfirm_tips")) co_return;
     const int count = view->number();
     if (co_await canPay(offer, count)) close(count);
   }
@@ -222,7 +222,7 @@ Task<Reply> bought(Request request, bool isPack = false) {
 
 Task<> send(Request request, Deferred<Reply> answer) { answer.give(co_await bought(std::move(request))); }
 
-Task<> sell(ForSale offer, std::function<Request(int)> request, Deferred<Reply> sold) {
+Task<> sell(PurchaseOffer offer, std::function<Request(int)> request, Deferred<Reply> sold) {
   if (offer.limitType != LimitType::NoLimit && offer.left() < 1) {
     showToast("can_buy_is_full");
     co_return sold.give({});
@@ -233,7 +233,7 @@ Task<> sell(ForSale offer, std::function<Request(int)> request, Deferred<Reply> 
 
 }  // namespace
 
-ForSale::operator Value() const { return std::make_shared<Handed>(*this); }
+PurchaseOffer::operator Value() const { return std::make_shared<Handed>(*this); }
 
 Deferred<Reply> buy(Request request) {
   const Deferred<Reply> answer;
@@ -241,7 +241,7 @@ Deferred<Reply> buy(Request request) {
   return answer;
 }
 
-Deferred<Reply> purchase(ForSale offer, std::function<Request(int count)> request) {
+Deferred<Reply> purchase(PurchaseOffer offer, std::function<Request(int count)> request) {
   const Deferred<Reply> answer;
   launch(sell(std::move(offer), std::move(request), answer));
   return answer;

@@ -4,7 +4,7 @@
 //   const Reply bought = co_await buy(req::pasterDecomposition(id));
 //
 //   // Asks the player first for the quantity
-//   const ForSale offer{.contents = row["contents"], .price = 50, .currency = "blackM"};
+//   const PurchaseOffer offer{.contents = row["contents"], .price = 50, .currency = "blackM"};
 //   const Reply sold = co_await purchase(offer, [id](int count) { return req::buyArenaStore(id, count); });
 #pragma once
 
@@ -19,7 +19,7 @@ namespace club {
 // Deducts `cost` of the reply. Grants and shows its `contents` or `gift`.
 Deferred<Reply> buy(Request request);
 
-struct ForSale {
+struct PurchaseOffer {
   // The contents of a single purchase, in the format of a reward. The dialog shows the name of the last item.
   Value contents;
   double price = 0;
@@ -35,7 +35,7 @@ struct ForSale {
   operator Value() const;
 };
 // If the player cancels, the reply isn't successful.
-Deferred<Reply> purchase(ForSale offer, std::function<Request(int count)> request);
+Deferred<Reply> purchase(PurchaseOffer offer, std::function<Request(int count)> request);
 
 // "Left today: 1/3", or in a dialog "Purchases left today: 1/3". "" if there is no limit.
 std::string limitText(const Value& limitType, const Value& left, const Value& most, bool inDialog = false);

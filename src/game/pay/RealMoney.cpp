@@ -30,8 +30,8 @@ Value takeDiamonds(const MoneyOffer& offer, const Value& arrived) {
   const double black = arrived["bkd"].number().value_or(balanceOf("bkd"));
   report("GetDiamond", "1", diamonds - me.getDiamond(), category);
   report("GetBlackDiamond", "1", black - balanceOf("bkd"), category);
-  setKnownBalance("d", diamonds);
-  setKnownBalance("bkd", black);
+  setBalanceFromServer("d", diamonds);
+  setBalanceFromServer("bkd", black);
   announce(Charge_Success);
   return arrived;
 }
@@ -73,7 +73,7 @@ Deferred<Value> buyForRealMoney(const MoneyOffer& offer) {
 
 Value openBoughtBox(const Value& reply) {
   const LevelNoticePause notices;  // shows a new VIP level only after the contents of the box
-  if (const auto black = reply["bkd"].number()) setKnownBalance("bkd", *black);
+  if (const auto black = reply["bkd"].number()) setBalanceFromServer("bkd", *black);
   const Value goods = reply["contents"].isRecord() ? reply["contents"].clone() : Value::record();
   goods.set("vip", reply["vip"]);
   grant(goods);

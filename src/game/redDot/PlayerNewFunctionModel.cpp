@@ -10,7 +10,7 @@ constexpr int entered = 2;
 
 // Replies that aren't records leave the marks unchanged.
 void takeAll(const Reply& reply) {
-  if (reply.val.isRecord()) stored::PlayerNewFunctionData.set(reply.val);
+  if (reply.val.isRecord()) stored::NewFeatures.set(reply.val);
 }
 
 void takeChange(const Reply& reply) {

@@ -13,7 +13,7 @@ namespace club {
 inline constexpr Event<std::string, bool> UpdateNewFunctionState{"UpdateNewFunctionState"};
 
 struct PlayerNewFunctionModel {
-  const Value data = stored::PlayerNewFunctionData.get();
+  const Value data = stored::NewFeatures.get();
 
   bool isOpend() const { return data["opened"].isTrue(); }  // true if the server marks new features
   bool checkFirstEnterScene(std::string_view feature) const { return data["content"][feature] == 1; }

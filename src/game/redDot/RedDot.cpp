@@ -11,9 +11,9 @@ bool Counters::operator()() const {
   return std::ranges::any_of(keys_, [](auto key) { return ReqEventModel::getInfo(key).num() > 0; });
 }
 
-bool NewFunction::operator()() const { return PlayerNewFunctionModel().isNew(feature); }
+bool NewFeature::operator()() const { return PlayerNewFunctionModel().isNew(feature); }
 
-RedDot::RedDot(std::function<bool()> waits, const NewFunction& orNew) : waits_(std::move(waits)) {
+RedDot::RedDot(std::function<bool()> waits, const NewFeature& orNew) : waits_(std::move(waits)) {
   update();
   scope_.on(ReqEventModel::allChanged, [this] { update(); });
   if (orNew.feature.empty()) return;
@@ -22,7 +22,7 @@ RedDot::RedDot(std::function<bool()> waits, const NewFunction& orNew) : waits_(s
   });
 }
 
-void RedDot::hideDuring(const char* tutorial) {
+void RedDot::freezeDuring(const char* tutorial) {
   tutorial_ = tutorial;
   if (guideIsOnGoing(tutorial)) hide();
 }

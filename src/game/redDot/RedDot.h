@@ -2,11 +2,11 @@
 // updates itself after every reply.
 //
 //   Ui<RedDot> more{this, "moreRedPoint", Counters{"honor", "item", "medal"}};  // if any counter is above 0
-//   Ui<RedDot> train{this, "trainRedPoint", NewFunction{"littleGame"}};         // unlocked, but never opened
+//   Ui<RedDot> train{this, "trainRedPoint", NewFeature{"littleGame"}};         // unlocked, but never opened
 //   Ui<RedDot> store{this, "storeRedPoint", [] { return aDrawIsFree(); }};
 //
 //   // With two conditions, the dot shows the condition that was updated last.
-//   Ui<RedDot> league{this, "leagueRedPoint", Counters{"leagueLimit"}, NewFunction{"league"}};
+//   Ui<RedDot> league{this, "leagueRedPoint", Counters{"leagueLimit"}, NewFeature{"league"}};
 #pragma once
 
 #include <functional>
@@ -28,18 +28,18 @@ class Counters {
   std::vector<ReqEventModel::Key> keys_;
 };
 
-struct NewFunction {
+struct NewFeature {
   std::string feature;
   bool operator()() const;
 };
 
 class RedDot : public Node {
  public:
-  explicit RedDot(std::function<bool()> isWaiting, const NewFunction& newFunction = {});
-  explicit RedDot(const NewFunction& isNew) : RedDot(isNew, isNew) {}
+  explicit RedDot(std::function<bool()> isWaiting, const NewFeature& newFeature = {});
+  explicit RedDot(const NewFeature& isNew) : RedDot(isNew, isNew) {}
 
   // The dot doesn't change while this tutorial runs. A new dot stays hidden.
-  void hideDuring(const char* tutorial);
+  void freezeDuring(const char* tutorial);
 
   void update();  // called after every reply; screens call it after their own changes
 

@@ -17,8 +17,8 @@ Task<> takePushedStates(Reply reply) {
   for (const auto& each : ReqEventModel::states) now.set(each.key(), reply.event[each.key()].num());
   const Value activity = reply.event["activity"];
   now.set("activity", activity.isRecord() ? activity : Value::record());
-  stored::HasNoReadMessage.set(now["letterUnread"].num() > 0);
-  stored::HasFinishMessage.set(now["letterFinish"].num() > 0);
+  stored::HasUnreadLetter.set(now["letterUnread"].num() > 0);
+  stored::HasFinishedLetter.set(now["letterFinish"].num() > 0);
 
   for (const auto& each : ReqEventModel::states) announce(Event<>{each.event()});
   announce(ReqEventModel::allChanged);

@@ -42,7 +42,7 @@ void CustomEvent::send(std::string_view name, const Args& arguments) {
 }
 
 void sendReport(const ReportKind& kind, const Args& arguments) {
-  const std::string shown = transList(std::string(kind.arguments), arguments);
+  const std::string shown = transWithArguments(std::string(kind.arguments), arguments);
   print(std::string(kind.name) + (shown.empty() ? "" : ", " + shown));
   service<Reports>().to->send(kind.name, arguments);
 }
@@ -52,7 +52,8 @@ EconomyCategory::operator Value() const {
 }
 
 void reportCost(const Value& cost, const char* use, const EconomyCategory& category) {
-  if (const double diamonds = spentIn(cost); diamonds > 0) report("ConsumeDiamond", use, diamonds, category);
+  if (const double diamonds = spentAmount(cost); diamonds > 0)
+    report("ConsumeDiamond", use, diamonds, category);
 }
 
 void reportGains(const Value& contents, const char* diamondSource, const char* moneySource) {

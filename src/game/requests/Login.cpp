@@ -62,19 +62,20 @@ Request biStartup(const Value& step, const Value& seq, const Value& extra) {
                                           {"seq", seq},
                                           {"pid", textOr(stored::PlayerInfo.get()["_id"], "")},
                                           {"sid", textOr(stored::CurrentServer.get()["id"], "")},
-                                          {"cuid", textOr(stored::Cuid.get(), "")}});
+                                          {"cuid", textOr(stored::PublisherUserId.get(), "")}});
   for (const Value& more : {host().options().system, extra})
     for (const auto& [key, value] : more.entries()) body.set(key, value);
   return {"bi/startup", body};
 }
 
 Request checkVersion() {
-  return {config().accountUrl + "device/version", hostFields({"morvid", "plat", "ver", "flags", "udid", "mac",
-                                                              "imei", "bichannel", "app", "appver"})};
+  return {
+      config().accountServerUrl + "device/version",
+      hostFields({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel", "app", "appver"})};
 }
 
 Request checkCheat() {
-  return Request(config().accountUrl + "device/cheat",
+  return Request(config().accountServerUrl + "device/cheat",
                  hostFields({"morvid", "plat", "ver", "flags", "udid", "mac", "imei", "bichannel"}))
       .asQuestion();
 }

@@ -48,8 +48,8 @@ struct MidnightWatch {
 // Servers announce the new day only in a reply, so an idle client sends a request after midnight.
 Task<> askAfterMidnight() {
   for (;;) {
-    const double today = localDayOf(gameClock().epoch);
-    while (localDayOf(gameClock().epoch) == today) co_await seconds(1, Clock::Real);
+    const double today = localDayNumber(gameClock().epoch);
+    while (localDayNumber(gameClock().epoch) == today) co_await seconds(1, Clock::Real);
     co_await req::mail().asQuestion().onFailed(silently);
   }
 }

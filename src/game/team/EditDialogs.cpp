@@ -20,14 +20,14 @@ Task<> selectKeyPlayers(std::shared_ptr<LineUpEdit> edit) {
 
 Task<std::optional<bool>> confirmSaving() {
   const Deferred<std::optional<bool>> saves;
-  const HeldDialog asked(showBox({.title = "formation_saveFormation",
-                                  .content = "formation_useTeamOrNot",
-                                  .button1Text = "cancel",
-                                  .button2Text = "confirm",
-                                  .onButton1Clicked = [saves] { saves.give(false); },
-                                  .onButton2Clicked = [saves] { saves.give(true); },
-                                  .hideCloseIcon = true,
-                                  .type = DialogType::GeneralBox}));
+  const ScopedDialog asked(showBox({.title = "formation_saveFormation",
+                                    .content = "formation_useTeamOrNot",
+                                    .button1Text = "cancel",
+                                    .button2Text = "confirm",
+                                    .onButton1Clicked = [saves] { saves.give(false); },
+                                    .onButton2Clicked = [saves] { saves.give(true); },
+                                    .hideCloseIcon = true,
+                                    .type = DialogType::GeneralBox}));
   asked.frame->onClosed = [saves](const Value&) { saves.give({}); };
   co_return co_await saves;
 }

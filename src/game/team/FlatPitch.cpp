@@ -30,7 +30,7 @@ void FlatPitch::initView(const Value& team, const std::function<CardModel(const 
                      .place = {Group::Starter, position.toint()},
                      .matchId = matchId,
                      .canBeLifted = false});
-    token->placeIn(pitchSize, team["formationID"]);
+    token->placeOnFlatPitch(pitchSize, team["formationID"]);
     token->clicked = [this](const PitchToken& one) { clicked(one.content().card); };
   }
 }

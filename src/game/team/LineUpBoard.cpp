@@ -33,7 +33,7 @@ void LineUpBoard::fillGroup(Node& group, Group which, const Value& seats) {
     auto& token = static_cast<PitchToken&>(*group.children()[next++]);
     token.name = place.text();
     fill(token, {which, place.toint()}, CardModel::own(pcid, edit_->team));
-    if (which == Group::Starter) token.placeOn(lineUpPerspective, edit_->team["formationID"]);
+    if (which == Group::Starter) token.placeInPerspective(lineUpPerspective, edit_->team["formationID"]);
     token.show();
   }
   while (next < group.children().size()) group.children()[next++]->hide();
@@ -48,8 +48,8 @@ void LineUpBoard::fill(PitchToken& token, const Place& place, const CardModel& c
                   .canBeLifted = !isGuided() || place.group != Group::Starter,
                   .isSubstituted = isSubstituted && isSubstituted(card)});
   token.clicked = [this](const PitchToken& it) { clickCard(it.content().place, it.content().card); };
-  token.lifted = [this](const PitchToken& it) { showAreas(it.content().card); };
-  token.lowered = [this] { hideAreas(); };
+  token.lifted = [this](const PitchToken& it) { showPlayableAreas(it.content().card); };
+  token.lowered = [this] { hidePlayableAreas(); };
   token.dropped = [this](const PitchToken& it, const std::shared_ptr<Node>& under) {
     drop(it.content().place, under);
   };
@@ -70,7 +70,7 @@ void LineUpBoard::drop(const Place& from, const std::shared_ptr<Node>& under) {
 }
 
 // Marks every position where the card could play, and highlights the cards that are there.
-void LineUpBoard::showAreas(const CardModel& card) {
+void LineUpBoard::showPlayableAreas(const CardModel& card) {
   const Value formation = edit_->team["formationID"];
   for (const Value& code : card.getPosition().items())
     for (const Value& position : tables()["Letter2NumPos"][code]["pos"].items()) {
@@ -87,7 +87,7 @@ void LineUpBoard::showAreas(const CardModel& card) {
     }
 }
 
-void LineUpBoard::hideAreas() {
+void LineUpBoard::hidePlayableAreas() {
   areaGroup->clearChildren();
   for (const auto& token : initPlayerGroup->children()) static_cast<PitchToken&>(*token).markAsTarget(false);
 }

@@ -33,8 +33,8 @@ class LineUpBoard : public View {
 
   void fillGroup(Node& group, Group which, const Value& seats);
   void drop(const Place& from, const std::shared_ptr<Node>& under);
-  void showAreas(const CardModel& card);
-  void hideAreas();
+  void showPlayableAreas(const CardModel& card);
+  void hidePlayableAreas();
 };
 
 }  // namespace club::team

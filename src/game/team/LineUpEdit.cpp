@@ -40,14 +40,14 @@ const LineUpRules accountRules = {.save = req::saveTeam,
                                     return req::teamClear(teamId, teamType);
                                   },
                                   .teamType = "normal",
-                                  .clearQuestion = "formation_clearNonDefaultFormation",
+                                  .clearConfirmation = "formation_clearNonDefaultFormation",
                                   .hasSeveralTeams = true};
 
 LineUpEdit::LineUpEdit(PlayerTeamsModel teams, CardPool cards, LineUpRules lineUpRules)
     : rules(std::move(lineUpRules)),
       saved(std::move(teams)),
-      look(service<LineUpLook>()),
-      cards_(std::move(cards)) {
+      look(service<LineUpViewSettings>()),
+      cardPool_(std::move(cards)) {
   load(saved.getNowTeamId());
 }
 
@@ -60,16 +60,16 @@ void LineUpEdit::load(int teamId) {
 
 void LineUpEdit::reload() {
   team = saved.getTeam(team["tid"].toint()).clone();
-  savedTeams_ = team.clone();
-  keyPlayersFor_ = team["init"].clone();
+  savedTeam_ = team.clone();
+  startersAtSelection_ = team["init"].clone();
   nowTeamId = savedTeamId_ = saved.getNowTeamId();
   selectedType = saved.getSelectedType();
 }
 
-bool LineUpEdit::changed() const { return team != savedTeams_ || nowTeamId != savedTeamId_; }
+bool LineUpEdit::changed() const { return team != savedTeam_ || nowTeamId != savedTeamId_; }
 
 // Different cards of a footballer may be on the bench, but only one of them may start.
-std::string LineUpEdit::problem() const {
+std::string LineUpEdit::cannotSaveReason() const {
   const std::vector<CardModel> starters = cardsOn({team["init"]});
   if (starters.size() != match::PlayersNumOnField) return "formation_validType_initPlayers_notEnough";
   if (anyTwice(starters, &CardModel::getBaseID) || anyTwice(cardsOn({team["rep"]}), &CardModel::getCid))
@@ -77,7 +77,7 @@ std::string LineUpEdit::problem() const {
   return "";
 }
 
-std::string LineUpEdit::clearRefusal() const {
+std::string LineUpEdit::cannotClearReason() const {
   if (rules.hasSeveralTeams && team["tid"] == saved.getNowTeamId())
     return "formation_notClearDefaultFormation";
   return "";
@@ -87,7 +87,7 @@ void LineUpEdit::save() {
   saved.setTeam(team);
   saved.setNowTeamId(nowTeamId);
   saved.setSelectedType(selectedType);
-  savedTeams_ = team.clone();
+  savedTeam_ = team.clone();
   savedTeamId_ = nowTeamId;
 }
 
@@ -141,37 +141,37 @@ void LineUpEdit::changeFormation(const Value& formationID) {
 }
 
 void LineUpEdit::recommend() {
-  const Value proposed = getRecommendTeam(team["formationID"], cards_);
+  const Value proposed = getRecommendTeam(team["formationID"], cardPool_);
   team.set("init", proposed["init"]);
   team.set("rep", proposed["rep"]);
-  candidates = getWaitPlayersData(team, look.order, cards_);
+  candidates = getWaitPlayersData(team, look.order, cardPool_);
 }
 
 void LineUpEdit::clear() {
   for (const Group group : {Group::Starter, Group::Bench})
     for (const auto& [place, pcid] : seats(group).entries()) seats(group).set(place, 0);
-  team.set("tactics", tacticsInOrder({}));
+  team.set("tactics", normalizedTactics({}));
   nowTeamId = saved.getNowTeamId();
   updateKeyPlayers();
   updateCandidates();
 }
 
-std::vector<Value> LineUpEdit::newOnBench() const {
+std::vector<Value> LineUpEdit::newBenchCards() const {
   std::vector<Value> added;
   for (const auto& [slot, pcid] : team["rep"].entries())
-    if (!isPlayerInReplaceTeam(savedTeams_, pcid)) added.push_back(pcid);
+    if (!isPlayerInReplaceTeam(savedTeam_, pcid)) added.push_back(pcid);
   return added;
 }
 
 void LineUpEdit::updateKeyPlayers() {
-  if (team["init"] == keyPlayersFor_) return;
-  keyPlayersFor_ = team["init"].clone();
+  if (team["init"] == startersAtSelection_) return;
+  startersAtSelection_ = team["init"].clone();
   for (const auto& [role, pcid] : bestKeyPlayers(team, keepsKeyPlayers).entries()) team.set(role, pcid);
 }
 
 void LineUpEdit::updateCandidates() {
-  for (const Value& each : {team, savedTeams_}) forgetMissingCards(each);
-  candidates = getWaitPlayersData(team, look.order, cards_);
+  for (const Value& each : {team, savedTeam_}) forgetMissingCards(each);
+  candidates = getWaitPlayersData(team, look.order, cardPool_);
   const auto isHidden = [&](const CardModel& card) {
     return !positionFilter.empty() &&
            std::ranges::none_of(positionFilter, [&](const std::string& code) { return card.plays(code); });

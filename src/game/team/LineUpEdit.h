@@ -29,16 +29,16 @@ struct LineUpRules {
   Request (*save)(const req::LineUp& lineUp);
   Request (*clear)(const Value& teamId, const Value& teamType);
   std::string teamType;              // the server's name for this kind of line-up
-  std::string clearQuestion;         // key of a text
+  std::string clearConfirmation;     // key of a text
   bool hasSeveralTeams = false;      // the teams are on tabs, and one of them plays
   bool recommends = true;            // offers to choose the cards automatically
   std::string title{}, condition{};  // the purpose of the line-up, and the condition for its cards
-  std::string clearProblem{};        // key of the reason why the line-up can't be cleared now; "" if it can
+  std::string cannotClearReason{};   // key of the reason why the line-up can't be cleared now; "" if it can
 };
 extern const LineUpRules accountRules;
 
 // The player's display settings, shared by all line-up editors
-struct LineUpLook {
+struct LineUpViewSettings {
   SortType order = SortType::POWER;  // order of the candidates
   bool levels = false, partners = false;
 };
@@ -59,9 +59,9 @@ class LineUpEdit : public Shared {
   void load(int teamId);  // loads the saved team and drops all changes
   void reload();          // reloads the saved team, which another screen may have changed
   bool changed() const;
-  std::string problem() const;       // key of the reason why the line-up can't be saved, or ""
-  std::string clearRefusal() const;  // key of the reason why the line-up can't be cleared, or ""
-  void save();                       // call this function after the server has accepted the line-up
+  std::string cannotSaveReason() const;   // key of the reason why the line-up can't be saved, or ""
+  std::string cannotClearReason() const;  // key of the reason why the line-up can't be cleared, or ""
+  void save();                            // call this function after the server has accepted the line-up
 
   Value pcidAt(const Place& place) const;  // 0 if the place is empty
   // Swaps two cards; returns false if a footballer would be in the team twice
@@ -71,24 +71,24 @@ class LineUpEdit : public Shared {
   void recommend();
   void clear();
   // Cards on the bench that weren't there in the saved line-up, and 0 for new gaps
-  std::vector<Value> newOnBench() const;
+  std::vector<Value> newBenchCards() const;
 
   // Selects the key players again if the starters have changed since the last selection.
   void updateKeyPlayers();
   bool keepsKeyPlayers = true;  // keeps key players who still start
 
   // The cards outside the team. Swapping a card keeps their order, and `updateCandidates` sorts them again.
-  WaitPlayers candidates;
+  Candidates candidates;
   std::vector<std::string> positionFilter;  // only footballers with one of these positions; empty for all
   void updateCandidates();
 
-  LineUpLook& look;  // shared by all editors, and kept after closing
+  LineUpViewSettings& look;  // shared by all editors, and kept after closing
 
  private:
-  const CardPool cards_;
-  Value savedTeams_;  // the saved team
+  const CardPool cardPool_;
+  Value savedTeam_;  // the saved team
   int savedTeamId_ = 0;
-  Value keyPlayersFor_;  // the starters at the last selection of the key players
+  Value startersAtSelection_;  // the starters at the last selection of the key players
 
   Value seats(Group group) const { return team[group == Group::Starter ? "init" : "rep"]; }
   void seat(const Place& place, const Value& pcid);

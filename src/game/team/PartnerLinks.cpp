@@ -33,7 +33,7 @@ PartnerLink PartnerLinks::of(const CardModel& card) const {
   int number = 0;
   for (const PartnerWish& wish : partnerWishes_) {
     ++number;
-    if (wish.partner == card.getCid()) couple.wantedByIndexes.push_back(number);
+    if (wish.partner == card.getCid()) couple.wantedByNumbers.push_back(number);
     if (wish.pcid != card.getPcid()) continue;
     couple.number = number;
     couple.isActivated = wish.isActivated;

@@ -10,7 +10,7 @@ namespace club::team {
 
 struct PartnerLink {
   int number = 0;                    // number of the card's own partner skill; 0 without such a skill
-  std::vector<int> wantedByIndexes;  // numbers of the skills that name this card
+  std::vector<int> wantedByNumbers;  // numbers of the skills that name this card
   bool isActivated = false;          // the partner is in the team
   bool canActivate = false;          // the player has the partner, but not in the team
 };

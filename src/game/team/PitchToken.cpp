@@ -47,7 +47,7 @@ void PitchToken::initView(TokenContent content) {
   mask->show(hasCard && content_.isSubstituted);
   markAsTarget(false);
   if (hasCard) showCard();
-  showFit();
+  showSuitability();
   showPartners();
 }
 
@@ -75,7 +75,7 @@ void PitchToken::showCard() {
 }
 
 // Shows how well a starter fits his position, and whether a card fits the special event
-void PitchToken::showFit() {
+void PitchToken::showSuitability() {
   const CardModel& card = content_.card;
   const Value& matchId = content_.matchId;
   const bool exists = card.exists(), starts = exists && content_.place.group == Group::Starter;
@@ -100,7 +100,7 @@ void PitchToken::showPartners() {
   chemicalAnimator->play(couple.canActivate ? "Couple2ReadyToActive" : "None");
 
   std::vector<std::string> numbers;
-  for (const int number : couple.wantedByIndexes) numbers.push_back(std::to_string(number));
+  for (const int number : couple.wantedByNumbers) numbers.push_back(std::to_string(number));
   chemicalSign3->show(!numbers.empty());
   if (numbers.empty()) return;
   const std::string text = join(numbers, "/");
@@ -112,13 +112,13 @@ void PitchToken::showPartners() {
   chemicalSign3->fontSize = layout.fontSize;
 }
 
-void PitchToken::placeOn(const PitchPerspective& board, const Value& formationID, double size) {
+void PitchToken::placeInPerspective(const PitchPerspective& board, const Value& formationID, double size) {
   const ScreenPoint at = getTrapezoidFormationCoord(content_.place.number, formationID, board);
   position = {at.x, at.y};
   scale = {at.scale * size, at.scale * size};
 }
 
-void PitchToken::placeIn(Vec2 flatPitch, const Value& formationID) {
+void PitchToken::placeOnFlatPitch(Vec2 flatPitch, const Value& formationID) {
   const PitchPoint at = getPos(content_.place.number, formationID);
   position = {at.x * flatPitch.x, at.y * flatPitch.y};
 }
@@ -136,7 +136,7 @@ bool PitchToken::takes(Handles what) const {
 }
 
 void PitchToken::onPointerDown(const PointerEvent& event) {
-  dragging_ = false;
+  isDragging_ = false;
   if (takes(View::Drag)) liftDelay_ = run(liftWhenHeld(event.position));
 }
 
@@ -147,8 +147,8 @@ Task<> PitchToken::liftWhenHeld(Vec2 finger) {
 
 void PitchToken::onPointerUp(const PointerEvent&) {
   liftDelay_.stop();
-  const bool tapped = !draggedCopy_ && !dragging_ && content_.card.exists();
-  if (!dragging_) lower();
+  const bool tapped = !draggedCopy_ && !isDragging_ && content_.card.exists();
+  if (!isDragging_) lower();
   if (!tapped || guideIsOnGoing("main") || !clickGate().open()) return;
   clickGate().passed();
   UISoundManager::play("Card/cardClick");
@@ -158,7 +158,7 @@ void PitchToken::onPointerUp(const PointerEvent&) {
 // Vertical drags scroll the list around the token. Outside a list, a vertical drag lifts the token after the
 // holding time.
 void PitchToken::onBeginDrag(const PointerEvent& event) {
-  dragging_ = true;
+  isDragging_ = true;
   if (draggedCopy_) return;
   const bool sideways = std::abs(event.moved.x) > std::abs(event.moved.y);
   if (sideways || nearest<ScrollList>(this)) liftDelay_.stop();
@@ -173,7 +173,7 @@ void PitchToken::onDrag(const PointerEvent& event) {
 }
 
 void PitchToken::onEndDrag(const PointerEvent& event) {
-  dragging_ = false;
+  isDragging_ = false;
   if (auto* list = nearest<ScrollList>(this)) list->onEndDrag(event);
   if (!draggedCopy_) return;
   lower();
@@ -184,7 +184,7 @@ void PitchToken::lift(Vec2 finger) {
   draggedCopy_ = makePart<PitchToken>();
   draggedCopy_->name = "lifted";
   draggedCopy_->initView(content_);
-  draggedCopy_->isTouchThrough = true;
+  draggedCopy_->letsTouchesThrough = true;
   draggedCopy_->position = root().fromScreen(finger);
   root().add(draggedCopy_);
   alpha = liftedAlpha;

@@ -29,8 +29,8 @@ class PitchToken : public View {
  public:
   void initView(TokenContent content);
   // Positions the token according to its `place` in the formation.
-  void placeOn(const PitchPerspective& board, const Value& formationID, double size = 1);
-  void placeIn(Vec2 flatPitch, const Value& formationID);
+  void placeInPerspective(const PitchPerspective& board, const Value& formationID, double size = 1);
+  void placeOnFlatPitch(Vec2 pitchSize, const Value& formationID);
   void markAsTarget(bool on);  // marks the token as a possible position for the dragged card
   const TokenContent& content() const { return content_; }
 
@@ -69,10 +69,10 @@ class PitchToken : public View {
   TokenContent content_;
   std::shared_ptr<PitchToken> draggedCopy_;  // follows the finger
   TaskHandle liftDelay_;
-  bool dragging_ = false;
+  bool isDragging_ = false;
 
   void showCard();
-  void showFit();
+  void showSuitability();
   void showPartners();
   Task<> liftWhenHeld(Vec2 finger);
   void lift(Vec2 finger);

@@ -33,7 +33,7 @@ Value teamInOrder(const Value& team) {
     all.set(number, team[number].num());
   all.set("init", inOrder(team["init"], tables().row("Formation", all["formationID"])["posArray"].items()));
   all.set("rep", inOrder(team["rep"], benchSlots));
-  all.set("tactics", team::tacticsInOrder(team["tactics"]));
+  all.set("tactics", team::normalizedTactics(team["tactics"]));
   all.set("selectedType", {});  // one value for all teams, stored beside the list of teams
   return all;
 }
@@ -55,7 +55,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeT
 
 }  // namespace
 
-Value teamsInOrder(const Value& sent, int newFormation) {
+Value normalizedTeams(const Value& sent, int newFormation) {
   const Value teams = Value::list();
   for (const Value& team : sent["teams"].items())
     if (team.isRecord()) teams.push(teamInOrder(team));
@@ -68,7 +68,7 @@ Value teamsInOrder(const Value& sent, int newFormation) {
 
 void PlayerTeamsModel::initWithProtocol(const Value& teams) {
   if (!teams["teams"].isList()) return;
-  const PlayerTeamsModel sent(teamsInOrder(teams));
+  const PlayerTeamsModel sent(normalizedTeams(teams));
   for (int tid = 0; tid < savedLineUpCount; ++tid)
     if (sent.getTeam(tid).isAbsent())
       sent.data["teams"].push(emptyTeam(tid, sent.getNowTeam()["formationID"]));
@@ -121,7 +121,7 @@ bool checkPosIsMatch(const Value& position, const Value& positionCodes) {
 
 double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId) {
   const double forMatch = matchId.isAbsent() ? 0 : specialEventFit(starter, matchId, position).discount;
-  return powerDiscount(checkPosIsMatch(position, starter.getPosition()), forMatch);
+  return powerLossPercent(checkPosIsMatch(position, starter.getPosition()), forMatch);
 }
 
 double discounted(double power, double discount) { return std::floor(power * (100 - discount) / 100); }

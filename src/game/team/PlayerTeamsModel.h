@@ -46,7 +46,7 @@ class PlayerTeamsModel {
 
 // Normalises line-ups that the server sends: their numbers, positions, bench slots and tactics. If the
 // current team was never saved, adds an empty team with this formation.
-Value teamsInOrder(const Value& teams, int newFormation = 1);
+Value normalizedTeams(const Value& teams, int newFormation = 1);
 std::string getFormationNameById(const Value& formationID);
 
 // ---- A single team ----

@@ -72,7 +72,7 @@ std::vector<Value> bestSeats(const std::vector<Value>& positions, const Cards& m
       worth[index].push_back(Value(discounted(power, getPowerDiscount(man, positions[index]))).toint());
   }
   std::vector<Value> seats;
-  for (const size_t man : team::assign(worth))
+  for (const size_t man : team::bestAssignment(worth))
     seats.push_back(man == team::nobody ? Value(0) : men[man].getPcid());
   return seats;
 }
@@ -183,7 +183,7 @@ void sortCards(Cards& cards, SortType by, const CardPool& pool) {
   bringForward(cards, by, pool);
 }
 
-WaitPlayers getWaitPlayersData(const Value& team, SortType by, const CardPool& pool) {
+Candidates getWaitPlayersData(const Value& team, SortType by, const CardPool& pool) {
   std::set<std::string> known;
   std::set<double> inTeam;
   for (const Value& seats : {team["init"], team["rep"]})
@@ -194,7 +194,7 @@ WaitPlayers getWaitPlayersData(const Value& team, SortType by, const CardPool& p
   Cards outside = pool.cards(team);
   std::erase_if(outside, [&](const CardModel& card) { return inTeam.contains(card.getPcid().num()); });
   strongestFirst(outside);
-  WaitPlayers waiting;
+  Candidates waiting;
   for (CardModel& card : outside)
     (known.insert(card.getCid().text()).second ? waiting.noRepeat : waiting.repeat)
         .push_back(std::move(card));

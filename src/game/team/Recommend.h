@@ -23,10 +23,10 @@ void sortCards(std::vector<CardModel>& cards, SortType by, const CardPool& pool 
 
 // The cards outside a team. `noRepeat`: the strongest copy of each card that isn't in the team. `repeat`: all
 // other copies.
-struct WaitPlayers {
+struct Candidates {
   std::vector<CardModel> noRepeat, repeat;
 };
-WaitPlayers getWaitPlayersData(const Value& team, SortType by = SortType::POWER, const CardPool& pool = {});
+Candidates getWaitPlayersData(const Value& team, SortType by = SortType::POWER, const CardPool& pool = {});
 
 Value getRecommendTeam(const Value& formationID, const CardPool& pool = {});  // {formationID, init, rep}
 // Recommends a line-up from the cards of an existing team. The cards in `keptOnBench` stay on the bench.

@@ -9,7 +9,7 @@ void makeNumber(const Value& record, const char* field) {
 
 }  // namespace
 
-Value tacticsInOrder(const Value& tactics) {
+Value normalizedTactics(const Value& tactics) {
   const Value all = tactics.isRecord() ? tactics.clone() : Value::record();
   if (all.size() == 0) {
     for (const char* graded : gradedTactics) all.set(graded, middleGrade);

@@ -26,6 +26,6 @@ inline constexpr const char* sides[] = {"left", "right"};
 
 // Returns a copy with all groups, and with numbers instead of texts. Without any settings, returns the
 // defaults for a new line-up.
-Value tacticsInOrder(const Value& tactics);
+Value normalizedTactics(const Value& tactics);
 
 }  // namespace club::team

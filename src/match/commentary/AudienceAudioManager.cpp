@@ -18,7 +18,7 @@ struct Tracks {
 // A possible reaction of the crowd. Every row that fits can happen, each with its own probability.
 struct Reaction {
   CrowdEvent event;
-  bool (*fits)(const CrowdMoment& moment, int lead);
+  bool (*fits)(const CrowdEventInfo& moment, int lead);
   int percent;
   Tracks cheer;
   int chant = 0;
@@ -26,14 +26,22 @@ struct Reaction {
 };
 constexpr int encorePercent = 60;
 
-constexpr bool always(const CrowdMoment&, int) { return true; }
-constexpr bool own(const CrowdMoment& moment, int) { return moment.isOwn; }
-constexpr bool theirs(const CrowdMoment& moment, int) { return !moment.isOwn; }
-constexpr bool behind(const CrowdMoment&, int lead) { return lead < 0; }
-constexpr bool ownFarAhead(const CrowdMoment& moment, int lead) { return moment.isOwn && lead >= 2; }
-constexpr bool ownUpfield(const CrowdMoment& moment, int) { return moment.isOwn && moment.isInAttackingHalf; }
-constexpr bool theirsCaught(const CrowdMoment& moment, int) { return !moment.isOwn && moment.isSaved; }
-constexpr bool theirsOff(const CrowdMoment& moment, int) { return !moment.isOwn && !moment.isSaved; }
+constexpr bool always(const CrowdEventInfo&, int) { return true; }
+constexpr bool own(const CrowdEventInfo& moment, int) { return moment.isByPlayerTeam; }
+constexpr bool theirs(const CrowdEventInfo& moment, int) { return !moment.isByPlayerTeam; }
+constexpr bool behind(const CrowdEventInfo&, int lead) { return lead < 0; }
+constexpr bool ownFarAhead(const CrowdEventInfo& moment, int lead) {
+  return moment.isByPlayerTeam && lead >= 2;
+}
+constexpr bool ownUpfield(const CrowdEventInfo& moment, int) {
+  return moment.isByPlayerTeam && moment.isInAttackingHalf;
+}
+constexpr bool theirsCaught(const CrowdEventInfo& moment, int) {
+  return !moment.isByPlayerTeam && moment.isSaved;
+}
+constexpr bool theirsOff(const CrowdEventInfo& moment, int) {
+  return !moment.isByPlayerTeam && !moment.isSaved;
+}
 
 constexpr Reaction reactions[] = {
     {CrowdEvent::Offence, behind, 30, {}, 2},
@@ -60,7 +68,7 @@ std::string track(int layer, int number, const char* kind = ".mp3") {
 
 }  // namespace
 
-void AudienceAudioManager::react(const CrowdMoment& moment) {
+void AudienceAudioManager::react(const CrowdEventInfo& moment) {
   for (const Reaction& reaction : reactions) {
     if (reaction.event != moment.event || !reaction.fits(moment, lead()) || !happens(reaction.percent))
       continue;
@@ -114,7 +122,7 @@ void AudienceAudioManager::startChant(int number) {
   const bool isSung = number == chantNumber_ && audio().getPlayer(chants.player)->isPlaying();
   if (isSung && number <= 2) return;
   chantNumber_ = number;
-  chanting_ = scope_.run(chant(number));
+  chantLoop_ = scope_.run(chant(number));
 }
 
 Task<> AudienceAudioManager::chant(int number) {
@@ -127,11 +135,11 @@ Task<> AudienceAudioManager::chant(int number) {
 
 void AudienceAudioManager::cheer(std::vector<int> cheers) {
   remainingCheers_ = std::move(cheers);
-  nextCheer();
+  playNextCheer();
 }
 
-void AudienceAudioManager::nextCheer() {
-  const Value isSoundOn = stored::SoundEffectOpen.get();
+void AudienceAudioManager::playNextCheer() {
+  const Value isSoundOn = stored::AreSoundEffectsOn.get();
   if (remainingCheers_.empty() || (!isSoundOn.isAbsent() && isSoundOn != 1)) return;
   const int number = remainingCheers_.front();
   remainingCheers_.erase(remainingCheers_.begin());
@@ -143,22 +151,24 @@ void AudienceAudioManager::nextCheer() {
 }
 
 Task<> AudienceAudioManager::playCheer(Layer layer, int number) {
-  if (co_await play(layer, track(4, number))) nextCheer();
+  if (co_await play(layer, track(4, number))) playNextCheer();
 }
 
 // ---- Other sounds ----
 
 void AudienceAudioManager::kick(double loudness) {
-  audio().getPlayer("other")->playAudio(kickBallAudio, loudness);
+  audio().getPlayer("other")->playAudio(kickBallAudioPath, loudness);
 }
 
-void AudienceAudioManager::playSwipeSound() { audio().getPlayer("other")->playAudio(swipeScreenAudio, 0.4); }
+void AudienceAudioManager::playSwipeSound() {
+  audio().getPlayer("other")->playAudio(swipeScreenAudioPath, 0.4);
+}
 
 void AudienceAudioManager::onDisablePreMatch() { play(entrance, track(6, 2)); }
 
 void AudienceAudioManager::onNormalPlayOn(const playback::KeyFrame& frame, playback::MatchEventType) {
-  const auto before = std::exchange(playersOnPitch_, frame.toAthleteId);
-  if (!before[playback::ownGoalkeeper] || before == playersOnPitch_) return;
+  const auto before = std::exchange(athletesOnPitch_, frame.toAthleteId);
+  if (!before[playback::playerGoalkeeper] || before == athletesOnPitch_) return;
   react({CrowdEvent::Substitution});
   play(entrance, track(6, 1));
 }

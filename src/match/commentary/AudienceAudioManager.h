@@ -15,14 +15,14 @@
 namespace club::commentary {
 
 inline constexpr const char* matchAudioPath = "Assets/MorvaneRes/Game/Audio/Match/";
-inline constexpr const char* kickBallAudio = "Assets/MorvaneRes/Game/Audio/Match/kick_ball.mp3";
-inline constexpr const char* swipeScreenAudio = "Assets/MorvaneRes/Game/Audio/Match/swipe_screen.mp3";
+inline constexpr const char* kickBallAudioPath = "Assets/MorvaneRes/Game/Audio/Match/kick_ball.mp3";
+inline constexpr const char* swipeScreenAudioPath = "Assets/MorvaneRes/Game/Audio/Match/swipe_screen.mp3";
 
 enum class CrowdEvent { Offence, BallWon, Goal, Miss, Foul, Penalty, Skill, Substitution };
 
-struct CrowdMoment {
+struct CrowdEventInfo {
   CrowdEvent event;
-  bool isOwn = false;              // by the player's team; for a penalty: awarded to the player's team
+  bool isByPlayerTeam = false;     // by the player's team; for a penalty: awarded to the player's team
   bool isInAttackingHalf = false;  // whether the ball was won in the attacking half
   bool isSaved = false;            // whether the goalkeeper caught the shot
 };
@@ -31,7 +31,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
  public:
   explicit AudienceAudioManager(const playback::LiveMatch& live) : live_(live) {}
 
-  void react(const CrowdMoment& moment);
+  void react(const CrowdEventInfo& moment);
   void kick(double loudness);
   void playSwipeSound();
   // Plays these cheers one after another, instead of the remaining cheers
@@ -60,10 +60,10 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
 
   const playback::LiveMatch& live_;
   Scope scope_{this};
-  playback::PerSlot<playback::AthleteId> playersOnPitch_{};
+  playback::PerSlot<playback::AthleteId> athletesOnPitch_{};
   double volumeFactor_ = 1;  // applies to all sounds
   int chantNumber_ = 0;      // the last chant
-  TaskHandle chanting_;
+  TaskHandle chantLoop_;
   std::vector<int> remainingCheers_;  // cheers that haven't been played yet
 
   int lead() const { return live_.last.playerScore - live_.last.opponentScore; }
@@ -74,7 +74,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   void chantIfAhead();
   void startChant(int number);
   Task<> chant(int number);
-  void nextCheer();
+  void playNextCheer();
   Task<> playCheer(Layer layer, int number);
 };
 

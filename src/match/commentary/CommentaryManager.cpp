@@ -124,7 +124,7 @@ CommentaryManager::CommentaryManager(std::shared_ptr<match::MatchInfoModel> info
       const Value known = tables().row("CardNameCommentBexlan", athlete["cid"].text());
       Called& called = nameClips_[{athlete["id"].toint()}];
       called = {known["commentNormal"].text(), known["commentPassion"].text(), !known.isAbsent()};
-      if (!called.isKnown) called.normal = composed(ownPlayer, {}).front();
+      if (!called.hasNameClip) called.normal = composed(ownPlayer, {}).front();
     }
   }
 }
@@ -142,15 +142,15 @@ void CommentaryManager::say(const std::string& occasion, const std::string& line
 }
 
 CommentaryManager::Called CommentaryManager::nameClipAt(Slot slot) const {
-  const auto found = nameClips_.find(live_.athleteAt(slot));
+  const auto found = nameClips_.find(live_.athleteIdAt(slot));
   return found == nameClips_.end() ? Called{} : found->second;
 }
 
 // Opponents are named only in shouts. In other lines, they have a general name, such as "the keeper", or
 // none.
-Names CommentaryManager::namesOf(Slot slot) const {
+Names CommentaryManager::namePlaceholders(Slot slot) const {
   const auto [normal, passion, isKnown] = nameClipAt(slot);
-  if (slot.isOwn())
+  if (slot.isInPlayerTeam())
     return {{"N", {normal}}, {"N2", {normal}}, {"K", {normal}}, {"P", {passion}}, {"team", {"homeTeam"}}};
   return {{"N", {}},
           {"N2", composed(theirPlayer, {})},
@@ -196,16 +196,16 @@ std::pair<int, int> CommentaryManager::score() const {
 void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previous) {
   if (info_->isDemoMatch) return;
   announceStage(frame);
-  const Names offender = namesOf(frame.foulAthlete);
+  const Names offender = namePlaceholders(frame.foulAthlete);
   switch (frame.matchEvent) {
     case MatchEventType::NormalPlayOn:
       if (previous == MatchEventType::TimedKickOff && !isAnnouncingGoal()) say("playGoesOnAfterGoal");
-      attempt_ = {};
+      shotAttempt_ = {};
       break;
     case MatchEventType::ThrowIn: say("throwInAwarded"); break;
     case MatchEventType::IndirectFreeKick: say("offside", offender); break;
     case MatchEventType::CenterDirectFreeKick:
-      say("freeKickAwarded", {{"team", {frame.foulAthlete.isOwn() ? "awayTeam" : "homeTeam"}}});
+      say("freeKickAwarded", {{"team", {frame.foulAthlete.isInPlayerTeam() ? "awayTeam" : "homeTeam"}}});
       crowd_.react({CrowdEvent::Foul});
       break;
     case MatchEventType::WingDirectFreeKick:
@@ -213,8 +213,8 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
       crowd_.react({CrowdEvent::Foul});
       break;
     case MatchEventType::PenaltyKick:
-      say("penaltyAwarded", namesOf(fouledPlayer_));
-      crowd_.react({CrowdEvent::Penalty, fouledPlayer_.isOwn()});
+      say("penaltyAwarded", namePlaceholders(fouledAthlete_));
+      crowd_.react({CrowdEvent::Penalty, fouledAthlete_.isInPlayerTeam()});
       break;
     case MatchEventType::GameOver: announceResult(frame); break;
     default: break;
@@ -253,84 +253,85 @@ void CommentaryManager::announceResult(const KeyFrame& frame) {
 // ---- Actions of athletes ----
 
 void CommentaryManager::onPlayerActionStart(const Action& action) {
-  if (info_->isDemoMatch || isRepeating_) return;
+  if (info_->isDemoMatch || isInReplay_) return;
   switch (action.type) {
     case ActionType::Dribble: return dribble(action);
     case ActionType::Pass: return pass(action);
     case ActionType::Catch: return commentOnCatch(action);
     case ActionType::Shoot:
-      if (!commentsOnRestart(action)) attempt_.shot = action.shot;
+      if (!tryCommentOnRestart(action)) shotAttempt_.shot = action.shot;
       return;
     case ActionType::Intercept: return intercept(action);
-    case ActionType::Save: attempt_.save = action; return;
+    case ActionType::Save: shotAttempt_.save = action; return;
     default: return;
   }
 }
 
 // The first pass or shot after a restart is commented on as part of the set piece.
-bool CommentaryManager::commentsOnRestart(const Action& action) {
+bool CommentaryManager::tryCommentOnRestart(const Action& action) {
   if (!action.isStartOnNormalPlayOn || live_.last.matchEvent != MatchEventType::NormalPlayOn) return false;
   const MatchEventType event = live_.previousEvent;
   const bool isKickOff = event == MatchEventType::NontimedKickOff || event == MatchEventType::TimedKickOff;
   isAfterKickOffPass_ |= isKickOff && action.type == ActionType::Pass;
   for (const Restart& restart : restarts) {
     if (restart.event != event || restart.taken != action.type) continue;
-    attempt_.kind = restart.shot;
+    shotAttempt_.kind = restart.shot;
     const bool isHigh = action.pass && action.pass->isHigh;
-    say(variantOf(restart.occasion, isHigh ? ".high" : ""), namesOf(action.slot));
+    say(variantOf(restart.occasion, isHigh ? ".high" : ""), namePlaceholders(action.slot));
   }
   return true;
 }
 
 void CommentaryManager::dribble(const Action& action) {
   const Slot slot = action.slot;
-  const bool defendsNorth = slot.isOwn() == live_.last.isPlayerOnNorth;
-  const Run run{zoneOf(action.start.position, defendsNorth), headingOf(action.start.yaw, defendsNorth)};
+  const bool defendsNorth = slot.isInPlayerTeam() == live_.last.isPlayerOnNorth;
+  const Run run{pitchZoneAt(action.start.position, defendsNorth),
+                headingFromYaw(action.start.yaw, defendsNorth)};
   dribbleCount_ = std::exchange(dribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
   // An athlete who keeps the ball gets only one comment
-  if (dribbleCount_ == 2) say(occasionOf(run), namesOf(slot));
+  if (dribbleCount_ == 2) say(runOccasion(run), namePlaceholders(slot));
   isAfterHighPass_ = false;
 
   if (action.dribble->foulAthlete) {
-    fouledPlayer_ = slot;
+    fouledAthlete_ = slot;
   } else if (const Slot winner = action.dribble->stealAthlete) {
-    Names names = namesOf(winner);
-    names["loser"] = namesOf(slot)["N"];
+    Names names = namePlaceholders(winner);
+    names["loser"] = namePlaceholders(slot)["N"];
     say("steal", names);
-    crowd_.react(
-        {CrowdEvent::BallWon, winner.isOwn(), zoneOf(action.start.position, !defendsNorth).isAttackingHalf});
-  } else if (run.zone.isAttackingHalf) {
-    crowd_.react({CrowdEvent::Offence, slot.isOwn()});
+    crowd_.react({CrowdEvent::BallWon, winner.isInPlayerTeam(),
+                  pitchZoneAt(action.start.position, !defendsNorth).isInAttackingHalf});
+  } else if (run.zone.isInAttackingHalf) {
+    crowd_.react({CrowdEvent::Offence, slot.isInPlayerTeam()});
   }
 }
 
 void CommentaryManager::pass(const Action& action) {
-  if (commentsOnRestart(action)) return;
-  const bool defendsNorth = action.slot.isOwn() == live_.last.isPlayerOnNorth;
-  const Played played{zoneOf(action.start.position, defendsNorth),
-                      zoneOf(action.pass->targetPosition, defendsNorth), action.pass->isHigh};
+  if (tryCommentOnRestart(action)) return;
+  const bool defendsNorth = action.slot.isInPlayerTeam() == live_.last.isPlayerOnNorth;
+  const Played played{pitchZoneAt(action.start.position, defendsNorth),
+                      pitchZoneAt(action.pass->targetPosition, defendsNorth), action.pass->isHigh};
   std::string lines;
   const char* const usual = !oneIn(5) ? "" : oneIn(5) ? "pass.streak" : "pass";
-  for (const std::string& occasion : occasionsOf(played, usual)) addLines(lines, linesOf(occasion));
-  say("pass", lines, namesOf(action.slot));
+  for (const std::string& occasion : passOccasions(played, usual)) addLines(lines, linesOf(occasion));
+  say("pass", lines, namePlaceholders(action.slot));
   isAfterHighPass_ = played.isHigh;
 }
 
 void CommentaryManager::commentOnCatch(const Action& action) {
   if (std::exchange(isAfterKickOffPass_, false)) return;
   const bool isHigh = std::exchange(isAfterHighPass_, false);
-  if (isHigh) return say("catch.high", namesOf(action.slot));
+  if (isHigh) return say("catch.high", namePlaceholders(action.slot));
   // Without a known name, this comment would say nothing
-  std::string lines = nameClipAt(action.slot).isKnown ? linesOf("catch") : "";
+  std::string lines = nameClipAt(action.slot).hasNameClip ? linesOf("catch") : "";
   if (oneIn(3)) addLines(lines, linesOf("catch.told"));
-  say("catch", lines, namesOf(action.slot));
+  say("catch", lines, namePlaceholders(action.slot));
 }
 
 void CommentaryManager::intercept(const Action& action) {
-  const bool defendsNorth = action.slot.isOwn() == live_.last.isPlayerOnNorth;
-  const PitchZone zone = zoneOf(action.start.position, defendsNorth);
-  say(zone.isInTheirBox ? "intercept.box" : "intercept", namesOf(action.slot));
-  crowd_.react({CrowdEvent::BallWon, action.slot.isOwn(), zone.isAttackingHalf});
+  const bool defendsNorth = action.slot.isInPlayerTeam() == live_.last.isPlayerOnNorth;
+  const PitchZone zone = pitchZoneAt(action.start.position, defendsNorth);
+  say(zone.isInOpponentBox ? "intercept.box" : "intercept", namePlaceholders(action.slot));
+  crowd_.react({CrowdEvent::BallWon, action.slot.isInPlayerTeam(), zone.isInAttackingHalf});
 }
 
 // ---- Shots ----
@@ -340,23 +341,23 @@ void CommentaryManager::onShootStart(const Action& action) {
       action.isStartOnNormalPlayOn && (live_.previousEvent == MatchEventType::CenterDirectFreeKick ||
                                        live_.previousEvent == MatchEventType::PenaltyKick);
   if (info_->isDemoMatch || live_.inPenaltyShootOut || isSetPiece) return;
-  say(!action.slot.isOwn()      ? "shotComing.opponent"
-      : action.shot->isHeader() ? "shotComing.header"
-                                : "shotComing",
-      namesOf(action.slot));
+  say(!action.slot.isInPlayerTeam() ? "shotComing.opponent"
+      : action.shot->isHeader()     ? "shotComing.header"
+                                    : "shotComing",
+      namePlaceholders(action.slot));
 }
 
 void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot& struck) {
   if (info_->isDemoMatch) return;
   const Slot shooter = struck.shooter;
-  const Names names = namesOf(shooter);
+  const Names names = namePlaceholders(shooter);
   const bool hasExclaimedName = !nameClipAt(shooter).passion.empty();
-  if (const std::string skill = std::exchange(attempt_.skill, ""); !skill.empty())
+  if (const std::string skill = std::exchange(shotAttempt_.skill, ""); !skill.empty())
     return say(skill, hasExclaimedName && rowOf(skill)["nameFirst"].isTrue() ? "P" : linesOf(skill), names);
   if (hasExclaimedName) return say("shot.name", names);
-  const auto shot = std::exchange(attempt_.shot, {});
+  const auto shot = std::exchange(shotAttempt_.shot, {});
   if (!shot) return;
-  say(!shooter.isOwn()                                                        ? "shot.opponent"
+  say(!shooter.isInPlayerTeam()                                               ? "shot.opponent"
       : shot->isHeader()                                                      ? "shot.header"
       : shot->shootAnimationType == playback::ShootAnimationType::volleyShoot ? "shot.volley"
                                                                               : "shot",
@@ -366,20 +367,20 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
 // The goalkeeper's action starts long before the result of the shot is visible. So the comment waits until
 // the ball has arrived.
 void CommentaryManager::onShootBallFlyEnd(ShootResult) {
-  if (const auto saved = std::exchange(attempt_.save, {})) save(*saved);
+  if (const auto saved = std::exchange(shotAttempt_.save, {})) save(*saved);
 }
 
 void CommentaryManager::save(const Action& action) {
   const playback::Save& save = *action.save;
   const Slot shooter = live_.slotOf(save.shooter);
-  const std::string kind = std::exchange(attempt_.kind, "");
+  const std::string kind = std::exchange(shotAttempt_.kind, "");
   const bool isCaught = save.shootResult == ShootResult::Catched,
              isGoal = save.shootResult == ShootResult::Goal;
   if (isCaught && kind == ofPenalty) return;
   const bool isFollowed = kind.empty() && !live_.inPenaltyShootOut;
-  Names names = namesOf(action.slot);
-  names["S"] = namesOf(shooter)["N"];
-  names["S2"] = namesOf(shooter)["N2"];
+  Names names = namePlaceholders(action.slot);
+  names["S"] = namePlaceholders(shooter)["N"];
+  names["S2"] = namePlaceholders(shooter)["N2"];
 
   switch (save.shootResult) {
     case ShootResult::Catched: say(variantOf("caught", kind), names); break;
@@ -392,11 +393,11 @@ void CommentaryManager::save(const Action& action) {
       if (isFollowed) say("goalKickAwarded");
       break;
     case ShootResult::Goal:
-      names["remark"] = composed(goalRemark(shooter.isOwn()), names);
+      names["remark"] = composed(goalRemark(shooter.isInPlayerTeam()), names);
       say(variantOf("goal", kind), names);
       break;
   }
-  crowd_.react({isGoal ? CrowdEvent::Goal : CrowdEvent::Miss, shooter.isOwn(), false, isCaught});
+  crowd_.react({isGoal ? CrowdEvent::Goal : CrowdEvent::Miss, shooter.isInPlayerTeam(), false, isCaught});
 }
 
 // Returns a remark about the score for the team that has scored. The current score doesn't include the new
@@ -412,7 +413,7 @@ std::string CommentaryManager::goalRemark(bool isOwn) const {
 }
 
 void CommentaryManager::onBallActionStart(const playback::BallAction& action) {
-  if (isRepeating_) return;
+  if (isInReplay_) return;
   if (action.type == playback::BallActionType::Shoot) crowd_.kick(1);
   if (action.type == playback::BallActionType::Pass) onManualOperateViewPass(action);
 }
@@ -423,15 +424,15 @@ void CommentaryManager::onManualOperateViewPass(const playback::BallAction& acti
 
 // ---- Skills, and the player's choices ----
 
-void CommentaryManager::onAthleteSkill(const playback::AthleteSkill& cast) {
-  if (info_->isDemoMatch || !cast.slot.isOwn() || cast.skillId.empty()) return;
+void CommentaryManager::onAthleteSkill(const playback::SkillCast& cast) {
+  if (info_->isDemoMatch || !cast.slot.isInPlayerTeam() || cast.skillId.empty()) return;
   const std::string& skill = cast.skillId;
   const Value row = rowOf(skill);
   if (row["isCheered"].isTrue()) crowd_.react({CrowdEvent::Skill, true});
   if (skill.front() == 'D')
-    attempt_.skill = skill;  // mentioned when the shot is taken
+    shotAttempt_.skill = skill;  // mentioned when the shot is taken
   else if (row["oneIn"].isAbsent() || oneIn(row["oneIn"].toint()))
-    say(skill, namesOf(cast.slot));
+    say(skill, namePlaceholders(cast.slot));
 }
 
 void CommentaryManager::onManualOperateStart(const Action& action) {

@@ -28,7 +28,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void onDisablePreMatch() override;
   void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType previous) override;
   void onPlayerActionStart(const playback::Action& action) override;
-  void onAthleteSkill(const playback::AthleteSkill& skill) override;
+  void onAthleteSkill(const playback::SkillCast& skill) override;
   void onShootStart(const playback::Action& action) override;
   void onPostShoot(const playback::Shot&, const playback::Shot& struck) override;
   void onShootBallFlyEnd(playback::ShootResult) override;
@@ -37,16 +37,16 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void onBallActionStart(const playback::BallAction& action) override;
   // Called for a pass that the player has chosen
   void onManualOperateViewPass(const playback::BallAction& action) override;
-  void initPlaybackClip(const playback::PlaybackClip&) override { isRepeating_ = true; }
-  void onPlaybackEnds() override { isRepeating_ = false; }
+  void initPlaybackClip(const playback::PlaybackClip&) override { isInReplay_ = true; }
+  void onPlaybackEnds() override { isInReplay_ = false; }
 
  private:
   struct Called {
     std::string normal, passion;
-    bool isKnown = false;  // whether there is a clip for the athlete's name
+    bool hasNameClip = false;  // whether there is a clip for the athlete's name
   };
   // Facts about a shot that are mentioned when the shot is taken, or when the ball arrives.
-  struct Attempt {
+  struct ShotAttempt {
     std::string kind, skill;  // `kind` is the ending of occasions: ".freeKick" or ".penalty"
     std::optional<playback::Shot> shot;
     std::optional<playback::Action> save;
@@ -59,18 +59,18 @@ class CommentaryManager final : public Node, public playback::MatchListener {
 
   playback::MatchStage currentStage_ = playback::MatchStage::None;
   bool hasPeriodBegun_ = false;
-  bool isRepeating_ = false;
+  bool isInReplay_ = false;
   bool isShotOffered_ = false;
 
-  playback::Slot dribbler_, fouledPlayer_;
+  playback::Slot dribbler_, fouledAthlete_;
   int dribbleCount_ = 0;  // consecutive dribbles of the same athlete
   bool isAfterHighPass_ = false, isAfterKickOffPass_ = false;
-  Attempt attempt_;
+  ShotAttempt shotAttempt_;
 
   // ---- Speaking ----
   void say(const std::string& occasion, const Names& names = {});
   void say(const std::string& occasion, const std::string& lines, const Names& names);
-  Names namesOf(playback::Slot slot) const;
+  Names namePlaceholders(playback::Slot slot) const;
   Called nameClipAt(playback::Slot slot) const;
 
   // ---- The match ----
@@ -81,13 +81,13 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   std::pair<int, int> score() const;  // including the goals of a shoot-out
 
   // ---- Actions ----
-  bool commentsOnRestart(const playback::Action& action);
+  bool tryCommentOnRestart(const playback::Action& action);
   void dribble(const playback::Action& action);
   void pass(const playback::Action& action);
   void commentOnCatch(const playback::Action& action);
   void intercept(const playback::Action& action);
   void save(const playback::Action& action);
-  std::string goalRemark(bool isOwn) const;
+  std::string goalRemark(bool isByPlayerTeam) const;
 };
 
 }  // namespace club::commentary

@@ -58,7 +58,7 @@ void CommentaryQueue::whistle(const std::string& clip) {
   audio().getPlayer(whistleChannel)->playAudio(pathOf(clip), whistleLoudness);
 }
 
-void CommentaryQueue::sayScripted(const std::string& clip) {
+void CommentaryQueue::playScriptedClip(const std::string& clip) {
   voice().playAudio(pathOf("DemoMatch/" + clip));
   voice_->loop = false;
 }

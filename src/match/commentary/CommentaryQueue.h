@@ -36,7 +36,7 @@ class CommentaryQueue {
   void whistle(const std::string& clip);  // plays at the same time as the voice
 
   // For scripted matches, which use no queue: each clip replaces the previous clip.
-  void sayScripted(const std::string& clip);
+  void playScriptedClip(const std::string& clip);
   bool isSpeaking() const;
   void fadeOut(double seconds = 1);
 

@@ -14,18 +14,18 @@ Part partOf(double value, double limit, Part low, Part middle, Part high) {
 
 }  // namespace
 
-PitchZone zoneOf(playback::Vec3 point, bool defendsNorth) {
-  using enum PitchZone::Across;
+PitchZone pitchZoneAt(playback::Vec3 point, bool defendsNorth) {
+  using enum PitchZone::Side;
   const auto [x, y, z] = defendsNorth ? -point : point;
   return {.across = partOf(x, pitchWidth / 4, Left, Middle, Right),
           .depth = partOf(z, pitchLength / 5, PitchZone::Depth::Back, PitchZone::Depth::Middle,
                           PitchZone::Depth::Forward),
-          .isAttackingHalf = z > 1,
-          .isInTheirBox = z > 33.5 && z < 50 && std::abs(x) < 20,
-          .isWide = std::abs(x) > pitchWidth / 2.5};
+          .isInAttackingHalf = z > 1,
+          .isInOpponentBox = z > 33.5 && z < 50 && std::abs(x) < 20,
+          .isNearTouchline = std::abs(x) > pitchWidth / 2.5};
 }
 
-Heading headingOf(double yaw, bool defendsNorth) {
+Heading headingFromYaw(double yaw, bool defendsNorth) {
   const double turned = std::fmod(yaw + (defendsNorth ? 180 : 0) + 720, 360);
   if (turned < 45 || turned > 315) return Heading::Attack;
   if (turned > 45 && turned < 135) return Heading::AttackRight;

@@ -6,17 +6,17 @@
 namespace club::commentary {
 
 struct PitchZone {
-  enum class Across { Left, Middle, Right } across;
+  enum class Side { Left, Middle, Right } across;
   enum class Depth { Back, Middle, Forward } depth;
-  bool isAttackingHalf;  // more than a metre beyond the halfway line
-  bool isInTheirBox;
-  bool isWide;  // near a touchline
+  bool isInAttackingHalf;  // more than a metre beyond the halfway line
+  bool isInOpponentBox;
+  bool isNearTouchline;  // near a touchline
 };
 
 // `None` means exactly between two directions.
 enum class Heading { None, Attack, AttackLeft, AttackRight, Retreat };
 
-PitchZone zoneOf(playback::Vec3 point, bool defendsNorth);
-Heading headingOf(double yaw, bool defendsNorth);
+PitchZone pitchZoneAt(playback::Vec3 point, bool defendsNorth);
+Heading headingFromYaw(double yaw, bool defendsNorth);
 
 }  // namespace club::commentary

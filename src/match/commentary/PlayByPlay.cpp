@@ -6,7 +6,7 @@ namespace club::commentary {
 namespace {
 
 using enum Heading;
-using Across = PitchZone::Across;
+using Across = PitchZone::Side;
 using Depth = PitchZone::Depth;
 
 // If several rules match, the last one applies.
@@ -17,21 +17,21 @@ struct RunRule {
 constexpr RunRule runRules[] = {
     {[](const Run& r) { return r.zone.depth == Depth::Middle && r.zone.across == Across::Middle; },
      "dribble.centreCircle"},
-    {[](const Run& r) { return r.zone.isAttackingHalf && r.zone.across == Across::Middle; },
+    {[](const Run& r) { return r.zone.isInAttackingHalf && r.zone.across == Across::Middle; },
      "dribble.middle"},
     {[](const Run& r) { return r.heading == Attack; }, "dribble.forward"},
-    {[](const Run& r) { return r.heading == Retreat && !r.zone.isAttackingHalf; }, "dribble.retreat"},
-    {[](const Run& r) { return r.heading == Retreat && r.zone.isAttackingHalf; }, "dribble.turnBack"},
+    {[](const Run& r) { return r.heading == Retreat && !r.zone.isInAttackingHalf; }, "dribble.retreat"},
+    {[](const Run& r) { return r.heading == Retreat && r.zone.isInAttackingHalf; }, "dribble.turnBack"},
     {[](const Run& r) { return r.heading == Attack && r.zone.across == Across::Left; }, "dribble.left"},
     {[](const Run& r) { return r.heading == Attack && r.zone.across == Across::Right; }, "dribble.right"},
-    {[](const Run& r) { return r.heading == Attack && r.zone.isWide; }, "dribble.touchline"},
+    {[](const Run& r) { return r.heading == Attack && r.zone.isNearTouchline; }, "dribble.touchline"},
     {[](const Run& r) {
        return r.zone.depth == Depth::Forward &&
               ((r.zone.across == Across::Left && r.heading == AttackRight) ||
                (r.zone.across == Across::Right && r.heading == AttackLeft));
      },
      "dribble.inside"},
-    {[](const Run& r) { return r.zone.isInTheirBox; }, "dribble.box"},
+    {[](const Run& r) { return r.zone.isInOpponentBox; }, "dribble.box"},
 };
 
 struct PassRule {
@@ -50,7 +50,7 @@ constexpr PassRule passRules[] = {
      "pass.left"},
     {[](const Played& p) { return p.from.across == Across::Middle && p.to.across == Across::Right; },
      "pass.right"},
-    {[](const Played& p) { return !p.from.isWide && p.to.isWide; }, "pass.wide", true},
+    {[](const Played& p) { return !p.from.isNearTouchline && p.to.isNearTouchline; }, "pass.wide", true},
     {[](const Played& p) {
        return (p.from.depth != Depth::Back && p.to.depth == Depth::Back) ||
               (p.from.depth == Depth::Forward && p.to.depth == Depth::Middle);
@@ -60,19 +60,19 @@ constexpr PassRule passRules[] = {
     {[](const Played& p) { return p.isHigh && p.from.depth == Depth::Back; }, ""},
     {[](const Played& p) { return p.isHigh && p.from.depth == Depth::Back && p.to.depth == Depth::Forward; },
      "pass.long"},
-    {[](const Played& p) { return p.to.isInTheirBox; }, "pass.box"},
+    {[](const Played& p) { return p.to.isInOpponentBox; }, "pass.box"},
 };
 
 }  // namespace
 
-std::string occasionOf(const Run& run) {
+std::string runOccasion(const Run& run) {
   std::string occasion;
   for (const RunRule& rule : runRules)
     if (rule.holds(run)) occasion = rule.occasion;
   return occasion;
 }
 
-std::vector<std::string> occasionsOf(const Played& pass, const std::string& usual) {
+std::vector<std::string> passOccasions(const Played& pass, const std::string& usual) {
   std::vector<std::string> occasions{usual};
   for (const PassRule& rule : passRules) {
     if (!rule.holds(pass)) continue;

@@ -13,14 +13,14 @@ struct Run {
   PitchZone zone;
   Heading heading;
 };
-std::string occasionOf(const Run& run);  // "" if there is nothing to say
+std::string runOccasion(const Run& run);  // "" if there is nothing to say
 
 struct Played {
   PitchZone from, to;
   bool isHigh;
 };
 // Any of the returned occasions fits. If nothing special has happened, returns only `fallback`.
-std::vector<std::string> occasionsOf(const Played& pass, const std::string& fallback);
+std::vector<std::string> passOccasions(const Played& pass, const std::string& fallback);
 
 std::string describeMiss(playback::Vec3 end);  // such as "closeWide", for the lines of "missed.closeWide"
 

@@ -40,13 +40,13 @@ constexpr Pack packs[] = {
 namespace CommentResManager {
 
 std::string getCurrentUseCommentIndex() {
-  const Value pack = stored::UseCommentIndex.get();
+  const Value pack = stored::SelectedVoicePack.get();
   return pack.isAbsent() ? builtIn : pack.text();
 }
 
 void setCurrentUseCommentIndex(const std::string& pack) {
   if (pack == getCurrentUseCommentIndex()) return;
-  stored::UseCommentIndex.set(pack);
+  stored::SelectedVoicePack.set(pack);
   send(CommentResManager_SetCurrentUseCommentIndex, pack);
 }
 
@@ -185,7 +185,7 @@ Task<> showVoicePacks() {
   dialogs().showDialog<CommentSettingView>({.touchClose = false});
   co_return;
 }
-WAY(VoicePacks, showVoicePacks);
+ROUTE(VoicePacks, showVoicePacks);
 
 LABELS({"CommentSetting", "voices"});
 

@@ -41,7 +41,7 @@ std::string tellLoss() {
   const auto match = matchUnderWay();
   if (!match || match->isReplay() || match->isDemoMatch) return "";
   const std::string type = match->getMatchType();
-  const bool isContinued = (type == MatchType::PEAK && peak::Peak().keepsSeries()) ||
+  const bool isContinued = (type == MatchType::PEAK && peak::Peak().canResumeSeries()) ||
                            (type == MatchType::TRANSPORT && escorts::Raid::isKeptByServer()),
              isAttemptLost = std::ranges::count(limitedTypes, type) > 0 && !isContinued;
   return std::string("This match isn't over, and won't count if you leave.") +

@@ -53,13 +53,13 @@ void MatchScene::update() {
 
 // ---- The end ----
 
-void MatchScene::finishMatch(MatchEnd how) {
+void MatchScene::finishMatch(MatchEndReason how) {
   if (std::exchange(isEnding_, true)) return;
   playback.stopMatch();
   display->closePrompts();
   setBackKey("match");  // disables the back key
-  if (how == MatchEnd::Skip) info->setIsSkipMatch(true);
-  if (how == MatchEnd::GiveUp) info->setIsGiveUpMatch(true);
+  if (how == MatchEndReason::Skip) info->setIsSkipMatch(true);
+  if (how == MatchEndReason::GiveUp) info->setIsGiveUpMatch(true);
   MatchInfoModel::clearInstance();  // the next match creates a new instance
   launch(end(held<MatchScene>()));
 }
@@ -72,15 +72,15 @@ Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
     info->updateStatisticsData(stored.has("player") ? stored["player"] : last.playerStats,
                                stored.has("opponent") ? stored["opponent"] : last.opponentStats);
     stored::MatchResult.set({});  // otherwise an earlier match's result would be shown
-    co_await self->display->showSettlement();
+    co_await self->display->showResultPages();
   } else if (!info->isDemoMatch) {
-    result = co_await submit();
-    if (!result.isAbsent()) co_await self->display->showSettlement();
+    result = co_await submitResult();
+    if (!result.isAbsent()) co_await self->display->showResultPages();
   }
   self->leave(result);
 }
 
-Task<Value> MatchScene::submit() {
+Task<Value> MatchScene::submitResult() {
   const playback::LiveMatch& live = playback.live;
   const Value operations = course->operations();
   info->addOperationData(operations);
@@ -117,7 +117,7 @@ void MatchScene::leave(Value result) {
     cover->destroy();
     if (!info->isDemoMatch) MusicManager::play(musicVolume);
     answer.give(result);
-    if (!result.isAbsent()) announce(MatchLeft, outcome, info->getMatchType());
+    if (!result.isAbsent()) announce(ReturnedFromMatch, outcome, info->getMatchType());
   });
 }
 

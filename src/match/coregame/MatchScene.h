@@ -23,9 +23,9 @@
 namespace club::match {
 
 // Whether only a match can open this screen or dialog
-inline bool isPartOfMatch(std::string_view path) { return path.starts_with("ui/controllers/match/"); }
+inline bool isMatchScreen(std::string_view path) { return path.starts_with("ui/controllers/match/"); }
 
-enum class MatchEnd { Whistle, Skip, GiveUp };
+enum class MatchEndReason { Whistle, Skip, GiveUp };
 
 class MatchScene : public NewScene {
  public:
@@ -52,7 +52,7 @@ class MatchScene : public NewScene {
 
   // The only way to end a match. Submits the result, except after a replay or a scripted match, and returns
   // to the previous screen. Later calls have no effect.
-  void finishMatch(MatchEnd how);
+  void finishMatch(MatchEndReason how);
   bool isEnding() const { return isEnding_; }
 
   void onStarted() override;
@@ -63,7 +63,7 @@ class MatchScene : public NewScene {
   bool isEnding_ = false;
 
   Task<> end(std::shared_ptr<MatchScene> self);
-  Task<Value> submit();
+  Task<Value> submitResult();
   void leave(Value result);
 };
 

@@ -11,7 +11,7 @@ namespace club::match {
 
 inline constexpr Vec2 screenSize{1280, 720};
 
-inline Vec2 onScreen(const playback::WorldCamera& camera, playback::Vec3 point) {
+inline Vec2 projectToScreen(const playback::WorldCamera& camera, playback::Vec3 point) {
   const playback::Vec3 seen = camera.project(point);
   return {seen.x * screenSize.x, seen.y * screenSize.y};
 }
@@ -22,7 +22,7 @@ inline bool isOnScreen(Vec2 point) {
 
 // Moves a point towards the middle of the screen until the point is at least `fromEdge` pixels from each
 // edge.
-inline Vec2 withinScreen(Vec2 point, double fromEdge) {
+inline Vec2 clampToScreen(Vec2 point, double fromEdge) {
   const Vec2 middle{screenSize.x / 2, screenSize.y / 2};
   const Vec2 way{point.x - middle.x, point.y - middle.y};
   const double part =

@@ -61,7 +61,7 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
   playback_.replays.stopRecording(isHighlight);
   if (!isHighlight) return;
   // A goal without a shot is an own goal by the last athlete who touched the ball
-  const AthleteId scorer = inShooting ? playback_.live.athleteAt(shooter) : frame.goalAthleteId;
+  const AthleteId scorer = inShooting ? playback_.live.athleteIdAt(shooter) : frame.goalAthleteId;
   const auto before = std::ranges::count(highlights_, scorer, &MatchHighlight::goalPlayer);
   highlights_.push_back({.goalPlayer = scorer,
                          .goalCount = static_cast<int>(before) + 1,
@@ -73,7 +73,7 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
 
 void PlaybackManager::startPlayback() { playback_.replays.start(); }
 
-bool PlaybackManager::isSetPiece() const {
+bool PlaybackManager::isFromSetPiece() const {
   return clipType_ == PlaybackClipType::Goal_DirectFreeKick || clipType_ == PlaybackClipType::Goal_Penalty ||
          clipType_ == PlaybackClipType::Goal_CornerKick;
 }
@@ -84,7 +84,7 @@ void PlaybackManager::initPlaybackClip(const PlaybackClip& clip) {
   const bool isShort = isPlaybackMatchHighlights() || !inShooting_ || shooter_.isOpponent() ||
                        clipType_ == PlaybackClipType::Goal_Penalty || clipType_ == PlaybackClipType::Offside;
   loopCount_ = isShort ? 1 : loops;
-  playbackCount_ = 0;
+  playedLoopCount_ = 0;
   inPlayback_ = true;
   slowMotion_.end();
   bannerPause_.end();
@@ -92,12 +92,13 @@ void PlaybackManager::initPlaybackClip(const PlaybackClip& clip) {
 }
 
 void PlaybackManager::startLoop() {
-  ++playbackCount_;
-  if (playbackCount_ == loops) startSlowMotion();
+  ++playedLoopCount_;
+  if (playedLoopCount_ == loops) startSlowMotion();
   const double shot = clip_.shootStartTime - beforeShot;
-  const bool isShortened = playbackCount_ == loops && shot > clip_.startTime && !isSetPiece();
+  const bool isShortened = playedLoopCount_ == loops && shot > clip_.startTime && !isFromSetPiece();
   playback_.replays.startLoop(isShortened ? shot : clip_.startTime);
-  const bool hasBanner = !isPlaybackMatchHighlights() && !isDemoMatch_ && playbackCount_ == 1 && isSetPiece();
+  const bool hasBanner =
+      !isPlaybackMatchHighlights() && !isDemoMatch_ && playedLoopCount_ == 1 && isFromSetPiece();
   if (hasBanner && showMatchBreak) {
     bannerPause_ = pace().lockSpeed(0);
     showMatchBreak();
@@ -106,7 +107,7 @@ void PlaybackManager::startLoop() {
 
 void PlaybackManager::stopPlayback() {
   if (!inPlayback_) return;
-  const bool isLast = playbackCount_ >= loopCount_;
+  const bool isLast = playedLoopCount_ >= loopCount_;
   inPlayback_ = !isLast;
   playback_.replays.stop(course_.getStopPlaybackDelay(bool(slowMotion_)), isLast);
 }

@@ -71,7 +71,7 @@ class PlaybackManager : public playback::MatchListener {
 
   playback::PlaybackClip clip_;
   playback::PlaybackClipType clipType_ = playback::PlaybackClipType::Goal_Ordinary;
-  int loopCount_ = 0, playbackCount_ = 0;
+  int loopCount_ = 0, playedLoopCount_ = 0;
   bool inPlayback_ = false;
   playback::Pace::SpeedLock slowMotion_, bannerPause_;
 
@@ -80,7 +80,7 @@ class PlaybackManager : public playback::MatchListener {
   size_t currentHighlight_ = 0;
   std::function<void()> onHighlightsEnd_;
 
-  bool isSetPiece() const;
+  bool isFromSetPiece() const;
   void startLoop();
   void stopPlayback();
 };

@@ -41,7 +41,7 @@ void PlayerManager::buildOfficials() {
 }
 
 void PlayerManager::updateMeshAndKit(Slot slot, AthleteId athlete) {
-  if (!slot.isOwn() || !info_->isPlayer(athlete) || displayedAthletes_[slot] == athlete) return;
+  if (!slot.isInPlayerTeam() || !info_->isPlayer(athlete) || displayedAthletes_[slot] == athlete) return;
   build(slot, athlete);
   run([this, slot]() -> Task<> {
     for (int frame = 0; frame < framesToBuild; ++frame) co_await nextFrame();
@@ -52,18 +52,18 @@ void PlayerManager::updateMeshAndKit(Slot slot, AthleteId athlete) {
 // ---- Kits ----
 
 void PlayerManager::initKit() {
-  run(makeKits(info_->getPlayerTeamData(), ownGoalkeeper));
+  run(makeKits(info_->getPlayerTeamData(), playerGoalkeeper));
   run(makeKits(info_->getOpponentTeamData(), opponentGoalkeeper));
 }
 
 Task<> PlayerManager::makeKits(Value team, Slot goalkeeper) {
-  const Value nameNum = co_await drawNames(team);
+  const Value nameNum = co_await drawShirtNames(team);
   for (const bool isForGoalkeeper : {false, true}) run(makeKit(team, nameNum, goalkeeper, isForGoalkeeper));
 }
 
 Task<> PlayerManager::makeKit(Value team, Value nameNum, Slot goalkeeper, bool isForGoalkeeper) {
   const KitParts kit = co_await drawKit(team, nameNum, isForGoalkeeper);
-  const auto side = std::span(allSlots).subspan(static_cast<size_t>(goalkeeper.index), sideSize);
+  const auto side = std::span(allSlots).subspan(static_cast<size_t>(goalkeeper.index), teamSize);
   for (const Slot slot : isForGoalkeeper ? side.first(1) : side.subspan(1)) {
     kits_[slot] = kit;
     applyKit(slot);
@@ -74,7 +74,7 @@ Task<> PlayerManager::makeKit(Value team, Value nameNum, Slot goalkeeper, bool i
 void PlayerManager::applyKit(Slot slot) {
   KitParts& kit = kits_[slot];
   if (kit.shirt.isAbsent() || !displayedAthletes_[slot]) return;
-  const Value team = slot.isOwn() ? info_->getPlayerTeamData() : info_->getOpponentTeamData();
+  const Value team = slot.isInPlayerTeam() ? info_->getPlayerTeamData() : info_->getOpponentTeamData();
   kit.place = displayedAthletes_[slot].number - team["startId"].toint() + 1;
   replaceKitNew(characters_[slot], kit);
 }
@@ -82,11 +82,11 @@ void PlayerManager::applyKit(Slot slot) {
 // ---- Heights in cut scenes ----
 
 void PlayerManager::equalizePlayersHeight(const std::vector<Slot>& slots) {
-  for (const Slot slot : slots) characters_[slot].isEqualized = true;
+  for (const Slot slot : slots) characters_[slot].hasEqualizedHeight = true;
 }
 
 void PlayerManager::restorePlayersOriginalHeight() {
-  for (Character& character : characters_) character.isEqualized = false;
+  for (Character& character : characters_) character.hasEqualizedHeight = false;
 }
 
 // ---- For developers ----

@@ -22,7 +22,7 @@ Value finishedShirt(const Value& side) {
 
 }  // namespace
 
-Task<Value> drawNames(Value side) {
+Task<Value> drawShirtNames(Value side) {
   std::vector<NameNum> squad;
   for (const Value& athlete : side["athletes"].items())
     squad.push_back({athlete["kitName"].text(), athlete["number"]});
@@ -37,7 +37,7 @@ Task<KitParts> drawKit(Value side, Value nameNum, bool isForGoalkeeper) {
   Value shirt = isForGoalkeeper ? Value() : finishedShirt(side);
   if (shirt.isAbsent()) shirt = co_await generateBaseTexture(kit);
   co_return KitParts{.shirt = shirt,
-                     .nameNum = nameNum,
+                     .nameNumTexture = nameNum,
                      .backNumColor = kit["backNumColor"],
                      .trouNumColor = kit["trouNumColor"],
                      .printingStyle = side["printingStyle"].text()};

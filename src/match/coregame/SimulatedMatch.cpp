@@ -13,12 +13,12 @@ void SimulatedMatch::onKeyFrame(const playback::KeyFrame& frame) {
 }
 
 void SimulatedMatch::shot(const playback::Action& action) {
-  if (askForShot && action.slot.isOwn() && !info_->isReplay()) return askForShot(action);
+  if (askForShot && action.slot.isInPlayerTeam() && !info_->isReplay()) return askForShot(action);
   simulation.answer(playback::Ask::Shot);
 }
 
 void SimulatedMatch::onManualOffer(const playback::Action& action) {
-  if (askForChoice && action.slot.isOwn() && !info_->isReplay() && !info_->isAuto())
+  if (askForChoice && action.slot.isInPlayerTeam() && !info_->isReplay() && !info_->isAuto())
     return askForChoice(action);
   simulation.answer(playback::Ask::Choice);
 }

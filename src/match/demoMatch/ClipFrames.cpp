@@ -82,9 +82,9 @@ ClipFrames::ClipFrames(const match::MatchInfoModel& info) {
     for (const Value& athlete : team["athletes"].items()) {
       const Slot slot = playback::slotOf(OnfieldId{athlete["onfieldId"].toint()});
       if (!slot) continue;
-      state_.toAthleteId[slot] = {athlete["id"].toint()};
+      keyFrame_.toAthleteId[slot] = {athlete["id"].toint()};
       const auto role = static_cast<emulator::Role>(athlete["role"].toint());
-      lastFrame_.poses[slot].position = onPitch(formation.athlete(role).attack.kickOff * side);
+      lastFrame_.poses[slot].position = toVec3(formation.athlete(role).attack.kickOff * side);
     }
   }
   lastFrame_.ball = {0, ballRadius, 0};
@@ -95,8 +95,8 @@ void ClipFrames::load(const Value& clip, double clock) {
   for (const Value& each : clip.items()) steps_.push_back(each);
   outcomeFrames_.clear();
   isWaiting_ = false;
-  state_.stage = clock < halfTime ? MatchStage::FirstHalf : MatchStage::SecondHalf;
-  state_.displayTimeOffset = lastFrame_.time - clock;
+  keyFrame_.stage = clock < halfTime ? MatchStage::FirstHalf : MatchStage::SecondHalf;
+  keyFrame_.displayTimeOffset = lastFrame_.time - clock;
 }
 
 void ClipFrames::resume(std::vector<MatchFrame> outcome) {
@@ -119,7 +119,7 @@ std::vector<MatchFrame> ClipFrames::advance(double shownTime) {
   outcomeFrames_.clear();
   lastFrame_.time = std::max(lastFrame_.time, shownTime);
   while (!isWaiting_ && !steps_.empty()) {
-    lastFrame_ = frameOf(steps_.front());
+    lastFrame_ = makeFrame(steps_.front());
     steps_.pop_front();
     isWaiting_ = !lastFrame_.prompts.empty();
     ahead.push_back(lastFrame_);
@@ -127,7 +127,7 @@ std::vector<MatchFrame> ClipFrames::advance(double shownTime) {
   return ahead;
 }
 
-MatchFrame ClipFrames::frameOf(const Value& happens) {
+MatchFrame ClipFrames::makeFrame(const Value& happens) {
   const Value after = happens["after"], event = happens["event"];
   MatchFrame frame{.time = lastFrame_.time + (after.isAbsent() ? step : after.num()),
                    .poses = lastFrame_.poses,
@@ -138,13 +138,13 @@ MatchFrame ClipFrames::frameOf(const Value& happens) {
   for (Pose& pose : frame.poses) pose.yaw = yawToward(frame.ball - pose.position);
 
   if (!event.isAbsent()) {
-    state_.time = frame.time;
-    state_.matchEvent = named(events, event);
-    state_.ballPosition = frame.ball;
+    keyFrame_.time = frame.time;
+    keyFrame_.matchEvent = named(events, event);
+    keyFrame_.ballPosition = frame.ball;
     if (const Value score = happens["score"]; !score.isAbsent())
-      state_.playerScore = score[0].toint(), state_.opponentScore = score[1].toint();
-    frame.isPlayStart = state_.matchEvent == MatchEventType::NormalPlayOn;
-    frame.keyFrame = state_;
+      keyFrame_.playerScore = score[0].toint(), keyFrame_.opponentScore = score[1].toint();
+    frame.isRestart = keyFrame_.matchEvent == MatchEventType::NormalPlayOn;
+    frame.keyFrame = keyFrame_;
   }
   frame.cue = static_cast<int>(named(cues, happens["cue"]));
   for (const auto& [key, kind] : touches)

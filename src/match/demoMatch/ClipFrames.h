@@ -32,12 +32,12 @@ class ClipFrames : public playback::FrameSource {
 
  private:
   playback::MatchFrame lastFrame_;
-  playback::KeyFrame state_;
+  playback::KeyFrame keyFrame_;
   std::deque<playback::MatchFrame> outcomeFrames_;
   std::deque<Value> steps_;
   bool isWaiting_ = false;
 
-  playback::MatchFrame frameOf(const Value& step);
+  playback::MatchFrame makeFrame(const Value& step);
 };
 
 }  // namespace club::demoMatch

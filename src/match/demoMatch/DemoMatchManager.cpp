@@ -44,7 +44,7 @@ Task<> playDemoMatch() {
   const auto info = match::MatchInfoModel::getInstance();
   info->isDemoMatch = true;
   info->about = {};
-  info->initWithProtocol(scriptedRecord("DemoMatchInitializer"));
+  info->initWithProtocol(scriptedMatchRecord("DemoMatchInitializer"));
 
   match::parkCurrentScreen();
   const auto manager = resources().instantiate<DemoMatchManager>(
@@ -57,7 +57,7 @@ Task<> playDemoMatch() {
   co_await manager->disableLoadingBg();
   co_await over;
 }
-WAY(match::DemoMatch, playDemoMatch);
+ROUTE(match::DemoMatch, playDemoMatch);
 
 }  // namespace
 
@@ -96,13 +96,13 @@ Task<> DemoMatchManager::tellStory() {
     else
       co_await playDeadBallScenes();
   }
-  match_->finishMatch(match::MatchEnd::Whistle);
+  match_->finishMatch(match::MatchEndReason::Whistle);
 }
 
 void DemoMatchManager::sound(const Value& signs) {
   if (signs.has("whistle")) voice().whistle(signs["whistle"].text());
   if (signs.has("cheer")) match_->crowd->cheer({signs["cheer"].toint()});
-  if (signs.has("audio")) voice().sayScripted(signs["audio"].text());
+  if (signs.has("audio")) voice().playScriptedClip(signs["audio"].text());
 }
 
 // Waits for three key frames of the clip: the ball is in position, play begins, and play has ended.
@@ -211,11 +211,11 @@ Task<> DemoMatchManager::showDialog(Value item) {
 // ---- Shots ----
 
 void DemoMatchManager::shot(const Action& action) {
-  planned_ = *action.shot;
-  if (action.slot.isOwn())
+  plannedShot_ = *action.shot;
+  if (action.slot.isInPlayerTeam())
     run(shoot(action));
   else
-    scoreForOpponent(planned_);
+    scoreForOpponent(plannedShot_);
 }
 
 Task<> DemoMatchManager::shoot(Action action) {
@@ -232,7 +232,8 @@ Task<> DemoMatchManager::shoot(Action action) {
     shot.shootResult = ShootResult::Miss;
     shot.goalProbability = 0;
   }
-  strike(savedBy(opponentGoalkeeper, match_->playback.characters[opponentGoalkeeper].pose.position, shot));
+  strike(
+      makeSavedShot(opponentGoalkeeper, match_->playback.characters[opponentGoalkeeper].pose.position, shot));
 }
 
 // In guided scenes, the player repeats the shot until the ball would go into the goal.
@@ -241,16 +242,16 @@ Task<Shot> DemoMatchManager::aim(Action action) {
     fixTargetShoot->showDialog(match_->playback);
   else
     freeShoot->showDialog(match_->playback);
-  Shot shot = planned_;
+  Shot shot = plannedShot_;
   while (true) {
-    const Deferred<emulator::TouchShot> touched = nextTouch_.coming;
+    const Deferred<emulator::TouchShot> touched = nextTouchShot_.coming;
     if (askForShot)
       askForShot(action);
     else
       answer(Ask::Shot);
     const emulator::TouchShot touch = co_await touched;
-    shot.targetPosition = onPitch(touch.target, touch.targetHeight);
-    shot.controlPosition = onPitch(touch.control);
+    shot.targetPosition = toVec3(touch.target, touch.targetHeight);
+    shot.controlPosition = toVec3(touch.control);
     shot.flyDuration = touch.duration;
     if (!isGuided() || isInGoal(shot.targetPosition)) break;
     co_await showDialog(scene_["shot"]["retry"]);
@@ -266,12 +267,12 @@ void DemoMatchManager::answer(Ask asked) {
   if (asked == Ask::Choice) return nextChoice_.resolve({.type = allowedOperation_});
   if (asked != Ask::Shot) return;
   const Vec3 ball = match_->playback.ball.position;
-  const Vec3 overTheBar{planned_.targetPosition.x, goalHeight + 0.1, planned_.targetPosition.z};
+  const Vec3 overTheBar{plannedShot_.targetPosition.x, goalHeight + 0.1, plannedShot_.targetPosition.z};
   const Vec3 target = isGuided() ? DemoMatchFixTargetShoot::targetPoint(ball) : overTheBar;
-  nextTouch_.resolve({.target = groundPoint(target),
-                      .targetHeight = target.y,
-                      .control = groundPoint(lerp(ball, target, 0.5)),
-                      .duration = autoShotTime});
+  nextTouchShot_.resolve({.target = toVec2(target),
+                          .targetHeight = target.y,
+                          .control = toVec2(lerp(ball, target, 0.5)),
+                          .duration = autoShotTime});
 }
 
 // Opponents always score. The script defines the height, speed and curve of their shots.
@@ -289,14 +290,14 @@ void DemoMatchManager::scoreForOpponent(Shot shot) {
 
 void DemoMatchManager::strike(const ScriptedShot& scripted) {
   const Shot& shot = scripted.shot;
-  const emulator::ShotPath path = pathOf(shot);
+  const emulator::ShotPath path = toShotPath(shot);
   std::vector<MatchFrame> flight;
   const double end = scripted.saved ? scripted.saved->time : shot.flyDuration;
   for (double time = 0; time <= end + tolerance; time += step) {
     MatchFrame& frame = flight.emplace_back(clip_.standing());
     const emulator::BallPoint ball = predictBallPositionOnCertainTime(time / shot.flyDuration, path);
     frame.time = time + step;
-    frame.ball = onPitch(ball.position, ball.height);
+    frame.ball = toVec3(ball.position, ball.height);
   }
   MatchFrame& struck = flight.front();
   struck.actions = {{.slot = shot.shooter, .type = ActionType::PostShoot, .shot = shot}};

@@ -48,7 +48,7 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   // ---- Answers of the player ----
 
   void answer(playback::Ask asked) override;
-  void answer(const emulator::TouchShot& shot) override { nextTouch_.resolve(shot); }
+  void answer(const emulator::TouchShot& shot) override { nextTouchShot_.resolve(shot); }
   void answer(const emulator::ManualChoice& choice) override;
   // Points the hand at the button if the player may tap this button.
   void regManualOperateButton(playback::ManualOperateType type, const std::shared_ptr<Node>& button) override;
@@ -67,9 +67,9 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   Value scene_;  // the current row of the table
   Next<playback::KeyFrame> nextKeyFrame_;
   Next<bool> deadBallEnd_, playbackEnd_;
-  Next<emulator::TouchShot> nextTouch_;
+  Next<emulator::TouchShot> nextTouchShot_;
   Next<emulator::ManualChoice> nextChoice_;
-  playback::Shot planned_;
+  playback::Shot plannedShot_;
   playback::ManualOperateType allowedOperation_ = playback::ManualOperateType::Invalid;
 
   static Clips fades() { return {{"MoveIn", 0.5}, {"MoveOut", 0.5}}; }

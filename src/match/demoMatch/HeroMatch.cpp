@@ -39,7 +39,7 @@ std::string track(const char* name) { return commentary::matchAudioPath + std::s
 struct HeroMatchTrigger : NewScene {
   void start() override { launch(startHeroMatch()); }
 };
-REGISTER_VIEW(HeroMatchTrigger, "coregame/heromatch/HeroMatchTrigger", heroMatchEntry);
+REGISTER_VIEW(HeroMatchTrigger, "coregame/heromatch/HeroMatchTrigger", heroMatchEntryPath);
 
 }  // namespace
 
@@ -49,7 +49,7 @@ Task<> startHeroMatch() {
   resources().destroyAll();
   const auto info = match::MatchInfoModel::getInstance();
   info->isDemoMatch = true;
-  info->initWithProtocol(scriptedRecord("HeroMatchInitializer"));
+  info->initWithProtocol(scriptedMatchRecord("HeroMatchInitializer"));
   report("heroMatch_loading", "6");
   resources().keepAcrossScenes(*resources().instantiate(display));
   scenes().loadScene(scene);
@@ -103,7 +103,7 @@ void HeroMatchManager::start() {
   report("heroMatch_start", "7");
   MusicManager::stop();
   sounds->start();
-  button->onClick([this] { tapped_.give(true); });
+  button->onClick([this] { buttonTapped_.give(true); });
   blackScreenAnim->speed = 0.5;
   run([this]() -> Task<> {
     if (co_await blackScreenAnim->play("MoveOut")) blackScreenAnim->hide();
@@ -157,8 +157,8 @@ Task<> HeroMatchManager::offer(const Option* option) {
   UISoundManager::play("Match/heroMatch_bgm", 0.3, true);
   Pace::SpeedLock still = pace().lockSpeed(almostStill);
 
-  tapped_ = {};
-  co_await tapped_;
+  buttonTapped_ = {};
+  co_await buttonTapped_;
   report(option->report, option->number);
   button->hide();
   co_await seconds(option->seconds, Clock::Real);
@@ -208,12 +208,12 @@ void HeroMatchAudioManager::onDribbleClick() {
 
 void HeroMatchAudioManager::onHeroMatchEvent(Cue event) {
   switch (event) {
-    case Cue::Pass: return play("other", commentary::kickBallAudio, softKick);
-    case Cue::LongPass: return play("other", commentary::kickBallAudio, hardKick);
+    case Cue::Pass: return play("other", commentary::kickBallAudioPath, softKick);
+    case Cue::LongPass: return play("other", commentary::kickBallAudioPath, hardKick);
     case Cue::Catch:
-      if (++catchCount_ == 2) play("other", commentary::kickBallAudio, softKick);
+      if (++catchCount_ == 2) play("other", commentary::kickBallAudioPath, softKick);
       return;
-    case Cue::Shoot: play("other", commentary::kickBallAudio, hardKick); return comment(4);
+    case Cue::Shoot: play("other", commentary::kickBallAudioPath, hardKick); return comment(4);
     case Cue::Goal: return play("audienceCheer", track("audience_track401.mp3"), cheerLoudness);
     case Cue::Commentary:
       if (++commentCount_ <= 2) comment(commentCount_);

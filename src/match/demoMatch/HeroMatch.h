@@ -1,5 +1,5 @@
 // A short scripted match between the update and the login: an attack that stops three times, until the player
-// taps the only button. To play this match, set `config().afterEntryScene` to `heroMatchEntry`.
+// taps the only button. To play this match, set `config().sceneAfterUpdate` to `heroMatchEntryPath`.
 #pragma once
 
 #include "match/coregame/stadium/ShootLine.h"
@@ -12,7 +12,7 @@
 
 namespace club::demoMatch {
 
-inline constexpr const char* heroMatchEntry =
+inline constexpr const char* heroMatchEntryPath =
     "Assets/MorvaneRes/Game/MatchScenes/HeroMatch/hero_match_entry.tessel";
 
 Task<> startHeroMatch();
@@ -61,7 +61,7 @@ class HeroMatchManager : public View, public playback::Course {
   ClipFrames clip_;
   playback::Listeners listeners_;
   playback::Playback playback_;
-  Deferred<bool> tapped_;
+  Deferred<bool> buttonTapped_;
 
   Task<> offer(const Option* option);
   Task<> lookAt(playback::Vec3 place);

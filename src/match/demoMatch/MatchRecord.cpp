@@ -5,7 +5,7 @@
 
 namespace club::demoMatch {
 
-Value scriptedRecord(const std::string& table) {
+Value scriptedMatchRecord(const std::string& table) {
   const Value record = tables()[table].clone();
   record["baseInfo"].set("tips", trans(record["baseInfo"]["tips"].text()));
   for (const char* side : {"player", "opponent"})

@@ -14,11 +14,12 @@ using commentary::CommentaryQueue;
 namespace {
 
 void speak(CommentaryQueue* voice, const Value& lines, size_t page) {
-  if (voice && page < lines.size()) voice->sayScripted(lines[page].text());
+  if (voice && page < lines.size()) voice->playScriptedClip(lines[page].text());
 }
 
 void speakLast(CommentaryQueue* voice, const Value& item) {
-  if (const Value line = item["audioOnDismiss"]; voice && !line.isAbsent()) voice->sayScripted(line.text());
+  if (const Value line = item["audioOnDismiss"]; voice && !line.isAbsent())
+    voice->playScriptedClip(line.text());
 }
 
 }  // namespace
@@ -26,7 +27,7 @@ void speakLast(CommentaryQueue* voice, const Value& item) {
 // ---- Dialogue ----
 
 void DemoMatchDialog::start() {
-  dismissButton->onClick([this] { flipped_.give(true); });
+  dismissButton->onClick([this] { pageTurned_.give(true); });
 }
 
 Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
@@ -38,12 +39,12 @@ Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
     speak(voice, lines, page);
     if (kind_ == Kind::Fading) animator->play("MoveIn");
 
-    flipped_ = {};
+    pageTurned_ = {};
     if (kind_ == Kind::Spoken)
       scope_.on(SoundEnded, [this](const std::string& player) {
-        if (player == "commentary") flipped_.give(true);
+        if (player == "commentary") pageTurned_.give(true);
       });
-    co_await flipped_;
+    co_await pageTurned_;
     scope_.clear();
 
     if (lines.size() > 0 && voice->isSpeaking()) {
@@ -105,15 +106,15 @@ Vec3 DemoMatchFixTargetShoot::targetPoint(Vec3 ball) {
 
 void DemoMatchFixTargetShoot::showDialog(const Playback& screen) {
   playback_ = &screen;
-  cycleStart_ = gameClock().unscaled;
-  hand->position = match::onScreen(screen.camera, screen.ball.position);
+  cycleStartedAt_ = gameClock().unscaled;
+  hand->position = match::projectToScreen(screen.camera, screen.ball.position);
   place();
   show();
 }
 
 void DemoMatchFixTargetShoot::place() {
-  const Vec2 from = match::onScreen(playback_->camera, playback_->ball.position),
-             to = match::onScreen(playback_->camera, targetPoint(playback_->ball.position));
+  const Vec2 from = match::projectToScreen(playback_->camera, playback_->ball.position),
+             to = match::projectToScreen(playback_->camera, targetPoint(playback_->ball.position));
   const Vec2 way{to.x - from.x, to.y - from.y};
   ballLight->position = from;
   target->position = to;
@@ -125,8 +126,8 @@ void DemoMatchFixTargetShoot::place() {
 void DemoMatchFixTargetShoot::update() {
   if (!isShown()) return;
   place();
-  double time = gameClock().unscaled - cycleStart_;
-  if (time > press + slide + rest) cycleStart_ = gameClock().unscaled, time = 0;
+  double time = gameClock().unscaled - cycleStartedAt_;
+  if (time > press + slide + rest) cycleStartedAt_ = gameClock().unscaled, time = 0;
   const double part = std::clamp((time - press) / slide, 0.0, 1.0);
   const Vec2 from = ballLight->position, to = target->position;
   hand->position = {std::lerp(from.x, to.x, part), std::lerp(from.y, to.y, part)};
@@ -144,7 +145,7 @@ void DemoMatchFreeShoot::showDialog(const Playback& screen) {
 }
 
 void DemoMatchFreeShoot::update() {
-  if (isShown()) ballLight->position = match::onScreen(playback_->camera, playback_->ball.position);
+  if (isShown()) ballLight->position = match::projectToScreen(playback_->camera, playback_->ball.position);
 }
 
 // ---- Which button to tap ----

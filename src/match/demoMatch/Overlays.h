@@ -32,7 +32,7 @@ class DemoMatchDialog : public View {
 
  private:
   Kind kind_;
-  Deferred<bool> flipped_;  // gives true when the page was turned
+  Deferred<bool> pageTurned_;  // gives true when the page was turned
   Scope scope_{this};
 };
 
@@ -75,9 +75,9 @@ class DemoMatchFixTargetShoot : public View {
 
  private:
   const playback::Playback* playback_ = nullptr;
-  double cycleStart_ = 0;  // by the unscaled clock
-  std::string handState_;  // each state is played once per cycle
-  void place();            // called in every frame, because the camera is still moving
+  double cycleStartedAt_ = 0;  // by the unscaled clock
+  std::string handState_;      // each state is played once per cycle
+  void place();                // called in every frame, because the camera is still moving
   void play(const std::string& state);
 };
 

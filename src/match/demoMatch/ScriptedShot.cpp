@@ -23,18 +23,18 @@ emulator::ShootResult outcomeOf(ShootResult result) {
 
 }  // namespace
 
-emulator::ShotPath pathOf(const Shot& shot) {
-  return {.start = groundPoint(shot.startPosition),
-          .control = groundPoint(shot.controlPosition),
-          .target = groundPoint(shot.targetPosition),
+emulator::ShotPath toShotPath(const Shot& shot) {
+  return {.start = toVec2(shot.startPosition),
+          .control = toVec2(shot.controlPosition),
+          .target = toVec2(shot.targetPosition),
           .startHeight = shot.startPosition.y,
           .targetHeight = shot.targetPosition.y,
           .duration = shot.flyDuration};
 }
 
-ScriptedShot savedBy(Slot goalkeeper, Vec3 standing, Shot shot) {
-  const emulator::ShotPath path = pathOf(shot);
-  const Vec2 keeper = groundPoint(standing);
+ScriptedShot makeSavedShot(Slot goalkeeper, Vec3 standing, Shot shot) {
+  const emulator::ShotPath path = toShotPath(shot);
+  const Vec2 keeper = toVec2(standing);
   const auto [chosen, facing, met, share] = match::chooseSave(keeper, path, outcomeOf(shot.shootResult));
   const emulator::Clip& clip = *chosen;
   const double touch = clip.firstTouch * step;
@@ -51,12 +51,12 @@ ScriptedShot savedBy(Slot goalkeeper, Vec3 standing, Shot shot) {
     start = (keeper + fitting) / 2;
   }
 
-  const Vec3 at = onPitch(met.position, met.height);
+  const Vec3 at = toVec3(met.position, met.height);
   const bool isParried = shot.shootResult == ShootResult::Bounced;
   ScriptedShot scripted{.shot = shot};
   scripted.save = Action{.slot = goalkeeper,
                          .type = ActionType::Save,
-                         .start = {onPitch(start), yawToward(onPitch(facing))},
+                         .start = {toVec3(start), yawToward(toVec3(facing))},
                          .clip = &clip,
                          .isWithBallAction = isParried,
                          .firstTouch = touch,

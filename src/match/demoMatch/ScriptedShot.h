@@ -16,7 +16,7 @@ struct ScriptedShot {
   std::optional<playback::BallTouch> saved{};  // set if the goalkeeper touches the ball
 };
 
-emulator::ShotPath pathOf(const playback::Shot& shot);
-ScriptedShot savedBy(playback::Slot goalkeeper, playback::Vec3 standing, playback::Shot shot);
+emulator::ShotPath toShotPath(const playback::Shot& shot);
+ScriptedShot makeSavedShot(playback::Slot goalkeeper, playback::Vec3 standing, playback::Shot shot);
 
 }  // namespace club::demoMatch

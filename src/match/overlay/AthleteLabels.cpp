@@ -84,7 +84,7 @@ class AthleteLabels final : public MatchPanel {
     showRate(action.slot, "match_shootRate", action.shot->goalProbability);
   }
 
-  void onAthleteEffect(const AthleteRates& rates) override {
+  void onAthleteEffect(const SuccessRates& rates) override {
     constexpr double longer = 3;  // in seconds
     showRate(rates.slot, "match_interceptRate", rates.interceptRate);
     showRate(rates.slot, "match_stealRate", rates.stealRate);
@@ -92,7 +92,7 @@ class AthleteLabels final : public MatchPanel {
     showRate(rates.slot, "match_saveRate", rates.saveRate, longer);
   }
 
-  void onAthleteSkill(const AthleteSkill& cast) override {
+  void onAthleteSkill(const SkillCast& cast) override {
     const std::string name = tables()["Skills"][cast.skillId]["skillName"].text();
     if (name.empty()) return;
     const char family = cast.skillId[0];
@@ -126,7 +126,7 @@ class AthleteLabels final : public MatchPanel {
   void showName(Slot slot) {
     constexpr double shownFor = 2;
     if (!match.deadBallTime.inDeadBallTime())
-      display(slot, {athleteAt(slot)["name"].text(), Priority::Name, shownFor, white});
+      display(slot, {athleteRecordAt(slot)["name"].text(), Priority::Name, shownFor, white});
   }
 
   // Certain results (0% and 100%) get no label.
@@ -136,8 +136,8 @@ class AthleteLabels final : public MatchPanel {
     return true;
   }
 
-  std::string valueOf(const AthleteSkill& cast) const {
-    if (cast.parameter1 == 0) return athleteAt(cast.target)["name"].text();
+  std::string valueOf(const SkillCast& cast) const {
+    if (cast.parameter1 == 0) return athleteRecordAt(cast.target)["name"].text();
     std::string value = Value(cast.parameter1).text() + '%';
     if (std::ranges::count(raisesAll, cast.skillId)) return trans("match_skill_all") + '+' + value;
     return std::ranges::count(raises, cast.skillId) ? '+' + value : value;

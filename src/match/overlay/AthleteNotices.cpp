@@ -23,11 +23,11 @@ struct GoalInfo final : AthletePlate {
   }
 
   void onShootBallFlyEnd(ShootResult result) override {
-    if (!isGoalToShow(result)) return;
+    if (!shouldShowGoal(result)) return;
     const Slot scorer = facts().shooter;
     fill(scorer);
     time->set(minute(facts().time));
-    event->set(goalWord(++goals_[facts().athleteAt(scorer)]));
+    event->set(goalHeadline(++goals_[facts().athleteIdAt(scorer)]));
   }
 
  private:

@@ -16,10 +16,10 @@ struct AthletePlate : MatchPanel {
   }
 
   void fill(playback::Slot slot) {
-    const Value athlete = athleteAt(slot);
+    const Value athlete = athleteRecordAt(slot);
     name->set(athlete["name"]);
     number->set(athlete["number"]);
-    homeTeamLogo->show(slot.isOwn());
+    homeTeamLogo->show(slot.isInPlayerTeam());
     awayTeamLogo->show(slot.isOpponent());
   }
 };

@@ -31,8 +31,8 @@ PANEL(MiddleMatchNotify, "halfData", Layer::Page);
 struct PenaltyShootOutNotify final : BreakBoard {
   Ui<BothTeams> teams{this, "teams", *match.info};
   Ui<Node> ourKickers{this, "ourKickers"}, theirKickers{this, "theirKickers"};
-  Parts<Text> players = addParts<Text>(*ourKickers, "player", sideSize),
-              opponents = addParts<Text>(*theirKickers, "opponent", sideSize);
+  Parts<Text> players = addParts<Text>(*ourKickers, "player", teamSize),
+              opponents = addParts<Text>(*theirKickers, "opponent", teamSize);
 
   explicit PenaltyShootOutNotify(MatchScene& scene) : BreakBoard(scene, 0) {}
 

@@ -26,7 +26,7 @@ HighlightsPage::HighlightsPage(MatchScene& match) : teams(this, "teams", *match.
     fill(row, goal, index);
   };
   btnPlayback->onClickWhile([this] { return std::ranges::count(isSelected_, true) > 0; },
-                            [this] { playSelected(); });
+                            [this] { playSelectedGoals(); });
 }
 
 void HighlightsPage::initView(const std::string& score) {
@@ -48,7 +48,7 @@ void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, s
   info.card->show(card.exists());
   info.cardName->set(trans("highlights_goalInfo", scorer["name"]));
   info.moment->set(formatTimeForPanel(goal.goalTime));
-  info.goalInfo->set(goalWord(goal.goalCount));
+  info.goalInfo->set(goalHeadline(goal.goalCount));
 
   const auto toggle = [this, index, sign = info.chooseSign->held()] {
     isSelected_[index] = !isSelected_[index];
@@ -58,7 +58,7 @@ void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, s
   info.onClick(toggle);
 }
 
-void HighlightsPage::playSelected() {
+void HighlightsPage::playSelectedGoals() {
   std::vector<int> positions;  // counted from 1
   for (size_t i = 0; i < isSelected_.size(); ++i)
     if (isSelected_[i]) positions.push_back(static_cast<int>(i) + 1);

@@ -41,7 +41,7 @@ class HighlightsPage : public View {
   std::vector<bool> isSelected_;  // by index of the goal
 
   void fill(HighlightsItemView& row, const MatchHighlight& goal, size_t index);
-  void playSelected();
+  void playSelectedGoals();
 };
 
 }  // namespace club::match

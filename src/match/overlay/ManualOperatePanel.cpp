@@ -143,7 +143,7 @@ class ManualOperatePanel final : public MatchPanel {
 
   Task<> countDown() {
     countdownTime->show();
-    for (double left = countdown; left > 0; left -= decisionTimePassed()) {
+    for (double left = countdown; left > 0; left -= countdownTimeStep()) {
       countdownTime->set(std::ceil(left));
       co_await nextFrame();
     }
@@ -175,7 +175,7 @@ class ManualOperatePanel final : public MatchPanel {
   void addPass(const ManualOffer::Option& option, Vec3 feet) {
     constexpr double centimetres = 100;
     const Slot receiver = slotOf(OnfieldId{option.target});
-    const Value athlete = athleteAt(receiver);
+    const Value athlete = athleteRecordAt(receiver);
     Character& character = match.playback.characters[receiver];
     character.brightness = brightened;
     OptionButton& button = add(pass, option.skillId);
@@ -213,7 +213,7 @@ class ManualOperatePanel final : public MatchPanel {
     const auto button = addPart<OptionButton>(*options, kind.name + std::to_string(before + 1));
     buttons_.push_back(button);
     button->choice.type = kind.type;
-    button->liftHeight = kind.raisedBy;
+    button->heightAboveTarget = kind.raisedBy;
     button->image->sprite = picture(kind.icon);
     button->showSkill(skillId);
     // A script may allow only one kind of option

@@ -31,7 +31,7 @@ MatchDisplay::MatchDisplay(MatchScene& match) : match_(match) {
 
 // ---- The end ----
 
-void MatchDisplay::onGameOver() { match_.finishMatch(MatchEnd::Whistle); }
+void MatchDisplay::onGameOver() { match_.finishMatch(MatchEndReason::Whistle); }
 
 void MatchDisplay::closePrompts() {
   clearView();
@@ -39,7 +39,7 @@ void MatchDisplay::closePrompts() {
     if (layer == Layer::Prompt) panel->hide();
 }
 
-Task<> MatchDisplay::showSettlement() {
+Task<> MatchDisplay::showResultPages() {
   for (const auto& [layer, panel] : panels_) {
     match_.listeners.remove(*panel);
     panel->destroy();
@@ -57,7 +57,7 @@ void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchEventType) {
   if (++breakCount_ % 2 == 0) return;
   speedBeforeBreak_.reset();
   if (!match_.playback.isInFastForward()) return;
-  speedBeforeBreak_ = match_.playback.timeScaleMultiple();
+  speedBeforeBreak_ = match_.playback.fastForwardFactor();
   match_.playback.startFastForward(1);
 }
 
@@ -86,8 +86,9 @@ void MatchDisplay::clearView() {
 
 void MatchDisplay::onShootBallFlyEnd(ShootResult result) {
   const LiveMatch& live = match_.playback.live;
-  const bool isCelebrated = result == ShootResult::Goal && live.shooter.isOwn() && !live.inPenaltyShootOut &&
-                            !match_.playback.isInFastForward() && !match_.info->isDemoMatch;
+  const bool isCelebrated = result == ShootResult::Goal && live.shooter.isInPlayerTeam() &&
+                            !live.inPenaltyShootOut && !match_.playback.isInFastForward() &&
+                            !match_.info->isDemoMatch;
   if (isCelebrated) addPart<GoalEffect>(*this, "goalAnimation");
 }
 

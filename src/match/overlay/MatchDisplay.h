@@ -25,7 +25,7 @@ class MatchDisplay final : public View, public playback::MatchListener {
   // Closes all dialogs and prompts when the match has ended.
   void closePrompts();
   // Shows the result. Ends when the player leaves.
-  Task<> showSettlement();
+  Task<> showResultPages();
 
   void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType) override;
   void onShootStart(const playback::Action&) override;

@@ -1,5 +1,5 @@
 // Tools for developers, shown over the match. They change weather, lights, effects, kits and quality while
-// the match runs. Enabled by `config().debugMatchScene`.
+// the match runs. Enabled by `config().showsMatchDebugPanel`.
 #include <cmath>
 #include <functional>
 
@@ -101,9 +101,9 @@ struct MatchMainDebugTools final : MatchPanel {
   using MatchPanel::MatchPanel;
 
   void onStart() override {
-    show(config().debugMatchScene);
-    if (!config().debugMatchScene) return;
-    outside_.onNative(native::ActionLayerUtilsBridge_TestDeadBallTimeScene, [this](const Args& scene) {
+    show(config().showsMatchDebugPanel);
+    if (!config().showsMatchDebugPanel) return;
+    outside_.onNativeEvent(native::ActionLayerUtilsBridge_TestDeadBallTimeScene, [this](const Args& scene) {
       match.deadBallTime.previewScene(scene[0].text(), scene[1].toint(), {scene[2].num(), 0, scene[3].num()});
     });
   }
@@ -145,7 +145,7 @@ struct MatchMainDebugTools final : MatchPanel {
     chooseWeather(weathers[weather_]);
     showWeatherText->set(currentWeather());
     match.stadium->setWeather();
-    match.screenEffects->setBloom();
+    match.screenEffects->enableBloom();
     isBloomOn_ = true;
   }
 

@@ -56,7 +56,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
       const Reply reply = co_await req::teamIndex();
       if (!reply.val["teams"].isRecord()) throw RequestFailed();
       PlayerCardsMapModel().updateLocks(reply.val["lock"]);
-      teams = teamsInOrder(reply.val["teams"]);
+      teams = normalizedTeams(reply.val["teams"]);
     }
     edit = editSquad(*info, teams);
   }

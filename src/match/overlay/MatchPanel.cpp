@@ -4,12 +4,12 @@
 
 namespace club::match {
 
-Value MatchPanel::athleteAt(playback::Slot slot) const {
-  return match.info->athlete(facts().athleteAt(slot));
+Value MatchPanel::athleteRecordAt(playback::Slot slot) const {
+  return match.info->athlete(facts().athleteIdAt(slot));
 }
 
 std::string MatchPanel::scoreText(playback::Slot scorer) const {
-  const int own = facts().last.playerScore + scorer.isOwn(),
+  const int own = facts().last.playerScore + scorer.isInPlayerTeam(),
             theirs = facts().last.opponentScore + scorer.isOpponent();
   return std::to_string(own) + " - " + std::to_string(theirs);
 }
@@ -18,7 +18,7 @@ std::string MatchPanel::minute(double time) const {
   return formatTimeForPanel(time - facts().last.displayTimeOffset);
 }
 
-bool MatchPanel::isGoalToShow(playback::ShootResult result) const {
+bool MatchPanel::shouldShowGoal(playback::ShootResult result) const {
   return result == playback::ShootResult::Goal && !facts().inPenaltyShootOut && !match.info->isDemoMatch;
 }
 

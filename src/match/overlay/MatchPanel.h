@@ -29,14 +29,14 @@ class MatchPanel : public View, public playback::MatchListener {
   MatchScene& match;
 
   const playback::LiveMatch& facts() const { return match.playback.live; }
-  Value athleteAt(playback::Slot slot) const;  // the athlete's record, or nothing if the slot is empty
+  Value athleteRecordAt(playback::Slot slot) const;  // the athlete's record, or nothing if the slot is empty
   bool isInReplay() const { return match.playback.replays.isPlaying(); }
   std::string minute(double time) const;  // returns "23'" for a time in seconds since kick-off
   // Returns a text such as "2 - 1". `scorer` adds a new goal, because the match counts the goal slightly
   // later.
   std::string scoreText(playback::Slot scorer = {}) const;
   // Returns false in a shoot-out, which has its own bar, and in scripted matches.
-  bool isGoalToShow(playback::ShootResult result) const;
+  bool shouldShowGoal(playback::ShootResult result) const;
 
   // Slides a notice in, and slides the notice out after `stay` seconds. Another call restarts the notice.
   void showFor(Animator& animator, double stay, std::function<void()> then = {});

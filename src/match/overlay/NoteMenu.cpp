@@ -155,14 +155,14 @@ class NoteMenu final : public MatchPanel {
       if (sweepCuponNum_ <= 0) return void(showToast("sweepCuponNotEnough"));
       run(skipTip->pop());
     }
-    match.finishMatch(MatchEnd::Skip);
+    match.finishMatch(MatchEndReason::Skip);
   }
 
   // The confirmation closes automatically if the match needs the player, or ends.
   void askToGiveUp() {
     if (alive(question_) || !giveUp->isVisible() || !giveUp->interactable) return;
-    question_ =
-        showConfirmPop("tips", "match_quest_confirm_giveup", [this] { match.finishMatch(MatchEnd::GiveUp); });
+    question_ = showConfirmPop("tips", "match_quest_confirm_giveup",
+                               [this] { match.finishMatch(MatchEndReason::GiveUp); });
   }
 
   void showState(bool on) {
@@ -177,7 +177,7 @@ LABELS({"noteMenu/accelerate", ""}, {"accelerate/text", hiddenLabel}, {"accelera
        {"noteMenu/auto", "take control again"}, {"noteMenu/change", "substitute"},
        {"noteMenu/skip", "skip the match"}, {"noteMenu/state", "skills and weather"});
 
-ROLES({"noteMenu", barRole}, {"noteMenu/skip", finalRole}, {"noteMenu/giveUp", finalRole});
+ROLES({"noteMenu", barRole}, {"noteMenu/skip", irreversibleRole}, {"noteMenu/giveUp", irreversibleRole});
 
 ICON_LABELS({"noteMenu/skipTip", "This costs a rush ticket."});
 

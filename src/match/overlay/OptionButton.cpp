@@ -16,10 +16,10 @@ void OptionButton::showSkill(const std::string& skillId) {
 }
 
 void OptionButton::follow(const playback::WorldCamera& camera) {
-  const Vec2 over = onScreen(camera, place());
-  position = {over.x, over.y + liftHeight};
+  const Vec2 over = projectToScreen(camera, place());
+  position = {over.x, over.y + heightAboveTarget};
   if (!edgeMarker) return;
-  const Vec2 sign = withinScreen(position, width);
+  const Vec2 sign = clampToScreen(position, width);
   edgeMarker->position = {sign.x - position.x, sign.y - position.y};
   edgeMarker->show(!isOnScreen(position));
 }

@@ -25,7 +25,7 @@ struct OptionButton : VmButton {
   Value receiver;                            // for a pass
   playback::Vec3 way;                        // for a dribble
   std::function<playback::Vec3()> place;     // the target
-  double liftHeight = 0;                     // in pixels above the target
+  double heightAboveTarget = 0;              // in pixels above the target
   std::vector<std::shared_ptr<Prop>> marks;  // marks on the grass
   std::shared_ptr<Node> edgeMarker;          // only for receivers
 

@@ -6,12 +6,12 @@ namespace club::match {
 
 playback::Vec3 OverAthlete::head() const {
   constexpr double centimetres = 100;
-  const Value athlete = match_.info->athlete(match_.playback.live.athleteAt(slot_));
+  const Value athlete = match_.info->athlete(match_.playback.live.athleteIdAt(slot_));
   const playback::Vec3 feet = match_.playback.characters[slot_].pose.position;
   return {feet.x, feet.y + athlete["height"].num() / centimetres, feet.z};
 }
 
-void OverAthlete::lateUpdate() { position = onScreen(match_.playback.camera, head()); }
+void OverAthlete::lateUpdate() { position = projectToScreen(match_.playback.camera, head()); }
 
 bool OverAthlete::isInSight() const {
   const playback::Vec3 seen = match_.playback.camera.project(head());
@@ -22,7 +22,7 @@ void PlayerSkillIcon::initialSkillIcon(const std::string& name, double showTime)
   icon->sprite = "Assets/MorvaneRes/Game/UI/Common/Skill/Image/" + name + ".png";
   alpha = 1;
   show();
-  showing_ = run(showFor(showTime));
+  fadeAnimation_ = run(showFor(showTime));
 }
 
 Task<> PlayerSkillIcon::showFor(double time) {

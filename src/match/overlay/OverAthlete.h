@@ -30,7 +30,7 @@ class PlayerSkillIcon : public OverAthlete {
   void lateUpdate() override;
 
  private:
-  TaskHandle showing_;
+  TaskHandle fadeAnimation_;
   Task<> showFor(double time);
 };
 

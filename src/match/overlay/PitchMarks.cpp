@@ -25,7 +25,7 @@ class PitchMarks final : public MatchPanel {
     show();
   }
 
-  void onPlayerNameChange(Slot owner) override { highlight(isInReplay() ? Slot{} : owner); }
+  void onBallOwnerChange(Slot owner) override { highlight(isInReplay() ? Slot{} : owner); }
   void onMatchEvent(const KeyFrame&, MatchEventType) override { highlight({}); }
 
   // After some passes, the ball leaves a trail until the next touch.

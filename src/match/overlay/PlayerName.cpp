@@ -29,18 +29,18 @@ struct PlayerName final : AthletePlate {
   Ui<Node> skillBox{this, "skillBox"};
   Ui<SkillIcon> skills[4]{{skillBox, "view1"}, {skillBox, "view2"}, {skillBox, "view3"}, {skillBox, "view4"}};
 
-  void onPlayerNameChange(Slot owner) override {
+  void onBallOwnerChange(Slot owner) override {
     if (isInReplay()) return;
     show(owner.plays());
     if (!owner.plays()) return;
     fill(owner);
-    showSkills(athleteAt(owner));
+    showSkills(athleteRecordAt(owner));
   }
   void onMatchEvent(const KeyFrame&, MatchEventType) override { hide(); }
   void initPlaybackClip(const PlaybackClip&) override { hide(); }
   void onShootStart(const Action&) override { hide(); }
   // Shows the athlete for whom the player decides.
-  void onManualOperateStart(const Action& offer) override { onPlayerNameChange(offer.slot); }
+  void onManualOperateStart(const Action& offer) override { onBallOwnerChange(offer.slot); }
   void onAthleteBuff(const AthleteBuff& buff) override {
     if (!buff.markedSkillId.empty())
       match.info->athlete(buff.athleteId)["markedSkillSet"].set(buff.markedSkillId, !buff.hasEnded);

@@ -58,9 +58,9 @@ class PlayerShootPanel final : public MatchPanel {
   }
 
   void onShootStart(const Action& action) override {
-    const Value athlete = athleteAt(action.slot);
+    const Value athlete = athleteRecordAt(action.slot);
     const Value team =
-        action.slot.isOwn() ? match.info->getPlayerTeamData() : match.info->getOpponentTeamData();
+        action.slot.isInPlayerTeam() ? match.info->getPlayerTeamData() : match.info->getOpponentTeamData();
     playerName->set(athlete["name"]);
     shootNum->set(trans("shoot") + ": " + std::to_string(std::lround(athlete["abilities"]["shoot"].num())));
     teamLogo->initView(team["logo"]);
@@ -73,7 +73,7 @@ class PlayerShootPanel final : public MatchPanel {
     show();
     slow_ = pace().lockSpeed(match.course->hasCountdown() ? slowed : stopped);
     showing_.stop();
-    if (action.slot.isOwn() && !match.info->isReplay()) return;  // `aim` follows
+    if (action.slot.isInPlayerTeam() && !match.info->isReplay()) return;  // `aim` follows
     showing_ = run([this]() -> Task<> {
       co_await seconds(toWatch, Clock::Real);
       hide();
@@ -112,7 +112,7 @@ class PlayerShootPanel final : public MatchPanel {
     if (!match.course->hasCountdown()) co_return;
     timeRuler->show(isAsked);
     // Adds the time of each frame, so that time in the background doesn't count
-    for (double passed = 0; passed < duration; passed += decisionTimePassed()) {
+    for (double passed = 0; passed < duration; passed += countdownTimeStep()) {
       timeRuler->setLeft(1 - passed / duration);
       countdownTime->set(duration - std::floor(passed));
       co_await nextFrame();
@@ -144,7 +144,7 @@ class PlayerShootPanel final : public MatchPanel {
   Task<> showChange(int before, int now) {
     if (now != before) {
       const bool isBetter = now > before;
-      const Vec2 ball = onScreen(match.playback.camera, match.playback.ball.position);
+      const Vec2 ball = projectToScreen(match.playback.camera, match.playback.ball.position);
       relativeRateNum->set((isBetter ? "+" : "") + percentText(now - before));
       relativeRateNum->position = trailEffect->position = ball;
       relativeRateNum->show();

@@ -48,7 +48,7 @@ struct TeamInfoPanel : View {
   }
   static void showLineUp(const Value& team, Text& formation, Node& court, double turn) {
     formation.set(getFormationNameById(team["formation"]));
-    refill<PlayerShirt>(court, MatchInfoModel::getInitTeamData(team),
+    refill<PlayerShirt>(court, MatchInfoModel::getStarters(team),
                         [&](PlayerShirt& shirt, const Value& athlete) {
                           shirt.initView(athlete, team);
                           shirt.rotation = turn;

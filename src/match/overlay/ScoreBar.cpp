@@ -57,7 +57,7 @@ struct TeamScore final : MatchPanel {
 
   // Hides the bar while the new score is announced.
   void onShootBallFlyEnd(ShootResult result) override {
-    if (isGoalToShow(result)) run(moveOutIn());
+    if (shouldShowGoal(result)) run(moveOutIn());
   }
   Task<> moveOutIn() {
     lightEffect->hide();
@@ -138,7 +138,7 @@ struct ScoreBarGoal final : MatchPanel {
   Ui<Text> scoreText{this, "scoreText"};
 
   void onShootBallFlyEnd(ShootResult result) override {
-    if (isGoalToShow(result)) display(facts().shooter);
+    if (shouldShowGoal(result)) display(facts().shooter);
   }
   void onMatchEvent(const KeyFrame&, MatchEventType) override {
     if (isShown()) display({});

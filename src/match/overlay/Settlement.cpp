@@ -52,7 +52,7 @@ Task<> Settlement::showAll() {
   matchHighlightsView->btnRecord->onClick([leaves] { leaves.give(false); });
   show();
   co_await showResult();
-  showData();
+  showStatistics();
   if (!co_await leaves) co_return;
   co_await matchResultView->animator->play(resultOf(*match.info).leave);
   co_await matchDataView->animator->play("MoveOut");
@@ -80,7 +80,7 @@ Task<> Settlement::showResult() {
   co_await matchResultView->animator->play(result.state);
 }
 
-void Settlement::showData() {
+void Settlement::showStatistics() {
   const MatchInfoModel& info = *match.info;
   MatchDataView& page = *matchDataView;
   if (info.isGiveUpMatch())

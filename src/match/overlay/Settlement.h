@@ -39,7 +39,7 @@ class Settlement final : public MatchPanel {
 
  private:
   Task<> showResult();
-  void showData();
+  void showStatistics();
   void showHighlights();
 };
 

@@ -135,7 +135,7 @@ class StatePanel final : public MatchPanel {
   void updatePlayerState() {
     for (const auto& [team, panel] : {std::pair{match.info->getPlayerTeamData(), &leftPanel},
                                       {match.info->getOpponentTeamData(), &rightPanel}})
-      for (const Value& athlete : MatchInfoModel::getInitTeamData(team)) {
+      for (const Value& athlete : MatchInfoModel::getStarters(team)) {
         const int index = athlete["onfieldId"].toint();
         auto& row = rows_[index];
         if (!row) row = addPart<StateItem>(**panel, "state" + std::to_string(index));

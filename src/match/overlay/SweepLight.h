@@ -13,10 +13,10 @@ class SweepLight : public View {
   Ui<Image> maskImage{this, "maskImage"};  // hides the light outside this picture
   Ui<Node> light{maskImage, "light"};
 
-  void sweep(double from, double to, double speed) { sweeping_ = run(animateSweep(from, to, speed)); }
+  void sweep(double from, double to, double speed) { sweepAnimation_ = run(animateSweep(from, to, speed)); }
 
  private:
-  TaskHandle sweeping_;
+  TaskHandle sweepAnimation_;
 
   Task<> animateSweep(double from, double to, double speed) {
     while (true) {

@@ -12,10 +12,10 @@ namespace {
 // Shows a notice while an engine needs time, and blocks all touches meanwhile.
 struct WaitPopup final : MatchPanel {
   explicit WaitPopup(MatchScene& scene) : MatchPanel(scene) {
-    outside_.onNative(native::MatchUIDataBridge_OnShowMatchTips, [this] {
-      if (!alive(popup_)) popup_ = dialogs().showWait();
+    outside_.onNativeEvent(native::MatchUIDataBridge_OnShowMatchTips, [this] {
+      if (!alive(popup_)) popup_ = dialogs().showWaitDialog();
     });
-    outside_.onNative(native::MatchUIDataBridge_OnHideMatchTips, [this] { close(); });
+    outside_.onNativeEvent(native::MatchUIDataBridge_OnHideMatchTips, [this] { close(); });
   }
   void onDestroy() override { close(); }
 

@@ -48,15 +48,15 @@ void TouchGesture::onBeginDrag(const PointerEvent& event) {
 }
 
 // Returns the point in the plane at `z` that appears at this position of the screen.
-std::optional<Vec3> TouchGesture::pointBehind(Vec2 onScreen, double z) const {
-  const Vec3 way = camera_.directionOf(onScreen.x / screenSize.x, onScreen.y / screenSize.y);
+std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 onScreen, double z) const {
+  const Vec3 way = camera_.rayDirection(onScreen.x / screenSize.x, onScreen.y / screenSize.y);
   const double times = (z - camera_.position.z) / way.z;
   if (!(times > 0) || !std::isfinite(times)) return {};
   return camera_.position + way * times;
 }
 
 // If the finger stops before the goal, the ball rolls over this point towards the goal line.
-std::optional<Vec3> TouchGesture::alongGrass(Vec3 ball, Vec3 below) const {
+std::optional<Vec3> TouchGesture::rollingShotTarget(Vec3 ball, Vec3 below) const {
   const Vec3 eye = camera_.position;
   const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));
   const double part = (grass.z - ball.z) / (goalZ_ - ball.z);
@@ -70,23 +70,24 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
 
   // The ball starts at its position, even if the swipe began elsewhere
   const Vec3 ball = ball_;
-  const Vec2 from = onScreen(camera_, ball);
-  auto target = pointBehind(from + drawn, goalZ_);
-  if (target && target->y < 0) target = alongGrass(ball, *target);
+  const Vec2 from = projectToScreen(camera_, ball);
+  auto target = worldPointAtZ(from + drawn, goalZ_);
+  if (target && target->y < 0) target = rollingShotTarget(ball, *target);
   if (!target) return;  // the swipe goes away from the goal
   const Vec3 end{std::clamp(target->x, -widest, widest), std::min(target->y, widest), goalZ_};
 
   const Vec3 middle = lerp(ball, end, 0.5);
   const Vec2 halfWay = from + drawn * 0.5;
-  const auto straight = pointBehind(halfWay, middle.z), bent = pointBehind(halfWay + bulge(path_), middle.z);
+  const auto straight = worldPointAtZ(halfWay, middle.z),
+             bent = worldPointAtZ(halfWay + bulge(path_), middle.z);
   const double bend = straight && bent ? std::clamp(bent->x - straight->x, -mostBend, mostBend) : 0;
 
   const double swipe = std::max(gameClock().unscaled - startedAt_, tolerance);
   const double speed = std::clamp(ballPerSwipe / swipe, slowBall, fastBall);
-  struck({.target = groundPoint(end),
+  struck({.target = toVec2(end),
           .targetHeight = end.y,
           // A Bezier curve bends only half as far as its control point
-          .control = groundPoint(middle + Vec3{2 * bend, 0, 0}),
+          .control = toVec2(middle + Vec3{2 * bend, 0, 0}),
           .duration = distanceOnGround(ball, end) / speed,
           .isHigh = end.y > goalHeight});
 }
@@ -94,7 +95,8 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
 std::vector<Stroke> TouchGesture::strokes() const {
   const auto towards = [&](const char* name, double across, double height) {
     const Vec3 target{across, height, goalZ_};
-    return Stroke{name, onScreen(camera_, ball_), onScreen(camera_, target), ahead ? ahead(target) : ""};
+    return Stroke{name, projectToScreen(camera_, ball_), projectToScreen(camera_, target),
+                  ahead ? ahead(target) : ""};
   };
   return {towards("shoot left", -2.8, 1.2), towards("shoot straight", 0, 1.8),
           towards("shoot right", 2.8, 1.2)};

@@ -38,8 +38,8 @@ class TouchGesture : public View, public StrokeSurface {
   std::vector<Vec2> path_;
   double startedAt_ = 0;  // in seconds of real time
 
-  std::optional<playback::Vec3> pointBehind(Vec2 onScreen, double z) const;
-  std::optional<playback::Vec3> alongGrass(playback::Vec3 ball, playback::Vec3 below) const;
+  std::optional<playback::Vec3> worldPointAtZ(Vec2 onScreen, double z) const;
+  std::optional<playback::Vec3> rollingShotTarget(playback::Vec3 ball, playback::Vec3 below) const;
 };
 
 }  // namespace club::match

@@ -75,7 +75,7 @@ struct StartArea : View {
 class DribblingDrill final : public Drill {
  public:
   explicit DribblingDrill(TrainingPitch& on) : Drill(on) {
-    pitch.changingRoom.dress(*dribbler, Who::Trainee, Worn::Home);
+    pitch.kits.dress(*dribbler, Who::Trainee, Worn::Home);
     for (const auto* later : {&missButton, &successShining}) (*later)->hide();
     button->onDown([this](const PointerEvent& touch) {
       if (isNearMark(touch.position)) tapped();
@@ -131,7 +131,7 @@ class DribblingDrill final : public Drill {
   void mark(Vec3 spot) {
     ++marks_;
     isTapped_ = false;
-    buttonGroup->position = match::onScreen(pitch.camera, spot);
+    buttonGroup->position = match::projectToScreen(pitch.camera, spot);
     button->scale = {1, 1};
     button->show();
   }
@@ -198,7 +198,7 @@ class DribblingDrill final : public Drill {
 
 }  // namespace
 
-std::shared_ptr<Drill> makeDribbling(TrainingPitch& on) { return make<DribblingDrill>(on); }
+std::shared_ptr<Drill> makeDribblingDrill(TrainingPitch& on) { return make<DribblingDrill>(on); }
 
 LABELS({"DribbleTraining/touchArea", "start"}, {"buttonGroup/button", "kick"});
 

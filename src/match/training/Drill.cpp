@@ -53,7 +53,7 @@ void TrainingPitch::lay(Vec3 at) {
   ball->place = at;
 }
 
-void TrainingPitch::playFreeBall(const BallPath& way, double time, bool isGoal) {
+void TrainingPitch::releaseBall(const BallPath& way, double time, bool isGoal) {
   constexpr double moment = 0.001;  // in seconds
   freeBall_.place(way(time));
   freeBall_.freeFly((way(time + moment) - way(time)) * (1 / moment), isGoal);
@@ -74,7 +74,7 @@ Task<> TrainingPitch::send(BallPath way, double duration) {
   ball->place = way(duration);
 }
 
-Vec3 kick::shooterPosition(Vec3 ball, Vec3 target) {
+Vec3 kick::runUpStart(Vec3 ball, Vec3 target) {
   const Vec3 ahead = unit(flat(target - ball)), right = cross({0, 1, 0}, ahead);
   return flat(ball) - right * besideBall - ahead * behindBall;
 }

@@ -35,13 +35,13 @@ struct TrainingPitch : View {
   playback::WorldCamera camera;
   Ui<Prop> fog{this, "fog"}, grass{this, "pitch"}, goal{this, "goal"};
   Ui<Prop> ball{this, "Ball"}, trail{ball, "trail"};
-  ChangingRoom changingRoom;
+  DrillKits kits;
 
   TrainingPitch() { trail->enabled = false; }
   void lay(Vec3 at);                           // positions the ball for the next attempt
   Task<> send(BallPath way, double duration);  // moves the ball along a path
   // The ball leaves the path at `time`, and flies on into the net or past the goal.
-  void playFreeBall(const BallPath& way, double time, bool isGoal);
+  void releaseBall(const BallPath& way, double time, bool isGoal);
 
  private:
   playback::BallMotion freeBall_;
@@ -63,16 +63,16 @@ class Drill : public View {
 };
 
 using MakeDrill = std::shared_ptr<Drill> (*)(TrainingPitch& on);
-std::shared_ptr<Drill> makeShooting(TrainingPitch& on);
-std::shared_ptr<Drill> makeDribbling(TrainingPitch& on);
-std::shared_ptr<Drill> makeStealing(TrainingPitch& on);
-std::shared_ptr<Drill> makeSaving(TrainingPitch& on);
+std::shared_ptr<Drill> makeShootingDrill(TrainingPitch& on);
+std::shared_ptr<Drill> makeDribblingDrill(TrainingPitch& on);
+std::shared_ptr<Drill> makeStealingDrill(TrainingPitch& on);
+std::shared_ptr<Drill> makeSavingDrill(TrainingPitch& on);
 
 // The shooter's kick in the drills for shooting and for saving
 namespace kick {
 inline constexpr const char* clip = "129";
 inline constexpr double length = 1.9, windUp = 0.8;  // in seconds; the ball leaves after `windUp`
-Vec3 shooterPosition(Vec3 ball, Vec3 target);        // where the shooter starts to run
+Vec3 runUpStart(Vec3 ball, Vec3 target);             // where the shooter starts to run
 }  // namespace kick
 
 }  // namespace club::training

@@ -54,35 +54,35 @@ Value sideIn(match::MatchUseShirtType worn, const Value& squad) {
 
 void Footballer::play(const std::string& name, double length) {
   clip = name;
-  playing_ = run([this, length]() -> Task<> {
+  clipAnimation_ = run([this, length]() -> Task<> {
     co_await seconds(length);
     clip = idle;
   });
 }
 
 void Footballer::standAt(Vec3 at, Vec3 facing) {
-  playing_.stop();
+  clipAnimation_.stop();
   clip = idle;
   place = at;
   yaw = playback::yawToward(facing - at);
 }
 
-void ChangingRoom::open(Owner& scene, const Value& trainee) {
+void DrillKits::open(Owner& scene, const Value& trainee) {
   squad_ = squadWith(CardModel::own(trainee));
   scene.run(draw());
 }
 
-Task<> ChangingRoom::draw() {
+Task<> DrillKits::draw() {
   const Value home = sideIn(match::MatchUseShirtType::HOME, squad_),
               away = sideIn(match::MatchUseShirtType::AWAY, squad_);
-  const Value nameNum = co_await match::drawNames(home);
+  const Value nameNum = co_await match::drawShirtNames(home);
   kits_[static_cast<int>(Worn::Home)].give(co_await match::drawKit(home, nameNum, false));
   kits_[static_cast<int>(Worn::Away)].give(co_await match::drawKit(away, nameNum, false));
   kits_[static_cast<int>(Worn::Goalkeeper)].give(co_await match::drawKit(home, nameNum, true));
 }
 
 // If the trainee has no teammates, he plays all roles.
-void ChangingRoom::dress(Footballer& footballer, Who who, Worn kit) {
+void DrillKits::dress(Footballer& footballer, Who who, Worn kit) {
   const int last = static_cast<int>(squad_.size());
   const int index = who == Who::Trainee ? last : host().random.integer(1, std::max(1, last - 1));
   replaceMesh(footballer, createPlayerData(squad_[index - 1]["modelID"].text()), Detail::Full);

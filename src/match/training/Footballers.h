@@ -17,13 +17,13 @@ struct Footballer : PlayerModel {
   static constexpr const char* idle = "1";
 
  private:
-  TaskHandle playing_;
+  TaskHandle clipAnimation_;
 };
 
 enum class Who { Trainee, Teammate };  // `Teammate` is a random teammate
 enum class Worn { Home, Away, Goalkeeper };
 
-class ChangingRoom {
+class DrillKits {
  public:
   void open(Owner& scene, const Value& trainee);  // also starts drawing the kits
   void dress(Footballer& footballer, Who who, Worn kit);

@@ -26,8 +26,8 @@ double distanceToLine(Vec3 point, Vec3 from, Vec3 to) {
 }  // namespace
 
 Vec3 SlidingBoard::at(double time) const {
-  const double way = std::fmod(time * speed, 4 * halfRange);  // one slide to the other side and back
-  return middle + right * (halfRange - std::abs(way - 2 * halfRange));
+  const double way = std::fmod(time * speed, 4 * halfSlideLength);  // one slide to the other side and back
+  return middle + right * (halfSlideLength - std::abs(way - 2 * halfSlideLength));
 }
 
 bool SlidingBoard::isHit(Vec3 before, Vec3 after, double time) const {
@@ -39,13 +39,13 @@ bool SlidingBoard::isHit(Vec3 before, Vec3 after, double time) const {
          crossing.y <= boardHeight + ballRadius;
 }
 
-KeeperDive diveFor(const emulator::ShotPath& shot, Vec3 keeper) {
-  const emulator::Vec2 place = groundPoint(keeper);
+KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper) {
+  const emulator::Vec2 place = toVec2(keeper);
   const auto save = match::chooseSave(place, shot, emulator::ShootResult::saveBounce);
   const emulator::Vec2 reach =
       place + vyrotate(save.clip->firstTouchBallPosition, emulator::norm(shot.start - place));
   return {keeper, save.clip, std::max(0.0, shot.duration - early),
-          onPitch(reach, save.clip->firstTouchBallHeight)};
+          toVec3(reach, save.clip->firstTouchBallHeight)};
 }
 
 // Moves from the chest to the point where the hands meet the ball.
@@ -69,16 +69,16 @@ ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, d
         keeper.isHit(now, time) || std::ranges::any_of(wall, [&](const SlidingBoard& board) {
           return board.isHit(before, now, begun + time);
         });
-    if (isStopped) return {ShotEnd::Blocked, time};
+    if (isStopped) return {ShotOutcome::Blocked, time};
     if (const double beyond = std::abs(now.z) - goalLineZ; beyond >= 0) {
       const Vec3 crossing = ball(time - step * beyond / (std::abs(now.z) - std::abs(before.z)));
       const bool isIn =
           crossing.y < goalHeight - tolerance && std::abs(crossing.x) < goalHalfWidth - tolerance;
-      return {isIn ? ShotEnd::Goal : ShotEnd::Wide, time};
+      return {isIn ? ShotOutcome::Goal : ShotOutcome::Wide, time};
     }
     before = now;
   }
-  return {ShotEnd::TimeUp, longest};
+  return {ShotOutcome::TimeUp, longest};
 }
 
 }  // namespace club::training

@@ -14,9 +14,9 @@ namespace club::training {
 inline constexpr double boardWidth = 0.5;  // in metres
 
 struct SlidingBoard {
-  Vec3 middle;                      // middle of the slide, on the ground
-  Vec3 right;                       // direction of the slide
-  double halfRange = 0, speed = 0;  // in metres and m/s
+  Vec3 middle;                            // middle of the slide, on the ground
+  Vec3 right;                             // direction of the slide
+  double halfSlideLength = 0, speed = 0;  // in metres and m/s
 
   Vec3 at(double time) const;  // `time`: in seconds since the board started on the left
   bool isHit(Vec3 before, Vec3 after, double time) const;
@@ -33,13 +33,13 @@ struct KeeperDive {
   Vec3 handsPosition(double time) const;
   bool isHit(Vec3 ball, double time) const;
 };
-KeeperDive diveFor(const emulator::ShotPath& shot, Vec3 keeper);
+KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper);
 
 // ---- The shot ----
 
-enum class ShotEnd { Goal, Wide, Blocked, TimeUp };
+enum class ShotOutcome { Goal, Wide, Blocked, TimeUp };
 struct ShotVerdict {
-  ShotEnd end;
+  ShotOutcome end;
   double time;  // in seconds after the kick
 };
 // `begun` is the time that the boards have been sliding at the kick, in seconds.

@@ -41,7 +41,7 @@ struct RulesView : View {
 };
 
 struct RulesCtrl : CtrlOf<RulesView> {
-  void refresh() override { view->initView(disciplineOf(DrillRules.read(args))); }
+  void refresh() override { view->initView(findDiscipline(DrillRules.read(args))); }
 };
 SCREEN(DrillRules, RulesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/TrainingRules.prefab");
 

@@ -60,7 +60,7 @@ class Gloves final : public View, public match::StrokeSurface {
   std::vector<match::Stroke> strokes() const override {
     std::vector<match::Stroke> all;
     const auto towards = [&](const char* name, Vec3 place) {
-      const Vec2 end = match::onScreen(camera_, place);
+      const Vec2 end = match::projectToScreen(camera_, place);
       all.push_back({name, end, end});
     };
     if (ballEnd_.z > 0) towards("to the ball", ballEnd_);
@@ -80,7 +80,7 @@ class Gloves final : public View, public match::StrokeSurface {
 
   void follow(Vec2 finger) {
     constexpr double lowest = 0.3;
-    const Vec3 way = camera_.directionOf(finger.x / match::screenSize.x, finger.y / match::screenSize.y);
+    const Vec3 way = camera_.rayDirection(finger.x / match::screenSize.x, finger.y / match::screenSize.y);
     const double depth = (place_.z - camera_.position.z) / way.z;
     place_ = camera_.position + way * depth;
     place_.y = std::max(place_.y, lowest);
@@ -101,7 +101,7 @@ class SavingDrill final : public Drill {
     const auto& level = levels[std::min<size_t>(static_cast<size_t>(result), std::size(levels) - 1)];
     auto& chance = host().random;
     const double speed = chance.real(level.slowest, level.fastest);
-    const Vec3 target{chance.real(-widestShot, widestShot), chance.real(0, highestShot), goalPoint.z};
+    const Vec3 target{chance.real(-widestShot, widestShot), chance.real(0, highestShot), goalMouthCenter.z};
     co_await seconds(kick::windUp);
 
     const double flight = flightTimes / speed;
@@ -122,9 +122,9 @@ class SavingDrill final : public Drill {
     pitch.camera.place(eye, eye - Vec3{0, 0, 1});
     const Vec3 ball{1.0 * host().random.integer(-widestBall, widestBall), ballHeight, ballZ};
     pitch.lay(ball);
-    pitch.changingRoom.dress(*shooter, Who::Teammate, Worn::Home);
-    shooter->standAt(kick::shooterPosition(ball, goalPoint), flat(ball));
-    hud->setDistance(length(ball - goalPoint));
+    pitch.kits.dress(*shooter, Who::Teammate, Worn::Home);
+    shooter->standAt(kick::runUpStart(ball, goalMouthCenter), flat(ball));
+    hud->setDistance(length(ball - goalMouthCenter));
     gloves->hang();
   }
 
@@ -137,13 +137,13 @@ class SavingDrill final : public Drill {
       for (const double now = gameClock().game - left; seen < now; seen += step) {
         const Vec3 ball = pitch.ball->place = way(seen);
         if (const Prop* glove = gloves->touching(ball)) {
-          pitch.playFreeBall(kicked(ball, cleared[glove == &*gloves->right], clearance), 0, false);
+          pitch.releaseBall(kicked(ball, cleared[glove == &*gloves->right], clearance), 0, false);
           co_return true;
         }
         if (ball.z > lost) {
           // A shot that misses the goal counts as saved
           const bool isGoal = std::abs(ball.x) < goalHalfWidth && ball.y < goalHeight;
-          pitch.playFreeBall(way, seen, isGoal);
+          pitch.releaseBall(way, seen, isGoal);
           co_return !isGoal;
         }
       }
@@ -154,7 +154,7 @@ class SavingDrill final : public Drill {
 
 }  // namespace
 
-std::shared_ptr<Drill> makeSaving(TrainingPitch& on) { return make<SavingDrill>(on); }
+std::shared_ptr<Drill> makeSavingDrill(TrainingPitch& on) { return make<SavingDrill>(on); }
 
 ICON_LABELS({"SaveTraining/goalPanel", "saved!"}, {"SaveTraining/missPanel", "a goal"});
 

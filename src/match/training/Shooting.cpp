@@ -24,7 +24,7 @@ constexpr Vec3 goalCorner{3.66, 0, 55};
 class ShootingDrill final : public Drill {
  public:
   explicit ShootingDrill(TrainingPitch& on) : Drill(on) {
-    pitch.changingRoom.dress(*shooter, Who::Trainee, Worn::Home);
+    pitch.kits.dress(*shooter, Who::Trainee, Worn::Home);
     finger->ahead = [this](Vec3 target) { return ahead(target); };
   }
 
@@ -33,15 +33,15 @@ class ShootingDrill final : public Drill {
     const emulator::TouchShot swipe = co_await swiped();
     shooter->play(kick::clip, kick::length);
 
-    const Vec3 ball = pitch.ball->place, target = onPitch(swipe.target, swipe.targetHeight);
-    const BallPath way = curvedPath(ball, onPitch(swipe.control), target, swipe.duration);
-    const KeeperDive dive = diveFor({.start = groundPoint(ball),
-                                     .control = swipe.control,
-                                     .target = swipe.target,
-                                     .startHeight = ball.y,
-                                     .targetHeight = swipe.targetHeight,
-                                     .duration = swipe.duration},
-                                    keeper->place);
+    const Vec3 ball = pitch.ball->place, target = toVec3(swipe.target, swipe.targetHeight);
+    const BallPath way = curvedPath(ball, toVec3(swipe.control), target, swipe.duration);
+    const KeeperDive dive = makeKeeperDive({.start = toVec2(ball),
+                                            .control = swipe.control,
+                                            .target = swipe.target,
+                                            .startHeight = ball.y,
+                                            .targetHeight = swipe.targetHeight,
+                                            .duration = swipe.duration},
+                                           keeper->place);
     const double leaves = gameClock().game + kick::windUp;
     const ShotVerdict verdict = judge(way, wall_, leaves - begun_, dive, longestShot - kick::windUp);
     co_await seconds(kick::windUp);
@@ -49,11 +49,11 @@ class ShootingDrill final : public Drill {
     pitch.trail->enabled = true;
     co_await pitch.send(way, verdict.time);
     pitch.trail->enabled = false;
-    if (verdict.end == ShotEnd::Blocked)
+    if (verdict.end == ShotOutcome::Blocked)
       run(pitch.send(awayFrom(pitch.ball->place), deflectionTime));
     else
-      pitch.playFreeBall(way, verdict.time, verdict.end == ShotEnd::Goal);
-    if (verdict.end != ShotEnd::Goal) co_return false;
+      pitch.releaseBall(way, verdict.time, verdict.end == ShotOutcome::Goal);
+    if (verdict.end != ShotOutcome::Goal) co_return false;
     ++level_;
     hud->setScore(++result);
     hud->showGoal();
@@ -75,18 +75,18 @@ class ShootingDrill final : public Drill {
   TaskHandle diving_;
 
   void setUp() {
-    const ShotSetUp drawn = drawShot(shotLevel(level_), host().random);
+    const ShotSetUp drawn = randomShotSetUp(shotLevel(level_), host().random);
     pitch.lay(drawn.ball);
-    shooter->standAt(kick::shooterPosition(drawn.ball, goalPoint), flat(drawn.ball));
-    pitch.changingRoom.dress(*keeper, Who::Teammate, Worn::Goalkeeper);
+    shooter->standAt(kick::runUpStart(drawn.ball, goalMouthCenter), flat(drawn.ball));
+    pitch.kits.dress(*keeper, Who::Teammate, Worn::Goalkeeper);
     diving_.stop();
     keeper->standAt(drawn.keeper, flat(drawn.ball));
     walls->clearChildren();
     wall_ = drawn.wall;
     boards_ = addParts<Prop>(*walls, "Wall", static_cast<int>(wall_.size()));
     begun_ = gameClock().game;
-    hud->setDistance(length(drawn.ball - goalPoint));
-    placeBehind(pitch.camera, shooter->place, drawn.ball);
+    hud->setDistance(length(drawn.ball - goalMouthCenter));
+    placeCameraBehind(pitch.camera, shooter->place, drawn.ball);
   }
 
   // Describes the obstacle that a shot would hit now. The result changes while the boards slide.
@@ -103,7 +103,7 @@ class ShootingDrill final : public Drill {
   Task<emulator::TouchShot> swiped() {
     const Deferred<emulator::TouchShot> shot;
     finger->struck = [shot](const emulator::TouchShot& drawn) { shot.give(drawn); };
-    finger->open(goalPoint);
+    finger->open(goalMouthCenter);
     const emulator::TouchShot drawn = co_await shot;
     finger->hide();
     co_return drawn;
@@ -126,6 +126,6 @@ class ShootingDrill final : public Drill {
 
 }  // namespace
 
-std::shared_ptr<Drill> makeShooting(TrainingPitch& on) { return make<ShootingDrill>(on); }
+std::shared_ptr<Drill> makeShootingDrill(TrainingPitch& on) { return make<ShootingDrill>(on); }
 
 }  // namespace club::training

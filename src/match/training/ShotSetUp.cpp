@@ -36,7 +36,7 @@ Vec3 spotIn(const ShotLevel& level, Random& chance) {
   const double distance =
       std::sqrt(chance.real(level.nearest * level.nearest, level.farthest * level.farthest));
   const double angle = chance.real(-level.angle / 2, level.angle / 2) / degrees;
-  return goalPoint + Vec3{distance * std::sin(angle), ballHeight, -distance * std::cos(angle)};
+  return goalMouthCenter + Vec3{distance * std::sin(angle), ballHeight, -distance * std::cos(angle)};
 }
 
 // Boards at one position that slide together
@@ -46,11 +46,11 @@ struct WallSpot {
 };
 
 WallSpot wallSpot(Vec3 ball, Random& chance) {
-  const Vec3 way = flat(goalPoint - ball), toBall = unit(-way);
+  const Vec3 way = flat(goalMouthCenter - ball), toBall = unit(-way);
   const double distance = chance.real(wallFromBall, length(way) - wallFromGoal);
   return {{.middle = flat(ball) - toBall * distance,
            .right = cross({0, 1, 0}, toBall),
-           .halfRange = chance.real(1, 1.5),
+           .halfSlideLength = chance.real(1, 1.5),
            .speed = chance.real(1, 2)}};
 }
 
@@ -60,8 +60,8 @@ const ShotLevel& shotLevel(int level) {
   return levels[std::min<size_t>(static_cast<size_t>(std::max(level, 1)), std::size(levels)) - 1];
 }
 
-ShotSetUp drawShot(const ShotLevel& level, Random& chance) {
-  ShotSetUp drawn{.ball = spotIn(level, chance), .keeper = goalPoint, .wall = {}};
+ShotSetUp randomShotSetUp(const ShotLevel& level, Random& chance) {
+  ShotSetUp drawn{.ball = spotIn(level, chance), .keeper = goalMouthCenter, .wall = {}};
   drawn.keeper.x = chance.real(-keeperRange, keeperRange);
   WallSpot spots[] = {wallSpot(drawn.ball, chance), wallSpot(drawn.ball, chance)};
   const int boards = std::max(1, chance.integer(level.minBoards, level.maxBoards));
@@ -86,7 +86,7 @@ constexpr double margin = 0.375;
 
 }  // namespace
 
-void placeBehind(WorldCamera& camera, Vec3 shooter, Vec3 ball) {
+void placeCameraBehind(WorldCamera& camera, Vec3 shooter, Vec3 ball) {
   const Vec3 bar{0, goalHeight, goalLineZ};
   const double distance = distanceOnGround(ball, bar);
   const double steep = (150 + 0.3 * distance) / degrees, up = std::atan((goalHeight - shooter.y) / distance),

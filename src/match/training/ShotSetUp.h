@@ -20,11 +20,11 @@ struct ShotSetUp {
   Vec3 ball, keeper;
   std::vector<SlidingBoard> wall;
 };
-ShotSetUp drawShot(const ShotLevel& level, Random& chance);
+ShotSetUp randomShotSetUp(const ShotLevel& level, Random& chance);
 
 // Shows the shooter, the ball and the goal
-void placeBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);
+void placeCameraBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);
 
-inline constexpr Vec3 goalPoint{0, 0, 54};  // the middle of the goal, one metre in front of its line
+inline constexpr Vec3 goalMouthCenter{0, 0, 54};  // the middle of the goal, one metre in front of its line
 
 }  // namespace club::training

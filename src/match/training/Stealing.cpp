@@ -128,7 +128,7 @@ class StealingDrill final : public Drill {
  public:
   explicit StealingDrill(TrainingPitch& on) : Drill(on) {
     result = neverStolen;
-    pitch.changingRoom.dress(*defender, Who::Trainee, Worn::Home);
+    pitch.kits.dress(*defender, Who::Trainee, Worn::Home);
   }
 
   bool isDone() const override { return result < neverStolen; }
@@ -149,8 +149,7 @@ class StealingDrill final : public Drill {
   double gap() const { return std::max(0.0, attacker->place.z - defender->place.z); }
 
   void setUp() {
-    for (const auto* other : {&passer, &attacker})
-      pitch.changingRoom.dress(**other, Who::Teammate, Worn::Away);
+    for (const auto* other : {&passer, &attacker}) pitch.kits.dress(**other, Who::Teammate, Worn::Away);
     attacker->standAt({laneX, 0, from}, {laneX, 0, to});
     defender->standAt({laneX + aside, 0, from - behind}, {laneX + aside, 0, to});
     passer->standAt(passerAt, attacker->place + Vec3{0, 0, 50});
@@ -235,13 +234,13 @@ class StealingDrill final : public Drill {
     const Vec3 target = shotAt + Vec3{chance.real(-2.5, 3.5), chance.real(0, 2), 0};
     const BallPath way = kicked(pitch.ball->place, target, shotTime);
     co_await pitch.send(way, shotTime);
-    pitch.playFreeBall(way, shotTime, true);
+    pitch.releaseBall(way, shotTime, true);
   }
 };
 
 }  // namespace
 
-std::shared_ptr<Drill> makeStealing(TrainingPitch& on) { return make<StealingDrill>(on); }
+std::shared_ptr<Drill> makeStealingDrill(TrainingPitch& on) { return make<StealingDrill>(on); }
 
 LABELS({"stealPanel/btnLeft", "left"}, {"stealPanel/btnRight", "right"}, {"clickNum", "taps"},
        {"stealView", ""}, {"timer", "time"}, {"countdownView", ""}, {"countdownText", "starts in"},

@@ -11,7 +11,7 @@ class TapRace {
   void begin(double now, double gap) {  // `gap`: distance between the two runners, in metres
     tapTimes_.clear();
     startedAt_ = now;
-    perTap_ = std::max(0.0, gap) / tapsToCatchUp;
+    distancePerTap_ = std::max(0.0, gap) / tapsToCatchUp;
   }
   void tap(double now) { tapTimes_.push_back(now); }
 
@@ -20,10 +20,11 @@ class TapRace {
 
   // Additional speed for the taps of the last second
   double addSpeed(double now) const {
-    const auto recentTaps =
+    const auto recentTapCount =
         std::ranges::count_if(tapTimes_, [&](double time) { return time >= now - window; });
-    if (recentTaps == 0 || now <= startedAt_) return 0;
-    return static_cast<double>(recentTaps) / std::min(window, now - startedAt_) * perTap_ / divisor;
+    if (recentTapCount == 0 || now <= startedAt_) return 0;
+    return static_cast<double>(recentTapCount) / std::min(window, now - startedAt_) * distancePerTap_ /
+           divisor;
   }
 
  private:
@@ -31,7 +32,7 @@ class TapRace {
   static constexpr double tapsToCatchUp = 35, divisor = 6;
 
   std::vector<double> tapTimes_;
-  double startedAt_ = 0, perTap_ = 0;
+  double startedAt_ = 0, distancePerTap_ = 0;
 };
 
 }  // namespace club::training

@@ -23,10 +23,10 @@ constexpr struct DrillKind {
   MakeDrill make;
   double afterSuccess;  // in seconds
 } kinds[] = {
-    {Shooting, "ShootTraining", makeShooting, 2},
-    {Dribbling, "DribbleTraining", makeDribbling, 0},
-    {Stealing, "StealTraining", makeStealing, 1.2},
-    {Saving, "SaveTraining", makeSaving, 2},
+    {Shooting, "ShootTraining", makeShootingDrill, 2},
+    {Dribbling, "DribbleTraining", makeDribblingDrill, 0},
+    {Stealing, "StealTraining", makeStealingDrill, 1.2},
+    {Saving, "SaveTraining", makeSavingDrill, 2},
 };
 
 struct TrainingScene : NewScene {
@@ -36,7 +36,7 @@ struct TrainingScene : NewScene {
   void onDestroy() override { setBackKey("common"); }
 
   Task<> train(Value pcid, Discipline discipline) {
-    pitch->changingRoom.open(*pitch, pcid);
+    pitch->kits.open(*pitch, pcid);
     co_await ask(DrillRules, discipline.kind);
     const double result = co_await play(*std::ranges::find(kinds, discipline.kind, &DrillKind::kind));
     const Reply judged = co_await req::littleGamePlay(discipline.gameID, pcid, result);
@@ -69,7 +69,7 @@ struct TrainingScene : NewScene {
 struct TrainingSceneCtrl : CtrlOf<TrainingScene> {
   void onEnterScene() override {
     const auto [pcid, kind] = TrainingDrill.read(args);
-    view->run(view->train(pcid, disciplineOf(kind)));
+    view->run(view->train(pcid, findDiscipline(kind)));
   }
 };
 SCREEN(TrainingDrill, TrainingSceneCtrl, "Assets/MorvaneRes/Game/MatchScenes/Training/Training.tessel");

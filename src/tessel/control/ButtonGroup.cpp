@@ -58,17 +58,17 @@ void ButtonGroup::unbindMenuItem(const Value& tag) {
 void ButtonGroup::clearMenu() {
   for (const auto& [tag, tab] : buttons_) tab->destroy();
   buttons_.clear();
-  current_ = {};
+  currentTag_ = {};
 }
 
 void ButtonGroup::selectMenuItem(const Value& tag) {
   const auto tab = button(tag);
-  if (!tab || current_ == tag) return;
-  if (const auto last = button(current_)) {
+  if (!tab || currentTag_ == tag) return;
+  if (const auto last = button(currentTag_)) {
     last->unselectBtn();
     last->onPointEventHandle(true);
   }
-  current_ = tag;
+  currentTag_ = tag;
   clickGate().pause();  // the buttons beside the tabs may do something else now
   tab->selectBtn();
   tab->onPointEventHandle(false);  // the selected tab can't be selected again

@@ -35,7 +35,7 @@ class ButtonGroup : public View {
   void clearMenu();
   void selectMenuItem(const Value& tag);
 
-  const Value& currentMenuTag() const { return current_; }  // absent until a tab is selected
+  const Value& currentMenuTag() const { return currentTag_; }  // absent until a tab is selected
   size_t getMenuCount() const { return buttons_.size(); }
   std::shared_ptr<VmButton> button(const Value& tag) const;
 
@@ -56,7 +56,7 @@ class ButtonGroup : public View {
 
  private:
   std::vector<std::pair<Value, std::shared_ptr<VmButton>>> buttons_;
-  Value current_;
+  Value currentTag_;
 
   void selectWhenClicked(const Value& tag, VmButton& tab);
 };

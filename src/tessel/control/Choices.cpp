@@ -24,7 +24,7 @@ void Choices::initView(const Value& texts, const Value& chosen) {
 void Choices::toggle(size_t index) {
   for (size_t i = 0; i < choices_.size(); ++i) {
     Choice& each = choices_[i];
-    if (i != index && !isSingle) continue;
+    if (i != index && !isSingleChoice) continue;
     each.on = i == index && !each.on;
     each.mark->show(each.on);
   }

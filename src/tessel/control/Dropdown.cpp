@@ -23,14 +23,14 @@ Dropdown::Dropdown() {
   entries->scale.y = 0;
   btnOpen->onClick([this] {
     announce(Touched, this);
-    unfold(!isOpen_);
+    setOpen(!isOpen_);
   });
   scope_.on(Touched, [this](const Dropdown* other) {
-    if (other != this) unfold(false);
+    if (other != this) setOpen(false);
   });
 }
 
-void Dropdown::unfold(bool opens) {
+void Dropdown::setOpen(bool opens) {
   if (opens == isOpen_) return;
   isOpen_ = opens;
   entries->show();
@@ -42,21 +42,21 @@ void Dropdown::unfold(bool opens) {
 void Dropdown::initView(const Value& texts, const Value& chosen) {
   texts_ = texts;
   entries->clearChildrenNow();
-  unfold(false);
+  setOpen(false);
   for (const auto& [key, text] : texts.entries()) {
     Entry& entry = *addPart<Entry>(*entries, key.text());
     entry.text->set(text);
     entry.onClick([this, key] {
-      unfold(false);
+      setOpen(false);
       choose(key);
-      changed(selected_);
+      changed(selectedKey_);
     });
   }
   choose(chosen);
 }
 
 void Dropdown::choose(const Value& key) {
-  selected_ = key;
+  selectedKey_ = key;
   const std::string name = key.text();
   for (const auto& child : entries->children()) {
     const Entry& entry = static_cast<Entry&>(*child);

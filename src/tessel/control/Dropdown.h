@@ -20,7 +20,7 @@ class Dropdown : public View {
  public:
   Dropdown();
   void initView(const Value& texts, const Value& chosen = {});
-  const Value& chosen() const { return selected_; }
+  const Value& chosen() const { return selectedKey_; }
 
   Callback<const Value&> changed;  // called when the player selects an entry
 
@@ -29,12 +29,12 @@ class Dropdown : public View {
   Ui<Text> selected{btnOpen, "selected"};
   Ui<Node> placeholder{btnOpen, "placeholder"};  // shown while nothing is selected
   Ui<Node> entries{this, "entries"};
-  Value texts_, selected_;
+  Value texts_, selectedKey_;
   bool isOpen_ = false;
   std::optional<Tween> animation_;
   Scope scope_{this};
 
-  void unfold(bool opens);
+  void setOpen(bool opens);
   void choose(const Value& key);
 };
 

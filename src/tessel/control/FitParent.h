@@ -10,15 +10,15 @@ class FitParent : public View {
  public:
   void onEnable() override { refit(); }
   void update() override {
-    if (parent()->size != fitted_) refit();
+    if (parent()->size != fittedSize_) refit();
   }
 
  private:
-  Vec2 fitted_;
+  Vec2 fittedSize_;
 
   void refit() {
-    fitted_ = parent()->size;
-    if (size.x > 0 && size.y > 0) scale = {fitted_.x / size.x, fitted_.y / size.y};
+    fittedSize_ = parent()->size;
+    if (size.x > 0 && size.y > 0) scale = {fittedSize_.x / size.x, fittedSize_.y / size.y};
   }
 };
 

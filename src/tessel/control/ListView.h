@@ -94,7 +94,7 @@ class ListView : public DataList<Data> {
 
   // Returns the row of an item, or null if it isn't visible.
   std::shared_ptr<Row> getItem(size_t index) const {
-    return std::static_pointer_cast<Row>(this->shownItem(index));
+    return std::static_pointer_cast<Row>(this->visibleNodeOf(index));
   }
 
  protected:

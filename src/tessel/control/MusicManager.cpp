@@ -56,7 +56,7 @@ void MusicManager::stop() {
 }
 
 void MusicManager::fadeVolume(double factor) {
-  const Value open = stored::MusicOpen.get();
+  const Value open = stored::IsMusicOn.get();
   if (!open.isAbsent() && open != 1) return;
   const auto player = audio().getPlayer();
   player->fadeTo(player->fade() * factor, fadeTime);

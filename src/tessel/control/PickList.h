@@ -38,46 +38,46 @@ class PickList : public ListView<Row, Data> {
   template <class Entries>
   void refresh(const Entries& entries, Pick pick = Pick::None, const Value& position = {}) {
     const Value last = idOf && hasSelection() ? idOf(chosen()) : Value();
-    const size_t before = std::exchange(index_, none);
+    const size_t before = std::exchange(selectedIndex_, none);
     if (pick == Pick::Same)
       this->replace(entries);
     else
       List::refresh(entries, position);
     const size_t count = this->items().size();
     if (count == 0 || pick == Pick::None || (pick == Pick::Same && before == none)) return tell();
-    choose(pick == Pick::Same ? indexAfter(last, before) : 0);
+    choose(pick == Pick::Same ? indexAfterRefresh(last, before) : 0);
   }
 
   void choose(size_t index) {
-    const size_t before = std::exchange(index_, index);
+    const size_t before = std::exchange(selectedIndex_, index);
     for (const size_t each : {before, index})
       if (const auto row = this->getItem(each)) row->mark(each == index);
     tell();
   }
 
-  bool hasSelection() const { return index_ < this->items().size(); }
-  size_t place() const { return index_; }
-  Data chosen() const { return hasSelection() ? this->items()[index_] : Data(); }
+  bool hasSelection() const { return selectedIndex_ < this->items().size(); }
+  size_t place() const { return selectedIndex_; }
+  Data chosen() const { return hasSelection() ? this->items()[selectedIndex_] : Data(); }
 
  private:
   static constexpr size_t none = static_cast<size_t>(-1);
-  size_t index_ = none;
+  size_t selectedIndex_ = none;
 
-  size_t indexAfter(const Value& last, size_t before) const {
+  size_t indexAfterRefresh(const Value& last, size_t before) const {
     const auto& all = this->items();
     for (size_t index = 0; !last.isAbsent() && index < all.size(); ++index)
       if (idOf(all[index]) == last) return index;
     return before < all.size() ? before : 0;
   }
-  void tell() { changed(chosen(), index_); }
+  void tell() { changed(chosen(), selectedIndex_); }
   void resetItem(Node& node, size_t index) override {
     List::resetItem(node, index);
     Row& row = static_cast<Row&>(node);
-    row.mark(index == index_);
+    row.mark(index == selectedIndex_);
     row.btnClick->onClick([this, index] { touch(index); });
   }
   void touch(size_t index) {
-    if (index == index_ || (allows && !allows(this->items().at(index)))) return;
+    if (index == selectedIndex_ || (allows && !allows(this->items().at(index)))) return;
     choose(index);
     clickGate().pause();  // the buttons beside the list belong to another row now
   }

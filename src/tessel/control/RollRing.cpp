@@ -117,7 +117,7 @@ void RollRing::rollToItem(int element, std::optional<double> time) {
 
 void RollRing::rollToItemImmediately(int element) {
   checkElement(element);
-  rolling_.stop();
+  rollTask_.stop();
   turnTo(element - 1);
 }
 
@@ -126,13 +126,13 @@ void RollRing::rollTo(double target, std::optional<double> time) {
   const double elements = settings_.elementCount;
   double way = wrapped(target - rotation_, elements);
   if (way > elements / 2) way -= elements;
-  rolling_ = run(roll(way, target, time.value_or(std::abs(way) * settings_.moveTime)));
+  rollTask_ = run(roll(way, target, time.value_or(std::abs(way) * settings_.moveTime)));
 }
 
 Task<> RollRing::roll(double way, double target, double time) {
   const double start = rotation_;
   for (double passed = 0; passed < time; passed += gameClock().unscaledDelta) {
-    turnTo(start + way * easedPart(Ease::OutQuad, passed / time));
+    turnTo(start + way * easedProgress(Ease::OutQuad, passed / time));
     co_await nextFrame();
   }
   turnTo(target);
@@ -141,23 +141,23 @@ Task<> RollRing::roll(double way, double target, double time) {
 // ---- Dragging ----
 
 void RollRing::onBeginDrag(const PointerEvent& event) {
-  rolling_.stop();
+  rollTask_.stop();
   dragStart_ = event.position;
   dragStartedAt_ = gameClock().unscaled;
 }
 
 void RollRing::onDrag(const PointerEvent& event) {
-  const double way = along(event.moved) * settings_.distanceRatio;
+  const double way = along(event.moved) * settings_.dragDistanceRatio;
   if (way != 0 && along(size) > 0) turnTo(rotation_ - way / along(size) * settings_.elementCount);
 }
 
 void RollRing::onEndDrag(const PointerEvent& event) {
   const double way = along({event.position.x - dragStart_.x, event.position.y - dragStart_.y});
   const double time = gameClock().unscaled - dragStartedAt_;
-  const double speed = time > 0 ? way * settings_.distanceRatio / time : 0;
+  const double speed = time > 0 ? way * settings_.dragDistanceRatio / time : 0;
   if (std::abs(speed) > settings_.custonSpeed) {
     const double target = nearest(rotation_ - speed / settings_.custonSpeed * settings_.inertiaRatio);
-    rolling_ = run(roll(target - rotation_, target, settings_.inertiaTime));
+    rollTask_ = run(roll(target - rotation_, target, settings_.inertiaTime));
   } else if (rotation_ != std::trunc(rotation_)) {
     rollTo(nearest(rotation_));
   }

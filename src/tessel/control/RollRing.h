@@ -32,7 +32,7 @@ struct RollRingSettings {
   double disappearRatio = 0.5;  // distance to the next slot, in slots, at which the front element changes
   double moveTime = 0.5;        // in seconds per slot
   bool isHorizontal = true;
-  double distanceRatio = 1;       // multiplies the length of a drag
+  double dragDistanceRatio = 1;   // multiplies the length of a drag
   std::optional<Vec2> arcCentre;  // items move on an ellipse around this point; without it, in straight lines
 };
 
@@ -70,7 +70,7 @@ class RollRing : public View {
   std::vector<RollRingData> slots_;
   std::vector<Item> items_;
   double rotation_ = 0;
-  TaskHandle rolling_;
+  TaskHandle rollTask_;
   Vec2 dragStart_;
   double dragStartedAt_ = 0;
 

@@ -11,22 +11,22 @@ struct Latest {
 }  // namespace
 
 ScreenClips::ScreenClips(const char* enter, const char* leave, double length)
-    : body_(this, "body", Clips{{enter, length}, {leave, length}}), enter_(enter), leave_(leave) {}
+    : body_(this, "body", Clips{{enter, length}, {leave, length}}), enterClip_(enter), leaveClip_(leave) {}
 
 std::shared_ptr<ScreenClips> ScreenClips::current() {
   const auto clips = service<Latest>().clips.lock();
-  return clips && clips->isVisible() && clips->isInside_ ? clips : nullptr;
+  return clips && clips->isVisible() && clips->hasEntered_ ? clips : nullptr;
 }
 
 void ScreenClips::onEnable() {
   service<Latest>().clips = held<ScreenClips>();
-  if (!std::exchange(isInside_, true)) body_->play(enter_);
+  if (!std::exchange(hasEntered_, true)) body_->play(enterClip_);
 }
 
 Task<> ScreenClips::leave() {
-  isInside_ = false;
+  hasEntered_ = false;
   const InputLock leaving{this};
-  co_await body_->play(leave_);
+  co_await body_->play(leaveClip_);
 }
 
 }  // namespace club

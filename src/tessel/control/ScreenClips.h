@@ -20,8 +20,8 @@ class ScreenClips : public View {
 
  private:
   Ui<Animator> body_;
-  const char *enter_, *leave_;
-  bool isInside_ = false;
+  const char *enterClip_, *leaveClip_;
+  bool hasEntered_ = false;
 };
 
 }  // namespace club

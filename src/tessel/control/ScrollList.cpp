@@ -57,7 +57,7 @@ void ScrollList::scrollTo(double offset) {
   layOut();
   if (onScrollPositionChanged) onScrollPositionChanged(getScrollNormalizedPos());
   const size_t first = getStartVisibleItemIndex();
-  if (std::exchange(current_, first) != first && onItemIndexChanged) onItemIndexChanged(first);
+  if (std::exchange(firstVisibleItem_, first) != first && onItemIndexChanged) onItemIndexChanged(first);
 }
 
 void ScrollList::animateTo(double offset) {
@@ -148,7 +148,7 @@ void ScrollList::layOut() {
   }
   for (const Shown& spare : unusedItems_) spare.node->hide();
   const size_t perLine = getMaxPerLine();
-  placeLines(first / perLine, (end + perLine - 1) / perLine);
+  placeSeparators(first / perLine, (end + perLine - 1) / perLine);
 }
 
 ScrollList::Shown ScrollList::take(size_t item) {
@@ -175,27 +175,27 @@ void ScrollList::place(const Shown& shown) const {
   shown.node->position = cells_.horizontal ? Vec2{far, -beside} : Vec2{beside, -far};
 }
 
-void ScrollList::placeLines(size_t first, size_t last) {
+void ScrollList::placeSeparators(size_t first, size_t last) {
   const size_t needed = cells_.lines && last > first ? last - first - 1 : 0;
-  while (drawnLines_.size() < needed)
-    drawnLines_.push_back(
+  while (separators_.size() < needed)
+    separators_.push_back(
         resources().addChild(*this, linePrefabs + (cells_.horizontal ? "V_Line.prefab" : "H_Line.prefab")));
-  for (size_t at = 0; at < drawnLines_.size(); ++at) {
-    drawnLines_[at]->show(at < needed);
+  for (size_t at = 0; at < separators_.size(); ++at) {
+    separators_[at]->show(at < needed);
     if (at >= needed) continue;
     const double far = startOf(first + at + 1) - along(cells_.space) - offset_;
-    drawnLines_[at]->position = cells_.horizontal ? Vec2{far, 0} : Vec2{0, -far};
-    drawnLines_[at]->size = cells_.horizontal ? Vec2{cells_.space.x, size.y} : Vec2{size.x, cells_.space.y};
+    separators_[at]->position = cells_.horizontal ? Vec2{far, 0} : Vec2{0, -far};
+    separators_[at]->size = cells_.horizontal ? Vec2{cells_.space.x, size.y} : Vec2{size.x, cells_.space.y};
   }
 }
 
-std::shared_ptr<Node> ScrollList::shownItem(size_t item) const {
+std::shared_ptr<Node> ScrollList::visibleNodeOf(size_t item) const {
   const auto found = std::ranges::find(visibleItems_, item, &Shown::item);
   return found == visibleItems_.end() ? nullptr : found->node;
 }
 
 void ScrollList::refillItem(size_t item) {
-  if (const auto node = shownItem(item)) resetItem(*node, item);
+  if (const auto node = visibleNodeOf(item)) resetItem(*node, item);
 }
 
 }  // namespace club

@@ -48,14 +48,16 @@ class ScrollList : public View {
 
   bool scrolls = true;  // whether the player can scroll the list
   bool takes(Handles) const override { return scrolls; }
-  bool wantsDrag(Vec2 way) const override { return std::abs(along(way)) >= std::abs(across(way)); }
+  bool wantsDrag(Vec2 direction) const override {
+    return std::abs(along(direction)) >= std::abs(across(direction));
+  }
   void onDrag(const PointerEvent& event) override;
   void onEndDrag(const PointerEvent&) override;
 
  protected:
   void rebuild(size_t count);  // refills all objects, and keeps the scroll position
   void extend(size_t count);   // appends items without refilling the visible ones
-  std::shared_ptr<Node> shownItem(size_t item) const;
+  std::shared_ptr<Node> visibleNodeOf(size_t item) const;
   void refillItem(size_t item);
 
  private:
@@ -65,13 +67,13 @@ class ScrollList : public View {
     int kind;
   };
   Cells cells_;
-  size_t count_ = 0, current_ = 0;
+  size_t count_ = 0, firstVisibleItem_ = 0;
   bool hasBeenFilled_ = false;
   double offset_ = 0;                // current scroll position, in pixels
   std::vector<double> lineOffsets_;  // start of every line if their lengths differ, otherwise empty
   std::vector<Shown> visibleItems_;  // in the order of the items
   std::vector<Shown> unusedItems_;
-  std::vector<std::shared_ptr<Node>> drawnLines_;
+  std::vector<std::shared_ptr<Node>> separators_;
   std::optional<Tween> scrollAnimation_;
 
   virtual std::shared_ptr<Node> createItem(size_t item) = 0;  // creates an object without filling it
@@ -92,7 +94,7 @@ class ScrollList : public View {
   void jumpTo(double offset);
   void layOut();
   void place(const Shown& shown) const;
-  void placeLines(size_t first, size_t last);
+  void placeSeparators(size_t first, size_t last);
   Shown take(size_t item);
 };
 

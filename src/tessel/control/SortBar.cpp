@@ -12,7 +12,7 @@ SortBar::SortBar(const Names& names) {
     buttons_[name] = button;
     isDescending_[name] = true;
     button->onClick([this, by = std::string(name)] {
-      if (by == current_.by && by == descendingOnly) return;
+      if (by == current_.by && by == descendingOnlyOrder) return;
       choose({by, by == current_.by ? !current_.falls : isDescending_[by]});
       changed(Sorting(current_));
     });
@@ -23,7 +23,7 @@ void SortBar::choose(const Sorting& sorting, bool withArrow) {
   current_ = sorting;
   isDescending_[sorting.by] = sorting.falls;
   for (const auto& [by, button] : buttons_) {
-    const bool chosen = by == sorting.by, hasArrow = chosen && withArrow && by != descendingOnly;
+    const bool chosen = by == sorting.by, hasArrow = chosen && withArrow && by != descendingOnlyOrder;
     button->selected->show(chosen);
     button->down->show(hasArrow && sorting.falls);
     button->up->show(hasArrow && !sorting.falls);

@@ -34,7 +34,7 @@ class SortBar : public View {
   explicit SortBar(const Names& names);
 
   Callback<const Sorting&> changed;
-  std::string descendingOnly;  // name of an order that can't be reversed, and therefore has no arrow
+  std::string descendingOnlyOrder;  // name of an order that can't be reversed, and therefore has no arrow
   void choose(const Sorting& sorting, bool withArrow = true);
 
  private:

@@ -24,12 +24,12 @@ Task<> Timer::tick(std::shared_ptr<State> state, Update update, Finished over) {
   if (over) over(state->destroyed);
 }
 
-Value endAfter(const Value& secondsLeft) {
+Value endTimeAfter(const Value& secondsLeft) {
   return secondsLeft.isAbsent() ? Value() : Value(gameClock().unscaled + secondsLeft.num());
 }
 
-Value endAfterRetry(const Value& secondsLeft) {
-  return secondsLeft.num() > 0 ? endAfter(std::max(secondsLeft.num(), minRetryDelay)) : Value();
+Value retryTimeAfter(const Value& secondsLeft) {
+  return secondsLeft.num() > 0 ? endTimeAfter(std::max(secondsLeft.num(), minRetryDelay)) : Value();
 }
 
 double secondsUntil(const Value& end) { return std::max(0.0, end.num() - gameClock().unscaled); }

@@ -8,7 +8,7 @@
 // Servers send the remaining seconds. Convert them to an end time when the reply arrives, so that all views
 // can count down to the same end:
 //
-//   run.set("arrives", endAfter(run["remainTime"]));
+//   run.set("arrives", endTimeAfter(run["remainTime"]));
 //   whileShown.run(countDown(run["arrives"], [this](double left) { time->set(convertSecondToTime(left)); }));
 #pragma once
 
@@ -53,13 +53,13 @@ class Timer {
 };
 
 // The end time, in seconds since the game started; absent if `secondsLeft` is absent
-Value endAfter(const Value& secondsLeft);
+Value endTimeAfter(const Value& secondsLeft);
 
 // Returns the end time for views that send a new request at the end. The time is at least five seconds away,
 // because the server's clock may be slightly behind and would cause one request after another. Returns absent
 // for 0, because then nothing follows.
 inline constexpr double minRetryDelay = 5;
-Value endAfterRetry(const Value& secondsLeft);
+Value retryTimeAfter(const Value& secondsLeft);
 double secondsUntil(const Value& end);  // 0 if the end has passed or is absent
 
 // Calls `show` in every frame with the remaining seconds, rounded up, and at the end with 0.

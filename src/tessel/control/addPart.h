@@ -24,9 +24,9 @@ std::shared_ptr<T> addPart(Node& owner, const std::string& name, Arguments&&... 
 template <class T>
 using Parts = std::vector<std::shared_ptr<T>>;
 template <std::derived_from<Node> T>
-Parts<T> addParts(Node& owner, const std::string& stem, int count) {
+Parts<T> addParts(Node& owner, const std::string& namePrefix, int count) {
   Parts<T> parts;
-  for (int i = 1; i <= count; ++i) parts.push_back(addPart<T>(owner, stem + std::to_string(i)));
+  for (int i = 1; i <= count; ++i) parts.push_back(addPart<T>(owner, namePrefix + std::to_string(i)));
   return parts;
 }
 

@@ -15,20 +15,22 @@ class ClipDialog : public DialogView {
   Ui<Animator> animator;
 
   ClipDialog(const char* enter, const char* leave)
-      : animator(this, "animator", Clips{{enter, move}, {leave, move}}), enter_(enter), leave_(leave) {
+      : animator(this, "animator", Clips{{enter, move}, {leave, move}}),
+        enterClip_(enter),
+        leaveClip_(leave) {
     animation = Animation::None;
   }
   void start() override {
     run([this]() -> Task<> {
       const InputLock entering{this};
-      co_await animator->play(enter_);
+      co_await animator->play(enterClip_);
     });
   }
   void close(Then then = {}) override {
     if (std::exchange(isLeaving_, true)) return;
     run([this, then]() -> Task<> {
       const InputLock leaving{this};
-      co_await animator->play(leave_);
+      co_await animator->play(leaveClip_);
       DialogView::close(then);
     });
   }
@@ -39,7 +41,7 @@ class ClipDialog : public DialogView {
 
  private:
   static constexpr double move = 0.5;  // in seconds, each way
-  const char *enter_, *leave_;
+  const char *enterClip_, *leaveClip_;
   bool isLeaving_ = false;
 };
 

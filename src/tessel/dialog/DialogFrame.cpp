@@ -27,7 +27,7 @@ std::shared_ptr<DialogView> DialogFrame::dialogView() const {
 }
 
 void DialogFrame::pauseTouches() const {
-  if (!isTouchThrough) clickGate().pause();
+  if (!letsTouchesThrough) clickGate().pause();
 }
 
 void DialogFrame::show(std::shared_ptr<BaseCtrl> of) {
@@ -46,13 +46,13 @@ void DialogFrame::close() {
 void DialogFrame::closeDialog() {
   if (isBeingDestroyed()) return;
   destroy();
-  scenes().dialogClosed(*this);
+  scenes().onDialogClosed(*this);
   if (ctrl) ctrl->leave();
   hide();
   pauseTouches();
   if (blocksBackKey)
     readiness().check();  // the screen below was ready before the dialog covered it
-  else if (!isTouchThrough)
+  else if (!letsTouchesThrough)
     readiness().await();
 }
 
@@ -69,7 +69,7 @@ void DialogFrame::onPointerClick(const PointerEvent& event) {
 }
 
 void DialogFrame::onDestroy() {
-  scenes().dialogClosed(*this);
+  scenes().onDialogClosed(*this);
   stage().keepUntilFrameEnd(ctrl);
   if (!onClosed) return;
   // Waits for a frame, because the whole screen may be closing together with the dialog.
@@ -79,10 +79,10 @@ void DialogFrame::onDestroy() {
   });
 }
 
-Task<Value> answerOf(std::shared_ptr<DialogFrame> dialog) {
+Task<Value> waitForAnswer(std::shared_ptr<DialogFrame> dialog) {
   if (!alive(dialog)) co_return {};
   const Deferred<Value> answered;
-  const HeldDialog asked(dialog);
+  const ScopedDialog asked(dialog);
   dialog->onClosed = [answered](const Value& answer) { answered.give(answer); };
   co_return co_await answered;
 }

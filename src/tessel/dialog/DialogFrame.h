@@ -49,20 +49,20 @@ class DialogFrame : public View {
 };
 
 // Closes the dialog in its destructor, so that a cancelled task leaves no dialog open.
-struct HeldDialog {
+struct ScopedDialog {
   std::shared_ptr<DialogFrame> frame;
-  explicit HeldDialog(std::shared_ptr<DialogFrame> held = {}) : frame(std::move(held)) {}
-  HeldDialog(HeldDialog&&) = default;
-  HeldDialog& operator=(HeldDialog&& next) noexcept {
+  explicit ScopedDialog(std::shared_ptr<DialogFrame> held = {}) : frame(std::move(held)) {}
+  ScopedDialog(ScopedDialog&&) = default;
+  ScopedDialog& operator=(ScopedDialog&& next) noexcept {
     std::swap(frame, next.frame);
     return *this;
   }
-  ~HeldDialog() {
+  ~ScopedDialog() {
     if (alive(frame)) frame->closeDialog();
   }
 };
 
 // Waits until the dialog has closed. Returns its answer, or absent. Closes the dialog if the task is stopped.
-Task<Value> answerOf(std::shared_ptr<DialogFrame> dialog);
+Task<Value> waitForAnswer(std::shared_ptr<DialogFrame> dialog);
 
 }  // namespace club

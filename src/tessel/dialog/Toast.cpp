@@ -29,11 +29,11 @@ void ToastPageView::awake() {
 }
 
 Task<> ToastPageView::playAndClose() {
-  sliding_ = tween(*content, slide, Ease::OutCubic)
-                 .by(Clock::Real)
-                 .from(-way, content->position.y)
-                 .from(0, content->alpha);
-  if (!co_await *sliding_) co_return;
+  slideTween_ = tween(*content, slide, Ease::OutCubic)
+                    .by(Clock::Real)
+                    .from(-way, content->position.y)
+                    .from(0, content->alpha);
+  if (!co_await *slideTween_) co_return;
   co_await seconds(stay, Clock::Real);
   if (!isLeaving_) co_await leave();
 }
@@ -44,7 +44,7 @@ void ToastPageView::moveUp() {
 
 Task<> ToastPageView::leave() {
   isLeaving_ = true;
-  if (sliding_) sliding_->kill();
+  if (slideTween_) slideTween_->kill();
   co_await tween(*content, slide, Ease::OutCubic)
       .by(Clock::Real)
       .to(content->position.y, way)

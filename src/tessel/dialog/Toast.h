@@ -21,7 +21,7 @@ class ToastPageView : public DialogView {
   void onDestroy() override { send(ToastDestroy); }
 
  private:
-  std::optional<Tween> sliding_;
+  std::optional<Tween> slideTween_;
   bool isLeaving_ = false;
 
   Task<> playAndClose();

@@ -48,7 +48,7 @@ TEST_F(OrvHome, OpensTheGiftsOfTheFirstWeekOnce) {
   c.tap("btnSevenDayHappy");
   EXPECT_EQ(requestCount("activity/sevenDayLogin"), 2);
 
-  stored::EnterBtnGroupShowFlags.get().set("sevenDayShow", false);
+  stored::EntryButtonFlags.get().set("sevenDayShow", false);
   send(Event<>{"RefreshHomeEnterBtnState"});
   EXPECT_FALSE(c.isVisible("btnSevenDayHappy"));
 }

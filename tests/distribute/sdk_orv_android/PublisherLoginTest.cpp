@@ -153,7 +153,7 @@ TEST_F(PublisherLogin, LoadsAccountServerAndProducts) {
   });
   server.on("own/device", ServerAnswer{});
   begin();
-  EXPECT_EQ(config().accountUrl, "http://game.test/own/");
+  EXPECT_EQ(config().accountServerUrl, "http://game.test/own/");
   EXPECT_TRUE(natevt().trig("GetProducts").isAbsent());
   natevt().trig("SDK_OfferProducts", R"([{"itemId":"a","price":1},{"itemId":"a","price":2}])");
   natevt().trig("SDK_OfferProducts");

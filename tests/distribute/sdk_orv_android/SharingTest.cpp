@@ -41,7 +41,7 @@ TEST(Sharing, TheGameServerStoresTheTask) {
   const TrialClub club;
   club.serve(server);
   loadAccount(club.reply());
-  stored::IsOpenShareSDK.set(true);
+  stored::IsSharingEnabled.set(true);
   natevt().trig("Dist_FBShareImage_OnComplete");
   c.seconds(0.5);
   EXPECT_TRUE(stored::IsShareTaskComplete.get().isTrue());

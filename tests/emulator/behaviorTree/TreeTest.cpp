@@ -75,7 +75,7 @@ TEST_F(TreeTest, AFailedTaskLeadsToTheNextAlternative) {
 }
 
 TEST_F(TreeTest, AnOptionalPartMayFail) {
-  static constexpr auto tree = sequence(alwaysSuccess(sequence(a, b)), c);
+  static constexpr auto tree = sequence(alwaysSucceed(sequence(a, b)), c);
   EXPECT_EQ(frame<tree>("fss"), "ac");
   EXPECT_EQ(frame<tree>("srs"), "ab");
   EXPECT_EQ(frame<tree>("sfs"), "Bc");
@@ -93,9 +93,9 @@ TEST_F(TreeTest, StartsAgainAfterAStop) {
   Athlete& athlete = *match->playerTeam.athletes[0];
   static constexpr auto tree = sequence(a, b);
   frame<tree>("sr");
-  athlete.runningNode = running;
-  stopBehavior(athlete);
-  running = athlete.runningNode;
+  athlete.currentTreeTask = running;
+  resetBehavior(athlete);
+  running = athlete.currentTreeTask;
   EXPECT_EQ(frame<tree>("sr"), "ab");
 }
 

@@ -54,7 +54,7 @@ TEST(MatchClock, TheKindOfMatchDecidesWhatFollowsADraw) {
                                               {4, MatchState::NontimedKickOff},
                                               {5, MatchState::NontimedKickOff}};
   for (const auto& [matchTime, state] : cases) {
-    Initializer initializer = sampleInitializer(1);
+    Initializer initializer = exampleInitializer(1);
     initializer.baseInfo.matchTime = matchTime;
     const auto match = makeMatch(initializer);
     match->stage = Stage::SecondHalf;

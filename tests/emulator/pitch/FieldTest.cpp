@@ -16,9 +16,9 @@ TEST(Field, DistinguishesPointsOnAndOffThePitch) {
 }
 
 TEST(Field, ThePenaltySpotIsInFrontOfTheDefendedGoal) {
-  EXPECT_EQ(field::goalOf(north).penaltySpot, (Vec2{0, 44}));
-  EXPECT_EQ(field::goalOf(south).penaltySpot, (Vec2{0, -44}));
-  EXPECT_EQ(field::goalOf(south).normal, direction::forward);
+  EXPECT_EQ(field::goalAtEnd(north).penaltySpot, (Vec2{0, 44}));
+  EXPECT_EQ(field::goalAtEnd(south).penaltySpot, (Vec2{0, -44}));
+  EXPECT_EQ(field::goalAtEnd(south).normal, direction::forward);
 }
 
 TEST(Field, RegionsFollowTheDirectionOfAttack) {

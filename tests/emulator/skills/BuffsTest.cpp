@@ -24,8 +24,8 @@ class Buffs : public testing::Test {
                           .commanding = 100,
                           .composure = 100,
                           .launching = 100};
-    athlete.skill.initSum = 1000;
-    athlete.skill.initMax = 100;
+    athlete.skill.initAbilitySum = 1000;
+    athlete.skill.initAbilityMax = 100;
     setCachedAbilitiesDirty(athlete);
   }
 
@@ -46,10 +46,10 @@ class Buffs : public testing::Test {
 
 TEST_F(Buffs, StaffRaisesAbilitiesAndAWrongRoleHalvesThem) {
   athlete.skill.bonus.pass = 0.1;
-  team.staff.coach[positionLabel(athlete.role)].pass = 0.2;
-  team.staff.trainer[positionLabel(athlete.role)] = 0.05;
+  team.staff.coach[positionLabelIndex(athlete.role)].pass = 0.2;
+  team.staff.trainer[positionLabelIndex(athlete.role)] = 0.05;
   EXPECT_DOUBLE_EQ(pass(), 135);
-  athlete.adeptRoles = 1u << number(Role::Goalkeeper);
+  athlete.trainedRoleBits = 1u << number(Role::Goalkeeper);
   setCachedAbilitiesDirty(athlete);
   EXPECT_DOUBLE_EQ(pass(), 67.5);
 }
@@ -94,7 +94,7 @@ TEST_F(Buffs, GrassWeakensVisitingOutfieldPlayers) {
   match->grassTechEffect.pass = 0.1;
   team.side = Venue::Away;
   EXPECT_DOUBLE_EQ(pass(), 90);
-  learnSkill(athlete, AdaptionMaster, 1);
+  addSkill(athlete, AdaptionMaster, 1);
   setCachedAbilitiesDirty(athlete);
   EXPECT_DOUBLE_EQ(pass(), 93.3);
   EXPECT_EQ(getAbilities(team.goalkeeper()).pass, team.goalkeeper().skill.init.pass);
@@ -144,7 +144,7 @@ TEST_F(Buffs, OnlyTheStrongestChargeTrumpetHelpsTheSide) {
   };
   for (int tries = 0; tries < 1000 && !haveBothCast(); ++tries) {
     for (Athlete* one : team.athletes) one->outputs = {}, one->skill.buffs.clear();
-    onEnterAttack(team);
+    onBallWon(team);
   }
   const double share = 0.22 + 0.02 * 6;
   EXPECT_NEAR(pass(), 100 + 100 * share + 100 * share * 0.2, 1e-3);
@@ -160,13 +160,13 @@ TEST_F(Buffs, MarkingDisablesASkillUntilTheTeamDefends) {
   teach(forward, TeamLeader);  // marking can't disable this skill
   forward.skill.perpetualMotionCount = 3;
   for (int i = 0; i < 3; ++i) addBuff(forward, PerpetualMotionMachine, forward);
-  for (int tries = 0; tries < 1000 && !hasBuff(forward, TightMark); ++tries) onEnterDefend(team);
+  for (int tries = 0; tries < 1000 && !hasBuff(forward, TightMark); ++tries) onBallLost(team);
   EXPECT_TRUE(isFullyMarked(forward));
   EXPECT_EQ(buffsOf(forward, PerpetualMotionMachine), 0);
   EXPECT_EQ(athlete.outputs.skills[0].target, forward.onfieldId - 1);
   EXPECT_TRUE(getCooldownSkill(forward, TeamLeader));
 
-  onEnterDefend(enemies);
+  onBallLost(enemies);
   EXPECT_FALSE(isFullyMarked(forward));
   EXPECT_EQ(buffsOf(forward, PerpetualMotionMachine), 3);
 }

@@ -53,7 +53,7 @@ TEST(CoachTalents, ReactToTheScore) {
 }
 
 TEST(CoachTalents, UseTheStartingScore) {
-  Initializer initializer = sampleInitializer(1);
+  Initializer initializer = exampleInitializer(1);
   initializer.player.coachSkill = {talentNumber(TalentId::RaidTalent)};
   initializer.baseInfo.questCondition.beginScore = {0, 1};
   const auto match = makeMatch(initializer);

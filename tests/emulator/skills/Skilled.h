@@ -21,7 +21,7 @@ inline int buffsOf(const Athlete& athlete, SkillId skill) {
 
 // Gives the athlete the buff of his own skill.
 inline void teach(Athlete& athlete, SkillId skill, double level = 1) {
-  if (!hasSkill(athlete, skill)) learnSkill(athlete, skill, level);
+  if (!hasSkill(athlete, skill)) addSkill(athlete, skill, level);
 }
 
 }  // namespace emulator

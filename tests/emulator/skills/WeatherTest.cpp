@@ -6,7 +6,7 @@
 namespace emulator {
 
 TEST(Weather, LowersSkillLevelsOfBothSides) {
-  Initializer initializer = sampleInitializer(1);
+  Initializer initializer = exampleInitializer(1);
   initializer.baseInfo.technology = {
       .weather = "Rain", .grass = "Common", .weatherLevel = 10, .grassLevel = 3};
   learn(initializer.player.athletes[0], {{SkillId::SlidingTackle, 10}, {SkillId::CalmShoot, 15}});
@@ -19,7 +19,7 @@ TEST(Weather, LowersSkillLevelsOfBothSides) {
 }
 
 TEST(Weather, RejectsUnknownWeather) {
-  Initializer initializer = sampleInitializer(1);
+  Initializer initializer = exampleInitializer(1);
   initializer.baseInfo.technology = {
       .weather = "Hail", .grass = "Common", .weatherLevel = 0, .grassLevel = 0};
   EXPECT_NO_THROW(makeMatch(initializer));

@@ -69,7 +69,7 @@ TEST_F(TeamRoster, ATakerKeepsHisDutyUntilHeLeaves) {
 
 TEST_F(TeamRoster, PenaltyMastersShootFirstInAShootOut) {
   Athlete& master = *team.athletes[3];
-  learnSkill(master, SkillId::PenaltyKickMaster, 100);
+  addSkill(master, SkillId::PenaltyKickMaster, 100);
   calcRankedPenaltyShootOutAthletes(team);
   EXPECT_EQ(team.rankedPenaltyShootOutAthletes.size(), std::size_t(slotCount));
   EXPECT_EQ(team.rankedPenaltyShootOutAthletes[0], &master);

@@ -53,7 +53,7 @@ TEST_F(ActivitiesTest, EachActiveKindOpensByName) {
     const auto& page = c.find("contentArea")->children();
     ASSERT_EQ(page.size(), 1U) << kind;
     EXPECT_EQ(scenes().curSceneInfo()->ctrl->saveState(), kind);
-    EXPECT_TRUE(activities::kindOf(kind).name == kind) << kind << " is unknown here";
+    EXPECT_TRUE(activities::findKind(kind).name == kind) << kind << " is unknown here";
     c.back();
     waitUntilIdle();
   }

@@ -44,16 +44,16 @@ struct ArenaTest : ClubTest {
     enterSeason();
     for (int match = 0; match < 13; ++match) setNextResult(club, goals, against);
     wait(14);
-    arenaOf(club)["season"].set("read", 1);  // the player has seen the draw
+    arenaStateOf(club)["season"].set("read", 1);  // the player has seen the draw
     open(club::Arena);
   }
   // Returns the displayed medals, and checks them with the server's account.
   double medals() const {
-    EXPECT_EQ(balanceOf("silverM"), arenaOf(club)["medals"]["silverM"].num());
+    EXPECT_EQ(balanceOf("silverM"), arenaStateOf(club)["medals"]["silverM"].num());
     return balanceOf("silverM");
   }
   void own(double silver) {
-    arenaOf(club)["medals"].set("silverM", silver);
+    arenaStateOf(club)["medals"].set("silverM", silver);
     open(club::Arena);
   }
 };
@@ -110,7 +110,7 @@ TEST_F(ArenaTest, BackWorksWhileTheServerIsBusy) {
 
 TEST_F(ArenaTest, ThePlayersMatchesOpenOnlyOnEnteringTheSeason) {
   enterSeason();
-  arenaOf(club)["season"].set("read", 1);  // the player has seen the draw
+  arenaStateOf(club)["season"].set("read", 1);  // the player has seen the draw
   open(club::Arena);
   tap("silver/btnState");
   EXPECT_EQ(c.text("matches/0/team/score"), "VS") << c.tree();
@@ -194,7 +194,7 @@ TEST_F(ArenaTest, EachSeasonHasItsOwnSchedule) {
   enterSeason();
   open(Competition, "groups", "silver");
   const std::string first = c.text("rounds/0/groupTime");
-  arenaOf(club)["season"].clear();
+  arenaStateOf(club)["season"].clear();
   open(club::Arena);
   enterSeason();
   open(Competition, "groups", "silver");
@@ -212,7 +212,7 @@ TEST_F(ArenaTest, ASeasonsRewardIsPaidOnlyOnceDespiteALostReply) {
   tap("button1");  // sends the request again
   const double won = medals() - 40;
   EXPECT_EQ("x" + Value(won).text(), c.text("medelText"));
-  const std::string grade = "(" + gradeOf(score - 2).name() + ")";
+  const std::string grade = "(" + gradeForScore(score - 2).name() + ")";
   EXPECT_EQ(c.text("gradeText"), grade);
   c.back();
   waitUntilIdle();
@@ -224,7 +224,7 @@ TEST_F(ArenaTest, ASeasonsRewardIsPaidOnlyOnceDespiteALostReply) {
 }
 
 TEST_F(ArenaTest, TheLowestGradeCannotFall) {
-  arenaOf(club)["zones"]["silver"].set("score", 1);
+  arenaStateOf(club)["zones"]["silver"].set("score", 1);
   playSeason(0, 1);
   tap("silver/btnState");
   tap("rewardArea/btnReward");
@@ -244,8 +244,8 @@ TEST_F(ArenaTest, AGradeRisesAndFallsStarByStar) {
   };
   for (const auto& [score, goals, way] :
        {std::tuple{9, 1, "1:3 2:0 2:1 2:2 2:3 2:0 2:1 2:2 2:3"}, {10, 0, "2:1 2:0 1:3 1:2"}}) {
-    arenaOf(club)["season"].clear();
-    arenaOf(club)["zones"]["silver"].set("score", score);
+    arenaStateOf(club)["season"].clear();
+    arenaStateOf(club)["zones"]["silver"].set("score", score);
     open(club::Arena);
     playSeason(goals, 1 - goals);
     tap("silver/btnState");
@@ -493,13 +493,13 @@ TEST(ArenaGrades, ScoresConvertToGrades) {
     int stage, step, lit, number;
   } const cases[] = {{-3, 1, 1, 1, 1}, {3, 1, 1, 3, 1}, {4, 1, 2, 1, 2}, {85, 6, 0, 0, 1}, {94, 6, 0, 0, 10}};
   for (const auto& [score, stage, step, lit, number] : cases) {
-    const Grade grade = gradeOf(score);
+    const Grade grade = gradeForScore(score);
     EXPECT_EQ(grade.stage, stage) << score;
     EXPECT_EQ(grade.step, step) << score;
     EXPECT_EQ(grade.lit, lit) << score;
     EXPECT_EQ(grade.number, number) << score;
   }
-  EXPECT_EQ(gradeOf(1e6).number, gradeOf(1e9).number);
+  EXPECT_EQ(gradeForScore(1e6).number, gradeForScore(1e9).number);
 }
 
 TEST_F(ArenaTest, ANewSeasonForgetsTheClubsOfTheLastOne) {
@@ -510,7 +510,7 @@ TEST_F(ArenaTest, ANewSeasonForgetsTheClubsOfTheLastOne) {
     open(club::Arena);
     launch([]() -> Task<> { co_await loadClubs(); });
     waitUntilIdle();
-    return clubAt("a")["name"].text();
+    return findClub("a")["name"].text();
   };
   EXPECT_EQ(nameNow(info), "Old");
   server.on("arena/arenaBrief", {.val = {{"brief", {{"a", {{"name", "New"}}}}}}});

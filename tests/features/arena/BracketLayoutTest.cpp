@@ -6,7 +6,7 @@ namespace club::arena::bracket {
 namespace {
 
 double placeOf(int round, int tie, double left) {
-  const Column column = layOut(round, left);
+  const Column column = layOutColumn(round, left);
   return column.first - column.gap * (tie - 1);
 }
 
@@ -16,16 +16,16 @@ TEST(Bracket, TiesStandBetweenTheirFeedersUntilTheirRoundIsAtTheEdge) {
       EXPECT_NEAR(placeOf(round, tie, 1),
                   (placeOf(round - 1, 2 * tie - 1, 1) + placeOf(round - 1, 2 * tie, 1)) / 2, 1e-9)
           << round << ' ' << tie;
-  const Column quarters = layOut(2, 2);
+  const Column quarters = layOutColumn(2, 2);
   EXPECT_NEAR(quarters.first + boxHeight / 2, viewHeight / 2, 1e-9) << "to the upper end";
   EXPECT_NEAR(placeOf(2, 4, 2) - boxHeight / 2, -viewHeight / 2, 1e-9);
   EXPECT_EQ(placeOf(4, 1, 2.5), 0) << "the final stays in the middle";
 }
 
 TEST(Bracket, LinesFadeWithTheirRound) {
-  EXPECT_EQ(layOut(2, 2).lines, 1);
-  EXPECT_NEAR(layOut(2, 2.75).lines, 0.25, 1e-9);
-  EXPECT_EQ(layOut(3, 2.75).lines, 1);
+  EXPECT_EQ(layOutColumn(2, 2).lines, 1);
+  EXPECT_NEAR(layOutColumn(2, 2.75).lines, 0.25, 1e-9);
+  EXPECT_EQ(layOutColumn(3, 2.75).lines, 1);
 }
 
 }  // namespace

@@ -235,10 +235,10 @@ TEST_F(BagTest, ExactlyEnoughFragmentsMakeAnItem) {
   const double before = EquipsMapModel.getNum(id);
   openBag("equipPiece");
   look("equipPiece", id);
-  EquipPieceMapModel.resetNum(id, needed - 1);
+  EquipPieceMapModel.setNum(id, needed - 1);
   tap("btnPieceComposite");
   EXPECT_EQ(requestCount("equip/incorporate"), 0) << "one too few";
-  EquipPieceMapModel.resetNum(id, needed);
+  EquipPieceMapModel.setNum(id, needed);
   tap("btnPieceComposite");
   EXPECT_EQ(EquipsMapModel.getNum(id), before + 1) << c.tree();
   EXPECT_FALSE(c.has("btnPieceComposite")) << "there is nothing more to tell of";

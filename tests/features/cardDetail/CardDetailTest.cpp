@@ -104,12 +104,12 @@ TEST_F(CardDetailTest, TrainingAndRebirthNeedQualityAndUpgrades) {
 TEST(CardLook, DependsOnTheCardsStickers) {
   using namespace PasterMainType;
   const std::string folder = "Assets/MorvaneRes/Game/UI/Common/Card/Paster/";
-  EXPECT_EQ(skinOf("Bg", General), folder + "Bytes/Bg_General.png");
-  EXPECT_EQ(skinOf("Tag", Honor), folder + "Image/Tag_Honor.png");
-  EXPECT_EQ(skinOf("Info_Area", Week), folder + "Bytes/Info_Area_General.png");
-  EXPECT_EQ(skinOf("Border", Month), folder + "Image/Border_Month.png");
-  EXPECT_EQ(skinOf("Border1", Month), folder + "Image/Border1_Month.png");
-  EXPECT_EQ(skinOf("Border1", Week), folder + "Image/Border_Week.png");
+  EXPECT_EQ(skinPicture("Bg", General), folder + "Bytes/Bg_General.png");
+  EXPECT_EQ(skinPicture("Tag", Honor), folder + "Image/Tag_Honor.png");
+  EXPECT_EQ(skinPicture("Info_Area", Week), folder + "Bytes/Info_Area_General.png");
+  EXPECT_EQ(skinPicture("Border", Month), folder + "Image/Border_Month.png");
+  EXPECT_EQ(skinPicture("Border1", Month), folder + "Image/Border1_Month.png");
+  EXPECT_EQ(skinPicture("Border1", Week), folder + "Image/Border_Week.png");
 }
 
 }  // namespace

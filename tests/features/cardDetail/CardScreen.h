@@ -34,7 +34,7 @@ struct CardScreen : ClubTest {
   }
   void give(const CountStock& stock, const Value& id, int count) {
     const Value total = club.give({{stock.reward, goods(id, count)}})[stock.reward][0];
-    stock.resetNum(id, total["num"]);
+    stock.setNum(id, total["num"]);
   }
   // All that the card's places ask for now
   void giveEquipment(const CardModel& card) {

@@ -115,7 +115,7 @@ TEST_F(RaisingTest, NewEquipmentCanBeUsedAtOnce) {
   Value slot;
   for (const Value& each : card.getEquips().items())
     if (!each["isEquip"].isTrue()) slot = each;
-  EquipsMapModel.resetNum(slot["eid"], 0);
+  EquipsMapModel.setNum(slot["eid"], 0);
   open(EquipmentItem, card.getPcid(), slot["slot"].toint(), Value());
   const auto canUse = [&] {
     return std::dynamic_pointer_cast<VmButton>(c.find("btnUse"))->takes(View::Click);

@@ -33,7 +33,7 @@ struct CardListTest : ClubTest {
     return card;
   }
   size_t placeOf(const Value& pcid, const Sorting& sorting) const {
-    const std::vector<Value> order = sortedCards(cards(), sorting);
+    const std::vector<Value> order = sortedCardIds(cards(), sorting);
     return static_cast<size_t>(std::ranges::find(order, pcid.text(), &Value::text) - order.begin());
   }
   // Where it stands, brought into view
@@ -57,16 +57,16 @@ TEST_F(CardListTest, CopiesAreListedTogetherInSomeOrders) {
   for (const char* by : {"default", "quality", "name"})
     for (const bool falls : {true, false})
       EXPECT_EQ(placeOf(poor["pcid"], {by, falls}), placeOf(good["pcid"], {by, falls}) + 1) << by << falls;
-  const std::vector<Value> order = sortedCards(cards(), {"default", true});
+  const std::vector<Value> order = sortedCardIds(cards(), {"default", true});
   EXPECT_TRUE(isPlayerInInitTeam(PlayerTeamsModel().getNowTeam(), order[10]));
   EXPECT_TRUE(isPlayerInReplaceTeam(PlayerTeamsModel().getNowTeam(), order[11]));
 }
 
 TEST_F(CardListTest, ASpareCopyOfAStarterIsListedAfterTheBench) {
-  const Value starter = sortedCards(cards(), {"default", true})[0];
+  const Value starter = sortedCardIds(cards(), {"default", true})[0];
   const Value spare = recruit(CardModel::own(starter).getCid().text());
   logInAgain();
-  const std::vector<Value> order = sortedCards(cards(), {"default", true});
+  const std::vector<Value> order = sortedCardIds(cards(), {"default", true});
   EXPECT_TRUE(isPlayerInInitTeam(PlayerTeamsModel().getNowTeam(), order[10]));
   EXPECT_GT(placeOf(spare["pcid"], {"default", true}), 11U);
 }

@@ -11,7 +11,7 @@ namespace {
 
 struct CarnivalTest : ClubTest {
   explicit CarnivalTest(int level = 20) : ClubTest({.level = level}) {
-    stored::IsOpenBeginnerCarnival.set(true);
+    stored::IsBeginnerCarnivalOpen.set(true);
   }
   void reopen(double secondsAfterItBegan) {
     club.modeState("welcome").set("began", server.now() - secondsAfterItBegan);
@@ -93,11 +93,11 @@ TEST_F(CarnivalTest, FutureDaysAreLocked) {
   const auto task = [](int id, int status) -> Value { return {{"status", status}, {"value", {{"ID", id}}}}; };
   const Value list = Value::list({task(503, 0), task(507, -1), task(502, 1), task(501, -1), task(901, 0)});
   const auto on = [&](int today) { return Carnival{{{"beginDate", today}, {"list", list}}}; };
-  EXPECT_EQ(on(1).tasks(3, 0).front().state, Assignment::Later);
-  EXPECT_EQ(on(2).tasks(3, 0).front().state, Assignment::Tomorrow);
+  EXPECT_EQ(on(1).tasks(3, 0).front().state, CarnivalTask::Later);
+  EXPECT_EQ(on(2).tasks(3, 0).front().state, CarnivalTask::Tomorrow);
   EXPECT_EQ(on(2).done(), 0);
   std::vector<int> order;
-  for (const Assignment& each : on(4).tasks(3, 0)) order.push_back(each.id());
+  for (const CarnivalTask& each : on(4).tasks(3, 0)) order.push_back(each.id());
   EXPECT_EQ(order, (std::vector<int>{503, 501, 507, 502}));
   EXPECT_EQ(on(4).done(), 2);
   EXPECT_EQ(on(4).waiting(3), 1);
@@ -146,14 +146,14 @@ TEST_F(CarnivalTest, GiftsToCollectComeFirstAndTheLastOneHidesTheButton) {
   EXPECT_EQ(order, "3421");
 
   const Value buttons = {{"bcShow", true}, {"sevenDayShow", true}};
-  stored::EnterBtnGroupShowFlags.set(buttons);
+  stored::EntryButtonFlags.set(buttons);
   server.on("activity/receive", {.val = {{"contents", {{"m", 1}}}}});
   show(Value::list({gift(1, 0), gift(2, 0)}));
   for (const bool isLast : {false, true}) {
     tap(isLast ? "scrollView/1/claim/rewardBtn" : "scrollView/0/claim/rewardBtn");
     c.back();
     waitUntilIdle();
-    EXPECT_EQ(stored::EnterBtnGroupShowFlags.get(), (Value{{"bcShow", true}, {"sevenDayShow", !isLast}}));
+    EXPECT_EQ(stored::EntryButtonFlags.get(), (Value{{"bcShow", true}, {"sevenDayShow", !isLast}}));
   }
 }
 

@@ -67,12 +67,12 @@ TEST(Rows, HeightFollowsFromTheText) {
   const std::string line(22, 'x');
   const std::pair<std::string, double> cases[] = {
       {"", 94}, {line, 94}, {line + "x", 118}, {"a\nb", 118}, {"ééééééééééééééééééé", 94}};
-  for (const auto& [words, height] : cases) EXPECT_EQ(heightOf({{"content", words}}), height) << words;
+  for (const auto& [words, height] : cases) EXPECT_EQ(estimatedHeight({{"content", words}}), height) << words;
   std::string unseen;
   for (int i = 0; i < 1000; ++i) unseen += "\u200b";
-  EXPECT_EQ(heightOf({{"content", std::string(200, '\n')}}), 310) << "ten lines at most";
-  EXPECT_EQ(heightOf({{"content", unseen + "x"}}), 94);
-  EXPECT_EQ(heightOf({{"form", 3}, {"content", {{"id", 1}}}}), 194);
+  EXPECT_EQ(estimatedHeight({{"content", std::string(200, '\n')}}), 310) << "ten lines at most";
+  EXPECT_EQ(estimatedHeight({{"content", unseen + "x"}}), 94);
+  EXPECT_EQ(estimatedHeight({{"form", 3}, {"content", {{"id", 1}}}}), 194);
 }
 
 // ---- The screen ----

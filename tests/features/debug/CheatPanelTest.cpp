@@ -52,7 +52,7 @@ TEST_F(DebugPanel, NeedsPermissionFromTheServer) {
   c.frames(3);
   typeCode("AAAAB");
   order("switchserver:http://other.test");
-  EXPECT_EQ(config().accountUrl, "http://other.test/");
+  EXPECT_EQ(config().accountServerUrl, "http://other.test/");
 }
 
 TEST_F(DebugPanel, ChecksThePermissionForEachCode) {

@@ -10,7 +10,7 @@ constexpr StoreKey offers{"offers"};  // as the server sent them
 }  // namespace
 
 void take(const Value& reply) {
-  reply.set("ends", endAfter(reply["left"]));  // an end time, so that no view has to count down
+  reply.set("ends", endTimeAfter(reply["left"]));  // an end time, so that no view has to count down
   offers.set(reply);
 }
 

@@ -10,7 +10,7 @@ constexpr int sweepTicket = 2;
 
 Value soldToday(const TrialClub& club) {
   const Value done = today(club);
-  return done.recordAt("offers");
+  return done.ensureRecordAt("offers");
 }
 
 Value offersOf(const TrialClub& club) {

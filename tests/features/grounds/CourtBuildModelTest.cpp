@@ -67,7 +67,7 @@ TEST_F(Grounds, LevelsHaveValuesAndPictures) {
   EXPECT_GT(grass.attributes.size(), 0);
   EXPECT_TRUE(rain.attributes.isAbsent() && grass.skills.isAbsent() && none.skills.isAbsent());
   EXPECT_GT(rain.amount, 0);
-  EXPECT_TRUE(buildingAt(StadiumBuild, 11).isAbsent()) << "above the top";
+  EXPECT_TRUE(buildingRow(StadiumBuild, 11).isAbsent()) << "above the top";
 }
 
 TEST_F(Grounds, EachKindOfMatchHasItsOwnGrass) {

@@ -123,7 +123,7 @@ TEST_F(GroundsTest, BuildingsTakeTimeOrDiamondsAndTechnologiesApply) {
   tap("choices/1/btnUse");
   EXPECT_EQ(c.text("settings/1/weather/title"), "Rain");
   const Value match = matchAgainst(club, clubOf(managers(1)[0]["pid"]), "ladder");
-  playOnGrounds(club, "Ladder", match);
+  applyGrounds(club, "Ladder", match);
   EXPECT_EQ(match["baseInfo"]["weatherTech"], "Rain");
   EXPECT_EQ(match["baseInfo"]["weatherTechLvl"], 1);
   EXPECT_EQ(match["baseInfo"]["grassTech"], "Common");

@@ -253,7 +253,7 @@ TEST_F(GuideLinesTest, ForgetsTheWayBackIfThePlayerLeaves) {
 
 TEST_F(GuideLinesTest, EveryStepPointsAtAnExistingObject) {
   std::set<std::string> screens;
-  for (const Module& module : registered<Module>()) screens.insert(modulePath(module.path));
+  for (const Module& module : registered<Module>()) screens.insert(normalizeModulePath(module.path));
   std::map<int, std::string> lineOf;
   for (const auto& [step, row] : tables()["Guide"].entries()) {
     lineOf[step.toint()] = row["type"].text();

@@ -10,7 +10,7 @@ struct LoseGuideTest : testing::Test {
   Player c{{.flags = {"guideOpen"}}};
 
   bool isAdvised(int outcome, const std::string& kind = match::MatchType::QUEST) {
-    send(match::MatchLeft, outcome, kind);
+    send(match::ReturnedFromMatch, outcome, kind);
     c.seconds(1);
     return stage().root().find("optionGroup") != nullptr;
   }

@@ -8,8 +8,8 @@ namespace club::guild {
 struct GuildTest : ClubTest {
   GuildTest() : ClubTest({.level = 40}) {}
 
-  template <class Way, class... Given>
-  void visit(const Way& way, Given&&... given) {
+  template <class Route, class... Given>
+  void visit(const Route& way, Given&&... given) {
     go(way, std::forward<Given>(given)...);
     waitUntilIdle();
   }

@@ -135,7 +135,7 @@ TEST_F(SearchTest, SearchesAreLimitedInLengthAndResults) {
 }
 
 TEST_F(SearchTest, NewcomersAreInvited) {
-  stored::GuildFirstEnter.set(true);
+  stored::IsGuildUnvisited.set(true);
   visit(EnterGuild);
   tap("guilds/0/btnClick");
   EXPECT_EQ(requestCount("guild/request"), 1) << c.tree();

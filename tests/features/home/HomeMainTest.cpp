@@ -18,7 +18,7 @@ TEST_F(HomeMainTest, BackDoesNotLeaveTheHomeScreen) {
 }
 
 TEST_F(HomeMainTest, ShowsActiveEvents) {
-  stored::IsOpenShareSDK.set(true);
+  stored::IsSharingEnabled.set(true);
   server.on("player/homeEvent", {.val = {{"sp", 77}, {"bcShow", true}, {"share", 0}}, .delay = 1});
   open();
   EXPECT_FALSE(c.isVisible("btnCarnival"));
@@ -179,7 +179,7 @@ TEST_F(Beginner, ShowsTheLevelThatUnlocksAFeature) {
   c.tap("btnGuild");
   EXPECT_EQ(c.toast(), "Unlocks at squad level 20.");
   EXPECT_EQ(requestCount("guild/index"), 0);
-  stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"building", 1}, {"league", 1}}}});
+  stored::NewFeatures.set({{"opened", true}, {"content", {{"building", 1}, {"league", 1}}}});
   c.tap("btnCourt");
   EXPECT_EQ(lastRequest("player/setEnterSenceList")["scene"], "building") << "he has seen it";
 }

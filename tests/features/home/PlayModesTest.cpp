@@ -20,7 +20,7 @@ struct PlayModesTest : HomeScreen {
 
 TEST_F(PlayModesTest, MarksModesWithNews) {
   server.push({{"arenaZone", 3}, {"transport", 1}});
-  stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"littleGame", 1}, {"league", 1}}}});
+  stored::NewFeatures.set({{"opened", true}, {"content", {{"littleGame", 1}, {"league", 1}}}});
   openHub();
   EXPECT_TRUE(c.isVisible("arenaBoxViewRedPoint"));
   EXPECT_TRUE(c.isVisible("transfortBoxViewRedPoint"));

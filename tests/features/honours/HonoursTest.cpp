@@ -77,7 +77,7 @@ TEST_F(HonoursTest, ATrophyHasOnePlaceOnDisplay) {
   tap("trophies/0");
   tap("button2");
   EXPECT_EQ(lastRequest("honor/useHonor")["pos"], 2);
-  EXPECT_TRUE(honours::isDisplayed(id));
+  EXPECT_TRUE(honours::isDisplayedTrophy(id));
   EXPECT_TRUE(c.isVisible("trophies/0/displayed"));
   tap("trophies/0");
   EXPECT_EQ(c.toast(), "This trophy is already on display.");

@@ -300,9 +300,9 @@ TEST_F(LeagueTest, ThePagesShowRoundsTableAndTopScorers) {
   EXPECT_EQ(c.text("rankBar/nowRank"), Value(League().position() + 1).text()) << c.tree();
   const Value first = League().rounds()[0];
   const auto mine = std::ranges::find_if(first.elements(), [&](const Value& fixture) {
-    return clubOf(sidesOf(fixture).home.club).isOwn || clubOf(sidesOf(fixture).away.club).isOwn;
+    return findClub(sidesOf(fixture).home.club).isOwn || findClub(sidesOf(fixture).away.club).isOwn;
   });
-  const bool isHome = clubOf(sidesOf(*mine).home.club).isOwn;
+  const bool isHome = findClub(sidesOf(*mine).home.club).isOwn;
   EXPECT_EQ(c.isVisible("homeBar"), isHome);
   readOn();
   const std::string fixture = "rounds/0/content/" + std::to_string(mine - first.elements().begin());

@@ -228,7 +228,7 @@ TEST_F(LineUpScreen, ALineUpForAnotherModeShowsItsRules) {
   LineUpRules rules = accountRules;
   rules.hasSeveralTeams = rules.recommends = false;
   rules.title = "Keepers only", rules.condition = "Eleven of them",
-  rules.clearProblem = "It is being played.";
+  rules.cannotClearReason = "It is being played.";
   const auto edit = std::make_shared<LineUpEdit>(PlayerTeamsModel(), CardPool(), rules);
   edit->load(1);
   edit->recommend();

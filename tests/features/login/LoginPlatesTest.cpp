@@ -64,7 +64,7 @@ TEST_F(LoginPlates, AnEditionsPlateReportsItsTouch) {
 TEST_F(LoginPlates, AnUnknownPlateBlocksTheOthers) {
   goHome(Value::list({calendar(6, "Riddle"), calendar(3)}));
   EXPECT_FALSE(isOpen());
-  EXPECT_EQ(stored::LoginPlate.get().size(), 2);
+  EXPECT_EQ(stored::LoginDialogs.get().size(), 2);
 }
 
 struct LoginPlatesInTutorial : LoginPlates {
@@ -75,36 +75,36 @@ TEST_F(LoginPlatesInTutorial, WaitForTheTutorial) {
   club.player.set("guide", Value::record());
   goHome(Value::list({calendar(6)}));
   EXPECT_FALSE(isOpen());
-  EXPECT_EQ(stored::LoginPlate.get().size(), 1);
+  EXPECT_EQ(stored::LoginDialogs.get().size(), 1);
 }
 
 TEST_F(LoginPlates, TheHomeOpensTheCalendarOnce) {
   goHome({});
   const Value signedIn = calendar(6);
   signedIn.set("isSigned", true);
-  openSignPlate(signedIn);
+  openSignInCalendar(signedIn);
   c.seconds(1);
   EXPECT_FALSE(isOpen());
   go(Capacity);
   c.frames(2);
-  openSignPlate(calendar(6));
+  openSignInCalendar(calendar(6));
   c.seconds(1);
   EXPECT_FALSE(isOpen()) << "over what he has just opened";
   c.back();
   c.seconds(1);
-  openSignPlate(calendar(6));
+  openSignInCalendar(calendar(6));
   c.seconds(1);
   EXPECT_TRUE(isOpen());
   const Value today = calendar(6);
-  openSignPlate(today);
+  openSignInCalendar(today);
   c.seconds(1);
   EXPECT_EQ(scenes().curSceneInfo()->dialogs.size(), 1);
   c.back();
-  openSignPlate(today);
+  openSignInCalendar(today);
   c.seconds(1);
   c.tap("btnSign");
   c.seconds(1);
-  openSignPlate(today);
+  openSignInCalendar(today);
   c.seconds(1);
   EXPECT_FALSE(isOpen()) << "it is signed now";
 }

@@ -36,9 +36,9 @@ TEST(LoginModel, SelectsTheServerWithThePlayersClub) {
   EXPECT_EQ(LoginModel::getPlayers()[0]["sid"], 2);
   EXPECT_EQ(LoginModel::getPlayers()[0]["index"], 2);
   LoginModel::setCurrentServer();
-  EXPECT_EQ(config().baseUrl, "http://one/");
+  EXPECT_EQ(config().gameServerUrl, "http://one/");
   LoginModel::setCurrentServer(LoginModel::getPlayers()[0]);
-  EXPECT_EQ(config().baseUrl, "http://two/");
+  EXPECT_EQ(config().gameServerUrl, "http://two/");
   EXPECT_EQ(LoginModel::getRoleToken(), "T");
   EXPECT_EQ(told, 2);
 }

@@ -34,7 +34,7 @@ TEST_F(NoticeBoard, ShowsOneNoticeAtATime) {
   server.received.clear();
   c.tap("noticeButton");
   EXPECT_EQ(server.last().body()["channel"], "huawei");
-  EXPECT_TRUE(stored::IsContainHWCard.get().isTrue());
+  EXPECT_TRUE(stored::HasHuaweiCards.get().isTrue());
   EXPECT_EQ(c.text("noticeText"), "A new season") << c.tree();
   EXPECT_FALSE(c.isVisible("joinQQBtn"));
   c.tap("labelScroll/1/btnClick");
@@ -52,12 +52,12 @@ TEST_F(NoticeBoard, InvitesToTheGroupAndEnablesSharing) {
     const Value group = {{"show", 1}, {"QQ", 12345}, {"url", "http://group.test/"}};
     server.on("device/bulletin", {.val = bulletin({{"QQGroup", group}, {"share", each.share}})});
     Player c(options());
-    stored::IsOpenShareSDK.set(each.before);
+    stored::IsSharingEnabled.set(each.before);
     c.open(Login);
     c.frames(3);
     go(Notice, "store");
     c.seconds(1);
-    EXPECT_EQ(stored::IsOpenShareSDK.get(), each.after);
+    EXPECT_EQ(stored::IsSharingEnabled.get(), each.after);
     EXPECT_EQ(c.text("lbQQNum"), "12345");
     c.tap("joinQQBtn");
     EXPECT_EQ(opened, "http://group.test/");

@@ -63,18 +63,18 @@ TEST_F(ProfileTest, ThePlayersProfileShowsTheTrophyRoomWithoutActions) {
   EXPECT_TRUE(c.isVisible("serverId"));
   tap("tabs/2");
   EXPECT_TRUE(c.isVisible("slot2/emptyText")) << c.tree();
-  stored::HonorShowData.set(Value::record({{"2", 101}}));
+  stored::DisplayedHonours.set(Value::record({{"2", 101}}));
   EXPECT_EQ(c.text("slot2/title"), "Atlantic Star");
   EXPECT_TRUE(c.isVisible("slot1/emptyText"));
-  stored::HonorShowData.set(Value::list({101}));  // as some servers tell places from the first one on
+  stored::DisplayedHonours.set(Value::list({101}));  // as some servers tell places from the first one on
   EXPECT_EQ(c.text("slot1/title"), "Atlantic Star");
   EXPECT_TRUE(c.isVisible("slot2/emptyText"));
 }
 
 TEST_F(ProfileTest, AnotherManagersTrophiesDoNotReplaceThePlayers) {
-  stored::HonorShowData.set(Value::record({{"1", 102}}));
+  stored::DisplayedHonours.set(Value::record({{"1", 102}}));
   see(ShowManager(rival));
-  EXPECT_EQ(stored::HonorShowData.get()["1"], 102);
+  EXPECT_EQ(stored::DisplayedHonours.get()["1"], 102);
 }
 
 TEST_F(ProfileTest, AGuildCanBeJoinedOnlyFromItsPage) {

@@ -28,16 +28,16 @@ TEST_F(SettingsTest, SoundSettingsApplyWhenSaved) {
   c.tap("soundEffect/btnSwitch");
   EXPECT_EQ(c.text("music/progressText"), "40%");
   EXPECT_EQ(music->getGlobalVol(), 1) << "nothing is heard of it yet";
-  EXPECT_TRUE(stored::SoundEffectOpen.get().isAbsent());
+  EXPECT_TRUE(stored::AreSoundEffectsOn.get().isAbsent());
 
   c.tap("btnSoundSave");
-  EXPECT_TRUE(stored::QualityLevel.get().isAbsent()) << "as long as he hasn't chosen one";
+  EXPECT_TRUE(stored::GraphicsQuality.get().isAbsent()) << "as long as he hasn't chosen one";
   c.slide("qualitySlider", 0);
   c.tap("btnSoundSave");
   EXPECT_EQ(music->getGlobalVol(), 0.4);
   EXPECT_EQ(audio().getPlayer("ui")->getGlobalVol(), 0);
-  EXPECT_EQ(stored::QualityLevel.get(), "low");
-  EXPECT_EQ(stored::SoundEffectOpen.get(), 0) << "nor after the next start";
+  EXPECT_EQ(stored::GraphicsQuality.get(), "low");
+  EXPECT_EQ(stored::AreSoundEffectsOn.get(), 0) << "nor after the next start";
   EXPECT_EQ(c.toast(), "Saved");
 }
 

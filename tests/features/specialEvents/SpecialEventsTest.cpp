@@ -246,7 +246,7 @@ TEST_F(EventsTest, MissingFieldsKeepTheirValues) {
   EXPECT_EQ(button(), "Not enough power") << "each challenge has its own power";
 
   server.once("specific/sweep", {.val = {{"list", {{"101", {{"winTimes", 2}}}}}}});
-  launch(sweepEvent(Challenge{"101"}));
+  launch(sweepChallenge(Challenge{"101"}));
   waitUntilIdle();
   EXPECT_EQ(Challenge{"101"}.wins(), 2);
   EXPECT_TRUE(Challenge{"101"}.cleared()) << "the reply has only the wins";

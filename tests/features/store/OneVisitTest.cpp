@@ -4,9 +4,9 @@
 namespace club::store {
 namespace {
 
-enum class Way { Plain, AnswerLost, ScreenClosed };  // how the reply arrives
+enum class Route { Plain, AnswerLost, ScreenClosed };  // how the reply arrives
 
-struct OneVisitTest : Shopping, testing::WithParamInterface<Way> {
+struct OneVisitTest : Shopping, testing::WithParamInterface<Route> {
   OneVisitTest() {
     for (const char* cid : {"Maravel5", "Charbonnet5", "Durazneli5"}) club.card(cid);
     have("d", 50'000);
@@ -19,9 +19,9 @@ struct OneVisitTest : Shopping, testing::WithParamInterface<Way> {
   }
   // Buys something. The test's parameter decides how the reply arrives.
   void pay(const char* path, const char* button) {
-    if (GetParam() == Way::AnswerLost)
+    if (GetParam() == Route::AnswerLost)
       buyThoughLost(path, button);
-    else if (GetParam() == Way::ScreenClosed)
+    else if (GetParam() == Route::ScreenClosed)
       buyAndLeave(path, button);
     else
       tap(button);
@@ -81,12 +81,12 @@ TEST_P(OneVisitTest, PurchasesAreDeliveredOnlyOnce) {
   EXPECT_EQ(cards(), had - 1);
 }
 
-std::string nameOf(const testing::TestParamInfo<Way>& way) {
+std::string nameOf(const testing::TestParamInfo<Route>& way) {
   constexpr const char* names[] = {"Plain", "AnswerLost", "ScreenClosed"};
   return names[static_cast<int>(way.param)];
 }
-INSTANTIATE_TEST_SUITE_P(Store, OneVisitTest, testing::Values(Way::Plain, Way::AnswerLost, Way::ScreenClosed),
-                         nameOf);
+INSTANTIATE_TEST_SUITE_P(Store, OneVisitTest,
+                         testing::Values(Route::Plain, Route::AnswerLost, Route::ScreenClosed), nameOf);
 
 }  // namespace
 }  // namespace club::store

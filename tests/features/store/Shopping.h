@@ -18,7 +18,7 @@ struct Shopping : ClubTest {
   explicit Shopping(HostOptions host = {}) : ClubTest({.host = std::move(host)}) {
     have("d", 1000);
     have("bkd", 500);
-    server.beforeEach([this] {
+    server.beforeEachReply([this] {
       if (std::exchange(isLeaving, false)) change(Home);
     });
   }

@@ -138,7 +138,7 @@ TEST_F(StoreTest, ANewTicketReplacesThePriceInDiamonds) {
   open(Shop, "gacha", "A1");
   EXPECT_EQ(c.text("buyTen/price"), "x 1");
   EXPECT_EQ(c.text("buyTen/drawCost"), "2000") << c.tree();
-  ItemsMapModel.resetNum(CommonConstants::TenTicket, 1);
+  ItemsMapModel.setNum(CommonConstants::TenTicket, 1);
   c.seconds(0.1);
   EXPECT_TRUE(c.isVisible("buyTen/item"));
   EXPECT_FALSE(c.isVisible("buyTen/drawCost"));
@@ -234,7 +234,7 @@ TEST_F(StoreTest, TheSharedPictureHasNoButtons) {
   };
   std::vector<std::ptrdiff_t> onPicture;
   events().addEvent(ShareRenderComplete, [&] { onPicture.push_back(buttons()); });
-  stored::IsOpenShareSDK.set(true);
+  stored::IsSharingEnabled.set(true);
   open(Shop, "gacha", "A1");
   tap("buyTen");
   tap("button2");
@@ -386,7 +386,7 @@ TEST_F(StoreTest, TheAgentsTabShowsHisRemainingTime) {
                                                   {secondsPerMinute, "1m left"},
                                                   {0, "0m left"}};
   for (const auto& [seconds, told] : cases) {
-    open(Agent, endAfter(seconds + slack));
+    open(Agent, endTimeAfter(seconds + slack));
     EXPECT_EQ(c.isVisible("timeLimit") ? c.text("timeLimitText") : "", told) << seconds;
   }
   open(Agent, Value());

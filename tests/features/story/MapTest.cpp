@@ -434,7 +434,7 @@ TEST_F(StoryMapTest, ASweepIsChargedOnlyOnceDespiteALostReply) {
 TEST_F(StoryMapTest, NewTicketsUpdateTheCount) {
   open("Q103", "Q102");
   EXPECT_EQ(c.text("sweepCuponNumText"), "x15");
-  ItemsMapModel.resetNum(CommonConstants::SweepItemId, 18);
+  ItemsMapModel.setNum(CommonConstants::SweepItemId, 18);
   EXPECT_EQ(c.text("sweepCuponNumText"), "x18");
 }
 
@@ -458,7 +458,7 @@ TEST_F(StoryMapTest, TheNumberOfSweepsFollowsFromTheMissingPieces) {
   const Value equipment = "5101";  // made of 20 pieces
   open("Q103", "Q102", equipment);
   const auto sweeps = [&](int owned) {
-    EquipPieceMapModel.resetNum(equipment, owned);
+    EquipPieceMapModel.setNum(equipment, owned);
     send(Changed);
     return c.text("sweepTenNormalText");
   };

@@ -97,7 +97,7 @@ TEST_F(Standing, AVisitKeepsTheNormalPosition) {
   entered();
   goTo(Chapter{2});
   EXPECT_EQ(entered("Q105"), "Q1 Q105");
-  EXPECT_TRUE(isVisiting());
+  EXPECT_TRUE(isVisitingStage());
   leaveMap();
   EXPECT_EQ(entered(), "Q2 Q201");
   EXPECT_EQ(entered("Q305"), "Q3 Q304");
@@ -111,7 +111,7 @@ TEST_F(Standing, LeavingEndsAVisit) {
   EXPECT_EQ(visit().equipment, "1505");
   EXPECT_EQ(entered(), "Q3 Q304");  // with the menu instead of the back button
   EXPECT_EQ(visit().equipment, "");
-  EXPECT_FALSE(isVisiting());
+  EXPECT_FALSE(isVisitingStage());
 }
 
 TEST_F(Standing, AWonStageSelectsTheNext) {

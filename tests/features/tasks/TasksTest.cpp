@@ -48,7 +48,7 @@ TEST_F(TasksTest, AFinishedTaskPaysOnceAndShowsTheNext) {
 
 TEST_F(TasksTest, SharingIsATaskOnlyWherePlayersCanShare) {
   const auto dailyTasks = [this](bool canShare) {
-    stored::IsOpenShareSDK.set(canShare);
+    stored::IsSharingEnabled.set(canShare);
     open(TaskRewards);
     tap("daily");
     const size_t count = static_cast<ScrollList&>(*c.find("scrollView")).count();

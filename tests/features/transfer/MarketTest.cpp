@@ -17,7 +17,7 @@ namespace {
 struct MarketTest : ClubTest {
   MarketTest() { club.info.set("m", 5'000'000), logInAgain(); }
   Value first = tables()["InitTransfer"][0];
-  double price = priceOf(sampleCard(0, first.text(), {}));
+  double price = salePriceOf(makeCardRecord(0, first.text(), {}));
 
   size_t copies(const Value& cid) const {
     size_t all = 0;

@@ -82,7 +82,7 @@ TEST_F(Account, SurvivesDamagedReplies) {
       getAvailableEquipToSwear(card);
     }
     cards.addCardData(whole["cards"][0].clone());
-    ItemsMapModel.resetNum(1, 5);
+    ItemsMapModel.setNum(1, 5);
     ASSERT_EQ(ItemsMapModel.getNum("1"), 5);
     ASSERT_TRUE(cards.isExistCardID(whole["cards"][0]["cid"]));
   }
@@ -90,11 +90,11 @@ TEST_F(Account, SurvivesDamagedReplies) {
 
 TEST(Records, AListDropsInvalidEntries) {
   const Value ann = {{"pid", 1}}, ben = {{"pid", 2}}, whole = Value::list({ann, ben});
-  EXPECT_TRUE(listOf(whole).isSameObject(whole));
+  EXPECT_TRUE(toList(whole).isSameObject(whole));
   for (const Value& damaged :
        {Value::list({ann, {}, "x", ben, whole}), Value({{"1", ann}, {"2", 5}, {"3", ben}})})
-    EXPECT_EQ(listOf(damaged), whole) << writeJson(damaged);
-  EXPECT_EQ(listOf("x"), Value::list());
+    EXPECT_EQ(toList(damaged), whole) << writeJson(damaged);
+  EXPECT_EQ(toList("x"), Value::list());
 }
 
 TEST_F(Account, KeepsACardsRecordWhenItsContentsChange) {

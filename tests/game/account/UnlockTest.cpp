@@ -17,7 +17,7 @@ TEST(Unlock, TheLevelUnlocksFeatures) {
   EXPECT_TRUE(isUnlocked(2));
   EXPECT_FALSE(isUnlocked(-1));
   EXPECT_FALSE(isUnlocked(99));
-  EXPECT_FALSE(checkUnlocked("building"));
+  EXPECT_FALSE(requireUnlocked("building"));
   EXPECT_EQ(c.toast(), "Ground unlocks at squad level 10.");
 }
 

@@ -15,7 +15,7 @@ namespace {
 
 constexpr Scene<void(std::string guest, std::string friendOfHis)> Park{"test/ParkCtrl"};
 constexpr Scene<void()> Zoo{"test/ZooCtrl"};
-constexpr Way<void(std::string friendOfHis)> EnterPark{"test/ParkWay"};
+constexpr Route<void(std::string friendOfHis)> EnterPark{"test/ParkWay"};
 
 struct ParkView : View {
   Ui<Text> guest{this, "guest"}, friendOfHis{this, "friend"};
@@ -33,7 +33,7 @@ Task<> openPark(std::string friendOfHis) {
   const Reply park = co_await Request("test/park").asQuestion();
   if (park.success) go(Park, park.val.text(), friendOfHis);
 }
-WAY(EnterPark, openPark);
+ROUTE(EnterPark, openPark);
 
 const Leads places = {
     {"btnPark", Park("Ann"), "park"},
@@ -43,7 +43,7 @@ const Leads places = {
 
 struct Bar : View {
   bool open = true;
-  LeadButtons buttons{this, places, [this](const Lead&) { return open; }};
+  LinkButtons buttons{this, places, [this](const ScreenLink&) { return open; }};
 };
 
 struct LeadButtonsTest : testing::Test {
@@ -58,7 +58,7 @@ struct LeadButtonsTest : testing::Test {
 };
 
 TEST_F(LeadButtonsTest, AButtonOpensItsFeatureAndRemovesTheNewMark) {
-  stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"park", 1}, {"zoo", 1}}}});
+  stored::NewFeatures.set({{"opened", true}, {"content", {{"park", 1}, {"zoo", 1}}}});
   bar->open = false;
   c.tap("btnPark");
   EXPECT_TRUE(server.received.empty());
@@ -69,7 +69,7 @@ TEST_F(LeadButtonsTest, AButtonOpensItsFeatureAndRemovesTheNewMark) {
 }
 
 TEST_F(LeadButtonsTest, AMissingScreenShowsAMessage) {
-  stored::PlayerNewFunctionData.set({{"opened", true}, {"content", {{"zoo", 1}}}});
+  stored::NewFeatures.set({{"opened", true}, {"content", {{"zoo", 1}}}});
   c.tap("btnZoo");
   EXPECT_EQ(c.text("content"), "This feature isn't available yet.");
   EXPECT_TRUE(server.received.empty()) << "a locked feature must send no request";

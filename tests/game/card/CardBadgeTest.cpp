@@ -14,11 +14,11 @@ TEST_F(CardBadge, MarksStartersWhoCouldWearEquipment) {
   const Value slot = card.getEquips()[0], eid = slot["eid"];
   for (const Value& each : card.getEquips().items()) each.set("isEquip", true);
   slot.set("isEquip", false);
-  card.record.set("lock", LockType::savedTeams[0].bench);
+  card.record.set("lock", LockType::savedLineUps[0].bench);
   const auto isMarked = [&](int whole, int pieces, int needed) {
     tables().row("Equipment", eid).set("pieceNum", needed);
-    EquipsMapModel.resetNum(eid, whole);
-    EquipPieceMapModel.resetNum(eid, pieces);
+    EquipsMapModel.setNum(eid, whole);
+    EquipPieceMapModel.setNum(eid, pieces);
     return isCardUpgradeAvailable(card.getPcid());
   };
   EXPECT_FALSE(isMarked(0, 5, 5));

@@ -21,8 +21,8 @@ struct CardCare : Cards {
     card.record.set("skillPoint", 0);
   }
   void own(int whole, int pieces) {
-    EquipsMapModel.resetNum(eid, whole);
-    EquipPieceMapModel.resetNum(eid, pieces);
+    EquipsMapModel.setNum(eid, whole);
+    EquipPieceMapModel.setNum(eid, pieces);
   }
 };
 
@@ -51,14 +51,14 @@ TEST_F(CardCare, AssignsEquipmentSlotBySlot) {
 
 TEST_F(CardCare, MarksOnlyStartersWhoCanBeImproved) {
   for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
-  card.record.set("lock", LockType::savedTeams[0].starter);
+  card.record.set("lock", LockType::savedLineUps[0].starter);
   EXPECT_FALSE(hasSign(card));
   own(1, 0);
   EXPECT_TRUE(hasSign(card)) << "must have a badge for equipment";
-  card.record.set("lock", LockType::savedTeams[0].bench);
+  card.record.set("lock", LockType::savedLineUps[0].bench);
   EXPECT_FALSE(hasSign(card)) << "must have no badge on the bench";
 
-  card.record.set("lock", LockType::savedTeams[0].starter);
+  card.record.set("lock", LockType::savedLineUps[0].starter);
   own(0, 0);
   card.record.set("skillPoint", 1);
   EXPECT_TRUE(hasSign(card)) << "must have a badge for a skill";

@@ -162,12 +162,12 @@ TEST_F(Cards, ListTheirStickersByType) {
   for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
   const CardModel card = has("Maravel5");  // sticker 1 is made for this card; 73 and 83 fit every card
   EXPECT_EQ(getPasterMainType(card), PasterMainType::General);
-  EXPECT_FALSE(hasPasterAvailable(card).affectsCard || hasPasterAvailable(card).affectsTeam);
+  EXPECT_FALSE(hasPasterAvailable(card).forThisCard || hasPasterAvailable(card).forAnyCard);
   CardPastersMapModel.resetData({{"ptid", 7}, {"ptcid", "83"}});
-  EXPECT_FALSE(hasPasterAvailable(card).affectsCard);
-  EXPECT_TRUE(hasPasterAvailable(card).affectsTeam);
+  EXPECT_FALSE(hasPasterAvailable(card).forThisCard);
+  EXPECT_TRUE(hasPasterAvailable(card).forAnyCard);
   CardPastersMapModel.resetData({{"ptid", 8}, {"ptcid", 1}});
-  EXPECT_TRUE(hasPasterAvailable(card).affectsCard);
+  EXPECT_TRUE(hasPasterAvailable(card).forThisCard);
 
   const Value worn = Value::list({{{"ptid", 3}, {"ptcid", "1"}}, {{"ptid", 4}, {"ptcid", "73"}}});
   card.record.set("paster", worn);
@@ -180,7 +180,7 @@ TEST_F(Cards, ListTheirStickersByType) {
                                           {"skillValid", 1}},
                                          {{"sid", "Z02"}, {"pType", 2}, {"ptid", 5}, {"skillValid", 0}},
                                          {{"sid", "Z02"}, {"pType", 2}, {"ptid", 9}, {"skillValid", 1}}}));
-  EXPECT_FALSE(hasPasterAvailable(card, worn).affectsCard) << "this sticker is already on the card";
+  EXPECT_FALSE(hasPasterAvailable(card, worn).forThisCard) << "this sticker is already on the card";
   EXPECT_TRUE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}})))
       << "another such sticker is on a card";
   card.record.set("paster", Value::list());

@@ -58,7 +58,7 @@ TEST_F(GameItemTest, UnknownOffersAreIgnored) {
 
 TEST_F(GameItemTest, KnowsItsCurrentNumberInTheBag) {
   const GameItem item = GameItem::owned("item", 1001);
-  ItemsMapModel.resetNum(1001, item.count + 1);
+  ItemsMapModel.setNum(1001, item.count + 1);
   EXPECT_EQ(item.ownedCount(), item.count + 1);
   EXPECT_EQ(GameItem::owned("item", 1101).count, 0);
   const GameItem sticker = GameItem::owned("paster", 1);

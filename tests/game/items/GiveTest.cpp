@@ -13,18 +13,11 @@
 namespace club {
 namespace {
 
-const StoreKey* const kept[] = {&stored::PlayerInfo,
-                                &stored::PlayerCardsMap,
-                                &stored::PlayerCidsMap,
-                                &stored::ItemsMap,
-                                &stored::EquipsMap,
-                                &stored::EquipPiece,
-                                &stored::RedPacketMap,
-                                &stored::PlayerPiecesMap,
-                                &stored::PlayerPastersMap,
-                                &stored::PlayerMedalsMap,
-                                &stored::PlayerPasterPiecesMap,
-                                &stored::PlayerGenericData};
+const StoreKey* const kept[] = {
+    &stored::PlayerInfo,      &stored::PlayerCardsByPcid,   &stored::PlayerCardsByCid,
+    &stored::ItemsMap,        &stored::EquipsMap,           &stored::EquipPiece,
+    &stored::RedPacketMap,    &stored::PlayerCardPieces,    &stored::PlayerStickers,
+    &stored::PlayerMedalsMap, &stored::PlayerStickerPieces, &stored::PlayerGenericData};
 
 // Replies contain the gain in some records. The account doesn't store it.
 Value withoutGains(const Value& map) {

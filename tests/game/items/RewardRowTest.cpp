@@ -50,7 +50,7 @@ TEST(RewardOptions, AlwaysUsesTheSameOrder) {
   Client c;
   EXPECT_EQ(shown(everything), currencies + "card " + things);
   EXPECT_EQ(shown(everything, {.amounts = false, .cards = false}), things);
-  EXPECT_EQ(shown(everything, {.amounts = false, .piecesFirst = true}),
+  EXPECT_EQ(shown(everything, {.amounts = false, .piecesAfterCards = true}),
             "card cardPiece item medal eqs equipPiece redPacket pasterPiece coupon paster");
 }
 

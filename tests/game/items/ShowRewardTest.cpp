@@ -24,7 +24,7 @@ struct ShowRewardTest : testing::Test {
     events().addEvent(CongratulationsPageClosed,
                       [this](const Value& reward) { told.push_back("closed " + writeJson(reward)); });
   }
-  void show(const Value& offered, const RewardPopup& options = {}) {
+  void show(const Value& offered, const RewardPopupOptions& options = {}) {
     showReward(club.give(offered), options);
     c.frames(3);
   }
@@ -120,18 +120,18 @@ TEST_F(ShowRewardTest, SurvivesDamagedRewards) {
                                  {"redPacket", goods(5001)},
                                  {"mDetail", Value::list({3, 4})},
                                  {"m", 7}});
-  const Value elevens = stored::PlayerCardsMap.get().clone();
+  const Value elevens = stored::PlayerCardsByPcid.get().clone();
   Spoiler spoiler;
   for (int i = 0; i < 500; ++i) {
     const Value reward = Value::record();
     for (const auto& [key, value] : whole.entries())
-      if (spoiler.isChance(4)) reward.set(key, value);
+      if (spoiler.oneIn(4)) reward.set(key, value);
     const Value spoilt = spoiler.changed(reward);
     showReward(spoilt);
     for (int taps = 0; taps < 20 && (c.seconds(0.6), open()); ++taps) c.tap("mask");
     ASSERT_FALSE(open()) << writeJson(spoilt);
     for (const auto& [pcid, card] : elevens.entries())
-      ASSERT_EQ(card, stored::PlayerCardsMap.get()[pcid]) << writeJson(spoilt);
+      ASSERT_EQ(card, stored::PlayerCardsByPcid.get()[pcid]) << writeJson(spoilt);
     c.seconds(1);
   }
 }

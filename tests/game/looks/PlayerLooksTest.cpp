@@ -95,7 +95,7 @@ TEST_F(PlayerLooks, DetailDependsOnTheQualitySetting) {
                {"low", Detail::ByQuality, "Body_Normal_LOD2", false},
                {"low", Detail::Full, "Body_Normal_LOD1", false}};
   for (const auto& [quality, detail, body, hasDetailMap] : cases) {
-    stored::QualityLevel.set(quality);
+    stored::GraphicsQuality.set(quality);
     replaceMesh(model, {}, detail);
     replaceKitNew(model, {});
     EXPECT_THAT(model.look["body"].text(), HasSubstr(body)) << quality;

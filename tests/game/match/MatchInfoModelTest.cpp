@@ -65,7 +65,7 @@ TEST_F(MatchInfo, AddsDetailsFromTheCards) {
 TEST_F(MatchInfo, FollowsChangesOfTheLineUp) {
   take();
   playback::KeyFrame frame;
-  for (int i = 0; i < playback::sideSize; ++i) frame.toAthleteId[Slot{i}] = {i + 1};
+  for (int i = 0; i < playback::teamSize; ++i) frame.toAthleteId[Slot{i}] = {i + 1};
   model.updateLineUp(frame);
   EXPECT_EQ(model.getPlayerTeamData()["formation"], 1) << "an unchanged line-up must keep its formation";
 

@@ -47,10 +47,10 @@ struct Pay : testing::Test {
   double tickets() const { return ItemsMapModel.getNum(2); }
 
   static Request request(int count) { return {"test/buy", {{"num", count}}}; }
-  ForSale ticket() const {
+  PurchaseOffer ticket() const {
     return {.contents = {{"item", goods(2)}}, .price = 30, .plate = ItemPlateType::OrdinaryItemMultiWithMax};
   }
-  void offer(const ForSale& offer) {
+  void offer(const PurchaseOffer& offer) {
     purchase(offer, request);
     c.seconds(0.5);
   }
@@ -124,10 +124,10 @@ TEST_F(Pay, ACostReportedLateIsNotDeductedTwice) {
 
 // A purchase is under way when the shop of the device tells new balances. They contain its cost.
 TEST_F(Pay, ABalanceFromTheDeviceContainsEarlierCosts) {
-  setKnownBalance("d", 500);
-  deduct({{"type", "d"}, {"num", 5}}, api().lastNumber());
+  setBalanceFromServer("d", 500);
+  deduct({{"type", "d"}, {"num", 5}}, api().lastRequestNumber());
   EXPECT_EQ(balanceOf("d"), 500);
-  deduct({{"type", "d"}, {"num", 5}}, api().lastNumber() + 1);
+  deduct({{"type", "d"}, {"num", 5}}, api().lastRequestNumber() + 1);
   EXPECT_EQ(balanceOf("d"), 495);
 }
 
@@ -147,10 +147,10 @@ TEST_F(Pay, IgnoresTouchesForAMomentAfterACost) {
 }
 
 TEST_F(Pay, TheSpentAmountIsKnownBeforeTheDeduction) {
-  EXPECT_EQ(spentIn({{"type", "d"}, {"curr_num", 70}}), 30);
-  EXPECT_EQ(spentIn(Value::list({{{"type", "d"}, {"num", 5}}, {{"num", 6}}, {{"type", "m"}, {"num", 7}}})),
-            11);
-  EXPECT_EQ(spentIn({{"id", 2}, {"num", 4}}), 0);
+  EXPECT_EQ(spentAmount({{"type", "d"}, {"curr_num", 70}}), 30);
+  EXPECT_EQ(
+      spentAmount(Value::list({{{"type", "d"}, {"num", 5}}, {{"num", 6}}, {{"type", "m"}, {"num", 7}}})), 11);
+  EXPECT_EQ(spentAmount({{"id", 2}, {"num", 4}}), 0);
   EXPECT_EQ(balanceOf("d"), 100);
 }
 
@@ -208,7 +208,7 @@ TEST_F(Pay, ABoxAlwaysShowsItsPossibleContents) {
   EXPECT_FALSE(c.isVisible("giftboxContent"));
   c.tap("closeBtn");
   c.seconds(0.5);
-  ForSale box = ticket();
+  PurchaseOffer box = ticket();
   box.contents = {{"item", goods(101)}};
   offer(box);
   EXPECT_TRUE(c.isVisible("giftboxContent")) << c.tree();
@@ -217,7 +217,7 @@ TEST_F(Pay, ABoxAlwaysShowsItsPossibleContents) {
 }
 
 TEST_F(Pay, ShowsHowManyItemsOnePurchaseGives) {
-  ForSale ten = ticket();
+  PurchaseOffer ten = ticket();
   for (const auto& [count, name] : {std::pair{1, "Rush Ticket"}, {10, "Rush Ticket x10"}}) {
     ten.contents["item"][0].set("num", count);
     offer(ten);
@@ -269,7 +269,7 @@ TEST_F(Pay, DeliversOnceEvenIfTheReplyIsLostAndTheScreenCloses) {
 }
 
 TEST_F(Pay, NeverExceedsTheLimit) {
-  ForSale limited = ticket();
+  PurchaseOffer limited = ticket();
   limited.limitType = LimitType::DayLimit;
   limited.limit = 5;
   limited.bought = 3;
@@ -300,7 +300,7 @@ TEST_F(Pay, NothingCanBeBoughtWithTooLittle) {
 }
 
 TEST_F(Pay, ChecksTheSecondPriceInHonourDiamonds) {
-  ForSale two = ticket();
+  PurchaseOffer two = ticket();
   two.honour = 8;
   set("h", 15);
   offer(two);

@@ -33,13 +33,13 @@ TEST_F(Pushed, EveryReplyUpdatesAllStates) {
   EXPECT_EQ(ReqEventModel::getInfo("letterUnread"), 2);
   EXPECT_EQ(ReqEventModel::getInfo("activity")["sign"], 1);
   EXPECT_EQ(ReqEventModel::getInfo("peak"), 0);
-  EXPECT_TRUE(stored::HasNoReadMessage.get().isTrue());
+  EXPECT_TRUE(stored::HasUnreadLetter.get().isTrue());
 
   server.once("any", {.fault = Fault::RequestLost});
   reply("none");
   EXPECT_EQ(ReqEventModel::getInfo("friend"), 0);
   EXPECT_EQ(ReqEventModel::getInfo("activity"), Value::record());
-  EXPECT_FALSE(stored::HasNoReadMessage.get().isTrue());
+  EXPECT_FALSE(stored::HasUnreadLetter.get().isTrue());
 }
 
 TEST_F(Pushed, AnErrorInAListenerDoesNotAffectOthers) {
@@ -58,8 +58,8 @@ TEST_F(Pushed, AnErrorInAListenerDoesNotAffectOthers) {
 
 struct Menu : View {
   Ui<RedDot> more{this, "more", Counters{"honor", "item"}};
-  Ui<RedDot> league{this, "league", Counters{"leagueLimit"}, NewFunction{"league"}};
-  Ui<RedDot> court{this, "court", NewFunction{"building"}};
+  Ui<RedDot> league{this, "league", Counters{"leagueLimit"}, NewFeature{"league"}};
+  Ui<RedDot> court{this, "court", NewFeature{"building"}};
   Ui<RedDot> store{this, "store", [] { return ReqEventModel::getInfo("activity").has("Gacha"); }};
 };
 
@@ -104,7 +104,7 @@ TEST_F(Guided, RedDotsDoNotChangeDuringTheTutorial) {
   const auto menu = c.open<Menu>();
   reply({{"item", 1}});
   step(1100);
-  menu->more->hideDuring("main");
+  menu->more->freezeDuring("main");
   reply({{"item", 1}});
   EXPECT_FALSE(c.isVisible("more"));
   step(9999);

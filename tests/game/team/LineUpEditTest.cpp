@@ -90,16 +90,16 @@ TEST_F(Editing, NoFootballerPlaysTwice) {
 
 TEST_F(Editing, ExplainsWhyItCannotBeSaved) {
   LineUpEdit edit;
-  EXPECT_EQ(edit.problem(), "");
+  EXPECT_EQ(edit.cannotSaveReason(), "");
   edit.team["rep"].set("29", edit.team["rep"]["28"]);
-  EXPECT_EQ(edit.problem(), "formation_validType_hasSamePlayer");
+  EXPECT_EQ(edit.cannotSaveReason(), "formation_validType_hasSamePlayer");
   edit.team["rep"].set("29", 0);
   edit.team["init"].set("12", add("A5", {"FC"}, 1));
-  EXPECT_EQ(edit.problem(), "formation_validType_hasSamePlayer");
+  EXPECT_EQ(edit.cannotSaveReason(), "formation_validType_hasSamePlayer");
   EXPECT_TRUE(edit.move(Starter(2), Starter(4))) << "moves that add no new problem must be allowed";
   EXPECT_FALSE(edit.move(Starter(2), Bench(27)));
   edit.remove(Starter(12));
-  EXPECT_EQ(edit.problem(), "formation_validType_initPlayers_notEnough");
+  EXPECT_EQ(edit.cannotSaveReason(), "formation_validType_initPlayers_notEnough");
 }
 
 TEST_F(Editing, AMissingCardLeavesAGap) {
@@ -107,7 +107,7 @@ TEST_F(Editing, AMissingCardLeavesAGap) {
   LineUpEdit edit;
   EXPECT_EQ(edit.pcidAt(Starter(26)), 0);
   EXPECT_FALSE(edit.changed());
-  EXPECT_NE(edit.problem(), "");
+  EXPECT_NE(edit.cannotSaveReason(), "");
 }
 
 TEST_F(Editing, AnAutomaticLineUpRemovesTheFilter) {
@@ -145,13 +145,13 @@ TEST_F(Editing, ClearingATeamAlsoDeselectsIt) {
 
 TEST_F(Editing, ListsNewCardsOnTheBench) {
   LineUpEdit edit;
-  EXPECT_THAT(edit.newOnBench(), IsEmpty());
+  EXPECT_THAT(edit.newBenchCards(), IsEmpty());
   edit.move(Bench(27), Bench(28));
-  EXPECT_THAT(edit.newOnBench(), IsEmpty());
+  EXPECT_THAT(edit.newBenchCards(), IsEmpty());
   edit.move(Starter(2), Bench(27));
-  EXPECT_THAT(edit.newOnBench(), ElementsAre(a));
+  EXPECT_THAT(edit.newBenchCards(), ElementsAre(a));
   edit.move(Bench(27), Starter(2));
-  EXPECT_THAT(edit.newOnBench(), IsEmpty());
+  EXPECT_THAT(edit.newBenchCards(), IsEmpty());
 }
 
 TEST(LineUpEdit, SurvivesDamagedAccounts) {

@@ -31,12 +31,12 @@ TEST(Couples, AreNumberedFromTheAttackBack) {
   EXPECT_TRUE(of(dan).canActivate);
   EXPECT_EQ(of(ann).number, 2);
   EXPECT_TRUE(of(ann).isActivated) << "a partner on the bench must count";
-  EXPECT_THAT(of(ann).wantedByIndexes, ElementsAre(4));
+  EXPECT_THAT(of(ann).wantedByNumbers, ElementsAre(4));
   EXPECT_FALSE(of(cid).canActivate);
   EXPECT_EQ(of(keeper).number, 4);
   EXPECT_EQ(of(bea).number, 0);
-  EXPECT_THAT(of(bea).wantedByIndexes, ElementsAre(2));
-  EXPECT_THAT(of(cid).wantedByIndexes, IsEmpty());
+  EXPECT_THAT(of(bea).wantedByNumbers, ElementsAre(2));
+  EXPECT_THAT(of(cid).wantedByNumbers, IsEmpty());
 }
 
 }  // namespace

@@ -49,7 +49,7 @@ TEST_F(Recommend, ListsTheBestCopiesOutsideTheTeam) {
   cards.add("Cid4", {"FC"}, 1000);
   cards.lineUp({{"2", starter}});
   for (const SortType by : {SortType::POWER, SortType::GET_TIME}) {
-    const WaitPlayers waiting = getWaitPlayersData(PlayerTeamsModel().getNowTeam(), by);
+    const Candidates waiting = getWaitPlayersData(PlayerTeamsModel().getNowTeam(), by);
     EXPECT_THAT(idsOf(waiting.noRepeat), testing::UnorderedElementsAre("Bea4", "Cid4"));
     EXPECT_THAT(idsOf(waiting.repeat), ElementsAre("Ann4", "Bea4"));
     for (const CardModel& card : waiting.noRepeat)

@@ -20,7 +20,7 @@ struct ArenaSeason : ClubTest {
     c.host().frame(60 * minutes);
     waitUntilIdle();
   }
-  double score() const { return arenaOf(club)["zones"]["silver"]["score"].num(); }
+  double score() const { return arenaStateOf(club)["zones"]["silver"]["score"].num(); }
 };
 
 TEST_F(ArenaSeason, CanBePlayedFromTheSignUpToTheTitleAndTheMedalStore) {
@@ -61,7 +61,7 @@ TEST_F(ArenaSeason, CanBePlayedFromTheSignUpToTheTitleAndTheMedalStore) {
   EXPECT_EQ(c.text("score"), "+6");
   tap("rewardArea/btnReward");
   const double won = balanceOf("silverM");
-  EXPECT_EQ(won, arenaOf(club)["medals"]["silverM"].num());
+  EXPECT_EQ(won, arenaStateOf(club)["medals"]["silverM"].num());
   EXPECT_EQ(c.text("medelText"), "x" + Value(won).text());
   EXPECT_EQ(c.text("silverText"), Value(won).text());
   EXPECT_EQ(score(), before) << "the points must be added only on leaving";
@@ -74,7 +74,7 @@ TEST_F(ArenaSeason, CanBePlayedFromTheSignUpToTheTitleAndTheMedalStore) {
   tap("offers/0/btnBuy");
   tap("purchaseBtn");
   EXPECT_EQ(balanceOf("silverM"), won - 50);
-  EXPECT_EQ(arenaOf(club)["medals"]["silverM"].num(), won - 50);
+  EXPECT_EQ(arenaStateOf(club)["medals"]["silverM"].num(), won - 50);
   EXPECT_EQ(ItemsMapModel.getNum(1301), boxes + 1);
 }
 

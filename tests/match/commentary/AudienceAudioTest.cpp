@@ -24,7 +24,7 @@ struct AudienceAudioTest : testing::Test {
   }
   static double volume(const char* player) { return audio().getPlayer(player)->volume; }
   // All possible reactions, cheers and chants, collected in many attempts.
-  std::set<std::string> answersTo(const CrowdMoment& moment, int own, int theirs) {
+  std::set<std::string> answersTo(const CrowdEventInfo& moment, int own, int theirs) {
     live.last.playerScore = own, live.last.opponentScore = theirs;
     std::set<std::string> answers;
     for (int i = 0; i < 60; ++i) {
@@ -98,7 +98,7 @@ TEST_F(AudienceAudioTest, AFadeAlsoAppliesToLaterSounds) {
   c.seconds(2);
   EXPECT_NEAR(volume("audienceBg"), 0.35, 1e-9) << "the fade must also apply to the next clip";
   EXPECT_NEAR(volume("audienceBg3"), 0.15, 1e-9);
-  stored::SoundEffectOpen.set(1);
+  stored::AreSoundEffectsOn.set(1);
   audio().setAudioVolume("sound", 0.5);
   EXPECT_NEAR(volume("audienceBg3"), 0.075, 1e-9) << "the volume setting must apply as well";
   crowd->volumeUp();

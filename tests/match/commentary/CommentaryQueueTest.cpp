@@ -76,11 +76,11 @@ TEST_F(CommentaryQueueTest, CreatesANewChannelIfTheOldOneIsGone) {
 }
 
 TEST_F(CommentaryQueueTest, AScriptedClipIsAudibleAfterAFadeOut) {
-  queue.sayScripted("coach1");
+  queue.playScriptedClip("coach1");
   queue.fadeOut(0.5);
   c.seconds(0.7);
   EXPECT_EQ(audio().getPlayer("commentary")->volume, 0);
-  queue.sayScripted("coach2");
+  queue.playScriptedClip("coach2");
   c.frames(3);
   EXPECT_EQ(audio().getPlayer("commentary")->volume, 1);
   EXPECT_EQ(sounding(), "coach2");

@@ -58,9 +58,9 @@ struct CommentaryTest : testing::Test {
     act({.slot = slot, .type = ActionType::Dribble, .start = {from, 90}, .dribble = dribble});
   }
   void shotEnds(ShootResult result, Vec3 end = {}, Slot shooter = own) {
-    act({.slot = shooter.isOwn() ? opponentGoalkeeper : ownGoalkeeper,
+    act({.slot = shooter.isInPlayerTeam() ? opponentGoalkeeper : playerGoalkeeper,
          .type = ActionType::Save,
-         .save = Save{.shooter = live.athleteAt(shooter),
+         .save = Save{.shooter = live.athleteIdAt(shooter),
                       .shootEndPosition = end,
                       .shootResult = result,
                       .ikGoal = 2}});
@@ -276,7 +276,7 @@ TEST_F(CommentaryTest, IsSilentInReplaysAndScriptedMatches) {
   event(MatchEventType::ThrowIn);
   EXPECT_EQ(heard(), "");
   commentary->onBallActionStart({.type = BallActionType::Shoot});
-  EXPECT_EQ(audio().getPlayer("other")->clip, kickBallAudio) << "the kick must still be heard";
+  EXPECT_EQ(audio().getPlayer("other")->clip, kickBallAudioPath) << "the kick must still be heard";
 }
 
 }  // namespace

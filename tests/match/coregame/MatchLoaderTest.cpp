@@ -34,7 +34,7 @@ struct Matches : testing::Test {
     c.open("tests/LadderCtrl", {7});
     stored::SkipMatchOpening.set(true);
   }
-  Value storyMatch(int seed = 5) { return sides::storyMatch(tables(), "Q101", 3, seed); }
+  Value storyMatch(int seed = 5) { return sides::makeStoryMatchRecord(tables(), "Q101", 3, seed); }
   // By then the loading screen and the line-ups have passed
   void play(const Value& record, double seconds = 20) {
     launch([this, record]() -> Task<> {
@@ -73,7 +73,7 @@ TEST_F(Matches, PlayToTheirEndAndReturnToTheScreen) {
 // The best athlete takes the role, as he does when the chosen one was substituted.
 TEST_F(Matches, StartWithoutACaptainAndTakersOfSetPieces) {
   const Value record = storyMatch();
-  for (const TakerName& taker : takers) record["opponent"].set(taker.inLineUp, {});
+  for (const SetPieceTakerName& taker : takers) record["opponent"].set(taker.inLineUp, {});
   play(record);
   EXPECT_TRUE(MatchScene::current());
 }
@@ -177,8 +177,8 @@ TEST_F(Matches, AreSilentAfterTheirEnd) {
 TEST_F(Matches, EndOnlyOnce) {
   play(storyMatch());
   c.seconds(10);
-  scene().finishMatch(MatchEnd::Skip);
-  scene().finishMatch(MatchEnd::GiveUp);
+  scene().finishMatch(MatchEndReason::Skip);
+  scene().finishMatch(MatchEndReason::GiveUp);
   const double time = scene().playback.live.time;
   c.frames(1);
   playToItsEnd();

@@ -133,7 +133,7 @@ TEST_F(DemoMatch, AfterAGoalAthletesCelebrateWhereTheScriptPlacesThem) {
     if (!each.isSupportRole) continue;
     ++others;
     const Vec3 place = scene.playback.characters[each.id].pose.position;
-    EXPECT_LT(distanceOnGround(onPitch(each.position), place), 0.5) << each.id.index;
+    EXPECT_LT(distanceOnGround(toVec3(each.position), place), 0.5) << each.id.index;
   }
   EXPECT_GT(others, 10);
 }

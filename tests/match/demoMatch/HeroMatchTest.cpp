@@ -21,7 +21,7 @@ struct HeroMatch : testing::Test {
       reported.push_back(args[1].text());
       return {};
     });
-    scenes().loadScene(heroMatchEntry);
+    scenes().loadScene(heroMatchEntryPath);
     c.seconds(1);
   }
   // Runs until the match is paused.

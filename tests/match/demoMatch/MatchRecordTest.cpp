@@ -12,13 +12,13 @@ TEST(ScriptedRecord, NamesExistingFootballersAndKeepsItsTexts) {
   Client c;
   c.host().texts.use(english());
   for (const char* table : {"DemoMatchInitializer", "HeroMatchInitializer"}) {
-    const Value record = scriptedRecord(table);
+    const Value record = scriptedMatchRecord(table);
     EXPECT_EQ(record["player"]["teamName"], "Brennor");
     for (const char* side : {"player", "opponent"})
       for (const Value& athlete : record[side]["athletes"].items())
         EXPECT_TRUE(tables()["NPCCard"].has(athlete["cid"].text())) << table << ' ' << athlete["cid"].text();
     record["player"].set("teamName", "changed");
-    EXPECT_EQ(scriptedRecord(table)["player"]["teamName"], "Brennor")
+    EXPECT_EQ(scriptedMatchRecord(table)["player"]["teamName"], "Brennor")
         << "changes to one match must not affect the next";
   }
 }

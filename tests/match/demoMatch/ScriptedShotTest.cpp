@@ -22,12 +22,12 @@ Shot shotAt(Vec3 target, ShootResult result) {
 TEST(ScriptedShot, TheGoalkeepersHandsMeetTheBall) {
   for (const ShootResult result : {ShootResult::Catched, ShootResult::Bounced}) {
     for (const double x : {-3.0, -0.5, 0.5, 3.0}) {
-      const ScriptedShot scripted = savedBy(opponentGoalkeeper, onTheLine, shotAt({x, 1.5, -55}, result));
+      const ScriptedShot scripted =
+          makeSavedShot(opponentGoalkeeper, onTheLine, shotAt({x, 1.5, -55}, result));
       const Action& save = *scripted.save;
-      const auto facing = groundPoint(forward(save.start.yaw));
-      const auto hands =
-          groundPoint(save.start.position) + vyrotate(save.clip->firstTouchBallPosition, facing);
-      EXPECT_LT(dist(hands, groundPoint(scripted.saved->position)), 0.01) << x;
+      const auto facing = toVec2(forward(save.start.yaw));
+      const auto hands = toVec2(save.start.position) + vyrotate(save.clip->firstTouchBallPosition, facing);
+      EXPECT_LT(dist(hands, toVec2(scripted.saved->position)), 0.01) << x;
       EXPECT_EQ(scripted.saved->time, save.firstTouch);
       EXPECT_GT(scripted.shot.flyDuration, save.firstTouch) << "the ball must reach him before the goal line";
       EXPECT_GT(dot(forward(save.start.yaw), ball - onTheLine), 0) << "he must face the pitch";
@@ -38,7 +38,7 @@ TEST(ScriptedShot, TheGoalkeepersHandsMeetTheBall) {
 TEST(ScriptedShot, AShotThatHeMissesIsUnchanged) {
   for (const ShootResult result : {ShootResult::Goal, ShootResult::Miss}) {
     const Shot shot = shotAt({2.5, 2, -55}, result);
-    const ScriptedShot scripted = savedBy(opponentGoalkeeper, onTheLine, shot);
+    const ScriptedShot scripted = makeSavedShot(opponentGoalkeeper, onTheLine, shot);
     EXPECT_EQ(scripted.shot.flyDuration, shot.flyDuration);
     EXPECT_EQ(scripted.shot.targetPosition, shot.targetPosition);
     EXPECT_FALSE(scripted.saved);

@@ -40,7 +40,8 @@ struct GameEntry : testing::Test {
   void endFirstMatch() {
     c.seconds(5);
 
-    dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view).finishMatch(match::MatchEnd::Whistle);
+    dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view)
+        .finishMatch(match::MatchEndReason::Whistle);
     c.seconds(2);
   }
   static std::string screen() { return scenes().curSceneInfo()->path; }
@@ -76,7 +77,7 @@ TEST_F(GameEntry, StartsWithAMatchAndTheFoundingForANewPlayer) {
 }
 
 TEST_F(GameEntry, TheLoginWorksAfterAHeroMatch) {
-  config().afterEntryScene = demoMatch::heroMatchEntry;
+  config().sceneAfterUpdate = demoMatch::heroMatchEntryPath;
   c.host().texts.use(english());
   account.serve(server);
   for (int taps = 0; taps < 3; ++taps) {  // the match is paused each time

@@ -86,15 +86,15 @@ TEST_F(AthletePanels, ShowsTheSkillsOfTheAthleteWithTheBall) {
   const Playback& playback = scene().playback;
   playback.notify(&MatchListener::onAthleteBuff,
                   AthleteBuff{.athleteId = {5}, .skillId = "A08", .markedSkillId = "A02"});
-  playback.notify(&MatchListener::onPlayerNameChange, Slot{4});
+  playback.notify(&MatchListener::onBallOwnerChange, Slot{4});
   EXPECT_EQ(c.text("playerName/number"), "5");
   EXPECT_EQ(c.text("playerName/view1/name"), tables()["Skills"]["A01"]["skillName"].text());
   EXPECT_TRUE(c.isVisible("playerName/view4"));
   EXPECT_FALSE(c.isVisible("playerName/view1/markedIcon"));
   EXPECT_TRUE(c.isVisible("playerName/view2/markedIcon"));
-  playback.notify(&MatchListener::onPlayerNameChange, Slot{5});
+  playback.notify(&MatchListener::onBallOwnerChange, Slot{5});
   EXPECT_FALSE(c.isVisible("playerName/skillBox"));
-  playback.notify(&MatchListener::onPlayerNameChange, Slot{});
+  playback.notify(&MatchListener::onBallOwnerChange, Slot{});
   EXPECT_FALSE(c.isVisible("playerName"));
 }
 
@@ -116,7 +116,7 @@ TEST_F(AthletePanels, ShowsTheMostImportantLabelFirst) {
   EXPECT_EQ(c.text(label), "match_passRate(50)");
 
   scene().playback.notify(&MatchListener::onAthleteSkill,
-                          AthleteSkill{.slot = {4}, .skillId = "D01", .parameter1 = 15});
+                          SkillCast{.slot = {4}, .skillId = "D01", .parameter1 = 15});
   EXPECT_EQ(c.text(label), tables()["Skills"]["D01"]["skillName"].text());
   EXPECT_EQ(c.text("athleteLabels/5/skillValue"), "15%");
   act({4}, 0.3);

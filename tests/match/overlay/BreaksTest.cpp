@@ -84,18 +84,18 @@ TEST_F(Breaks, AFastMatchContinuesAtTheSameSpeedAfterABreak) {
   scene().playback.startFastForward(1.5);
   c.seconds(7);
   ASSERT_TRUE(c.isVisible("halfData"));
-  EXPECT_EQ(scene().playback.timeScaleMultiple(), 1);
+  EXPECT_EQ(scene().playback.fastForwardFactor(), 1);
   c.tap("halfData/continueBtn");
   c.seconds(1);
-  EXPECT_EQ(scene().playback.timeScaleMultiple(), 1.5);
+  EXPECT_EQ(scene().playback.fastForwardFactor(), 1.5);
 }
 
 TEST_F(Breaks, AShootOutShowsItsTakersAndTheLastFiveRounds) {
   kickOff();
   KeyFrame& first = keyFrame(10, MatchEventType::PenaltyShootOutKick);
-  for (int i = 0; i < sideSize; ++i) {
-    first.playerPenaltyShootOutIds.push_back({sideSize - i});
-    first.opponentPenaltyShootOutIds.push_back({sideSize + 1 + i});
+  for (int i = 0; i < teamSize; ++i) {
+    first.playerPenaltyShootOutIds.push_back({teamSize - i});
+    first.opponentPenaltyShootOutIds.push_back({teamSize + 1 + i});
   }
   keyFrame(11, MatchEventType::NormalPlayOn);
   KeyFrame& second = keyFrame(20, MatchEventType::PenaltyShootOutKick);

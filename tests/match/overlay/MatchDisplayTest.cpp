@@ -34,7 +34,7 @@ TEST_F(Display, ShowsABannerAtTheStartAndEndOfAReplay) {
   c.seconds(1.5);
   EXPECT_FALSE(c.isVisible("matchBreak"));
   EXPECT_EQ(c.host().time.scale, 1);
-  scene().playback.notify(&MatchListener::onPlayerNameChange, Slot{4});
+  scene().playback.notify(&MatchListener::onBallOwnerChange, Slot{4});
   for (const char* ofTheMatch : {"playerName", "EffectSelect"}) EXPECT_FALSE(c.isVisible(ofTheMatch));
 
   untilItsEnd();
@@ -61,7 +61,7 @@ TEST_F(Display, ScenesCannotBeSkippedAfterTheMatchHasEnded) {
   kickOff();
   for (int i = 0; i < 10 && !scene().deadBallTime.canBeSkipped(); ++i) c.seconds(1);
   ASSERT_TRUE(scene().display->takes(View::Click));
-  scene().finishMatch(MatchEnd::Skip);
+  scene().finishMatch(MatchEndReason::Skip);
   c.seconds(3);
   ASSERT_TRUE(c.isVisible("settlementSystem"));
   EXPECT_FALSE(scene().display->takes(View::Click));
@@ -134,11 +134,11 @@ TEST_F(Display, MarksFollowTheBallOwnerAndAthletesAffectedByASkill) {
   frame(100);
   c.seconds(3);
   const Playback& playback = scene().playback;
-  playback.notify(&MatchListener::onPlayerNameChange, Slot{4});
+  playback.notify(&MatchListener::onBallOwnerChange, Slot{4});
   c.frames();
   EXPECT_TRUE(c.isVisible("EffectSelect"));
   EXPECT_EQ(placeOf("EffectSelect").x, playback.characters[Slot{4}].pose.position.x);
-  playback.notify(&MatchListener::onPlayerNameChange, Slot{});
+  playback.notify(&MatchListener::onBallOwnerChange, Slot{});
   EXPECT_FALSE(c.isVisible("EffectSelect"));
 
   const auto begins = [&](const char* skill, double value) {

@@ -8,7 +8,7 @@ namespace {
 
 struct DebugTools : MatchStage {
   DebugTools() {
-    config().debugMatchScene = true;
+    config().showsMatchDebugPanel = true;
     scene();
     c.frames(5);
     c.tap("btnTools");

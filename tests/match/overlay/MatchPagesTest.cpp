@@ -35,7 +35,7 @@ struct InMatch : WithServer, FullTeam {
 
   // Starts a match with the saved line-up.
   void begin(const Value& tactics = {}) {
-    const Value record = sides::storyMatch(tables(), "Q101", 3, 5), side = record["player"];
+    const Value record = sides::makeStoryMatchRecord(tables(), "Q101", 3, 5), side = record["player"];
     if (!tactics.isAbsent()) side.set("tactics", tactics);
     const Value team = PlayerTeamsModel().getNowTeam(), athletes = Value::list();
     side.set("formation", team["formationID"]);
@@ -109,7 +109,7 @@ TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
               edited = PlayerTeamsModel(scene().info->about.lineUps).getNowTeam();
   ASSERT_TRUE(side.has("penaltyKicker"));
   EXPECT_EQ(edited["init"][side["penaltyKicker"].text()], edited["spotKick"]);
-  EXPECT_EQ(scene().playback.live.athleteAt({athlete(11)["onfieldId"].toint() - 1}).number, 12);
+  EXPECT_EQ(scene().playback.live.athleteIdAt({athlete(11)["onfieldId"].toint() - 1}).number, 12);
   EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"]["2"], a) << "the saved line-up must not change";
 
   for (int second = 0; second < 20 && !c.isVisible("deployedPanel"); ++second) c.seconds(1);

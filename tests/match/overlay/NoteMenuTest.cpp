@@ -21,7 +21,7 @@ struct NoteMenu : MatchStage {
   std::string speed() {
     return c.isVisible("auto") ? "auto"
                                : c.text("accelerate/speed") + "/" +
-                                     std::to_string(scene().playback.timeScaleMultiple()).substr(0, 3);
+                                     std::to_string(scene().playback.fastForwardFactor()).substr(0, 3);
   }
   std::string usable() {
     std::string names;
@@ -42,7 +42,7 @@ TEST_F(NoteMenu, SwitchesBetweenNormalFastAndAutomaticPlay) {
   c.tap("accelerate");
   EXPECT_EQ(speed(), "auto");
   EXPECT_TRUE(info->isAuto());
-  EXPECT_EQ(scene().playback.timeScaleMultiple(), 1.5);
+  EXPECT_EQ(scene().playback.fastForwardFactor(), 1.5);
   c.tap("auto");
   EXPECT_EQ(speed(), "x1/1.0");
   EXPECT_FALSE(info->isAuto());

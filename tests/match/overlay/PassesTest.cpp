@@ -14,7 +14,7 @@ struct Passes : MatchStage {
   std::set<const OptionButton*> beside;  // buttons outside the screen
 
   Passes() {
-    info->initWithProtocol(sides::storyMatch(tables(), "Q105", 1, 20));
+    info->initWithProtocol(sides::makeStoryMatchRecord(tables(), "Q105", 1, 20));
     course = std::make_shared<SimulatedMatch>(info);
   }
 

@@ -190,13 +190,13 @@ TEST_F(Prompts, ASwipeShootsAtItsEndPoint) {
   EXPECT_EQ(c.text("rateNum"), "37%");
   EXPECT_EQ(pace(), 0.0125);
   EXPECT_EQ(c.text("countdownTime"), "4");
-  EXPECT_EQ(audio().getPlayer("other")->clip, commentary::swipeScreenAudio);
+  EXPECT_EQ(audio().getPlayer("other")->clip, commentary::swipeScreenAudioPath);
 
   c.drag("fingerTest", {0, -200});  // away from the goal
   EXPECT_TRUE(script->shots.empty());
   const Vec3 corner{3, 2, -goalLineZ};
-  const Vec2 from = onScreen(scene().playback.camera, scene().playback.ball.position),
-             to = onScreen(scene().playback.camera, corner);
+  const Vec2 from = projectToScreen(scene().playback.camera, scene().playback.ball.position),
+             to = projectToScreen(scene().playback.camera, corner);
   c.drag("fingerTest", {to.x - from.x, to.y - from.y});
   ASSERT_EQ(script->shots.size(), 1u);
   const emulator::TouchShot& struck = script->shots[0];
@@ -253,7 +253,7 @@ TEST_F(Prompts, AutomaticPlayStillAllowsASwipeForASecond) {
   c.seconds(1.5);
   EXPECT_TRUE(c.isVisible("fingerTest"));
   EXPECT_FALSE(c.isVisible("timeRuler"));
-  EXPECT_NE(audio().getPlayer("other")->clip, commentary::swipeScreenAudio)
+  EXPECT_NE(audio().getPlayer("other")->clip, commentary::swipeScreenAudioPath)
       << "the announcer must not ask for a swipe";
   c.seconds(1);
   EXPECT_THAT(script->left, ElementsAre(Ask::Shot));
@@ -278,7 +278,7 @@ TEST_F(Prompts, EndWithTheMatchAndRestoreItsSpeed) {
   offer(1);
   frame(100);
   c.seconds(1.5);
-  scene().finishMatch(MatchEnd::GiveUp);
+  scene().finishMatch(MatchEndReason::GiveUp);
   c.frames();
   EXPECT_FALSE(c.isVisible("manualOperatePanel"));
   EXPECT_EQ(pace(), 1);

@@ -15,7 +15,7 @@ struct AfterMatch : MatchStage {
     kickOff();
     frame(500);
     c.seconds(1);
-    scene().finishMatch(MatchEnd::Whistle);
+    scene().finishMatch(MatchEndReason::Whistle);
     c.seconds(1);
   }
   std::string shownResult() {

@@ -34,7 +34,7 @@ TEST(ShotCamera, ShowsTheShooterTheBallAndTheGoal) {
   } cases[] = {{31, 17.2, 6.1, 37.8, 0.7}, {41, 27.2, 6.9, 46, 0.9}};
   for (const auto& one : cases) {
     WorldCamera camera;
-    placeBehind(camera, {0, 0, one.shooter}, {0, 0.11, one.shooter + 3});
+    placeCameraBehind(camera, {0, 0, one.shooter}, {0, 0.11, one.shooter + 3});
     EXPECT_LT(length(camera.position - Vec3{0, one.high, one.back}), 0.1);
     EXPECT_LT(length(camera.lookAt - Vec3{0, one.lookHigh, one.lookAt}), 0.1);
   }
@@ -44,42 +44,42 @@ TEST(ShotCamera, ShowsTheShooterTheBallAndTheGoal) {
 
 ShotVerdict shot(Vec3 end, double duration = 0.7, const std::vector<SlidingBoard>& wall = {}) {
   const Vec3 ball{0, 0.11, 40}, faraway{30, 0, 54};
-  const emulator::ShotPath path{
-      groundPoint(ball), groundPoint(lerp(ball, end, 0.5)), groundPoint(end), ball.y, end.y, duration};
-  return judge(kicked(ball, end, duration), wall, 0, diveFor(path, faraway), 4.2);
+  const emulator::ShotPath path{toVec2(ball), toVec2(lerp(ball, end, 0.5)), toVec2(end), ball.y, end.y,
+                                duration};
+  return judge(kicked(ball, end, duration), wall, 0, makeKeeperDive(path, faraway), 4.2);
 }
 
 TEST(Shot, IsAGoalOnlyInsideTheFrame) {
   const struct {
     Vec3 end;
-    ShotEnd verdict;
+    ShotOutcome verdict;
   } cases[] = {
-      {{0, 1, 55}, ShotEnd::Goal},      {{3.6, 2.3, 55}, ShotEnd::Goal},
-      {{-3.6, 0.1, 55}, ShotEnd::Goal}, {{goalHalfWidth, 1, 55}, ShotEnd::Wide},
-      {{0, 2.6, 55}, ShotEnd::Wide},    {{-5, 1, 55}, ShotEnd::Wide},
+      {{0, 1, 55}, ShotOutcome::Goal},      {{3.6, 2.3, 55}, ShotOutcome::Goal},
+      {{-3.6, 0.1, 55}, ShotOutcome::Goal}, {{goalHalfWidth, 1, 55}, ShotOutcome::Wide},
+      {{0, 2.6, 55}, ShotOutcome::Wide},    {{-5, 1, 55}, ShotOutcome::Wide},
   };
   for (const auto& one : cases) EXPECT_EQ(shot(one.end).end, one.verdict) << one.end.x << ' ' << one.end.y;
-  EXPECT_EQ(shot({0, 1, 55}, 9).end, ShotEnd::TimeUp);
+  EXPECT_EQ(shot({0, 1, 55}, 9).end, ShotOutcome::TimeUp);
 }
 
 TEST(Shot, IsBlockedByBoardsAtTheirCurrentPosition) {
-  const SlidingBoard board{.middle = {0, 0, 48}, .right = {1, 0, 0}, .halfRange = 1, .speed = 1};
+  const SlidingBoard board{.middle = {0, 0, 48}, .right = {1, 0, 0}, .halfSlideLength = 1, .speed = 1};
   EXPECT_EQ(board.at(0).x, -1);
   EXPECT_EQ(board.at(2).x, 1);
   EXPECT_EQ(board.at(4).x, -1);
-  EXPECT_EQ(shot({0, 1, 55}, 0.7, {board}).end, ShotEnd::Goal);
-  EXPECT_EQ(shot({-1, 1, 55}, 0.7, {board}).end, ShotEnd::Blocked);
+  EXPECT_EQ(shot({0, 1, 55}, 0.7, {board}).end, ShotOutcome::Goal);
+  EXPECT_EQ(shot({-1, 1, 55}, 0.7, {board}).end, ShotOutcome::Blocked);
 }
 
 TEST(Shot, TheGoalkeeperDivesToTheBall) {
   const Vec3 ball{0, 0.11, 40};
   for (const double across : {-0.8, 0.8}) {
     const Vec3 end{across, 1, 55};
-    const emulator::ShotPath path{
-        groundPoint(ball), groundPoint(lerp(ball, end, 0.5)), groundPoint(end), ball.y, end.y, 0.7};
-    const KeeperDive dive = diveFor(path, goalPoint);
+    const emulator::ShotPath path{toVec2(ball), toVec2(lerp(ball, end, 0.5)), toVec2(end), ball.y, end.y,
+                                  0.7};
+    const KeeperDive dive = makeKeeperDive(path, goalMouthCenter);
     EXPECT_GT(dive.reach.x * across, 0) << across << ' ' << dive.clip->name;
-    EXPECT_EQ(judge(kicked(ball, end, 0.7), {}, 0, dive, 4.2).end, ShotEnd::Blocked) << across;
+    EXPECT_EQ(judge(kicked(ball, end, 0.7), {}, 0, dive, 4.2).end, ShotOutcome::Blocked) << across;
   }
 }
 
@@ -88,20 +88,16 @@ TEST(Shot, TheGoalkeeperDivesToTheBall) {
 double goalsBeforeThirdMiss(double across, double height, Random& chance) {
   int goals = 0;
   for (int misses = 0; misses < 3;) {
-    const ShotSetUp drawn = drawShot(shotLevel(goals + 1), chance);
+    const ShotSetUp drawn = randomShotSetUp(shotLevel(goals + 1), chance);
     const auto error = [&] { return chance.real(-0.3, 0.3) + chance.real(-0.3, 0.3); };
     const double side = drawn.keeper.x > 0 ? -1 : 1;  // away from the goalkeeper
     const Vec3 end{side * across + error(), std::max(0.1, height + error()), goalLineZ};
     const double duration = distanceOnGround(drawn.ball, end) / 24;
-    const emulator::ShotPath path{groundPoint(drawn.ball),
-                                  groundPoint(lerp(drawn.ball, end, 0.5)),
-                                  groundPoint(end),
-                                  drawn.ball.y,
-                                  end.y,
-                                  duration};
+    const emulator::ShotPath path{
+        toVec2(drawn.ball), toVec2(lerp(drawn.ball, end, 0.5)), toVec2(end), drawn.ball.y, end.y, duration};
     const ShotVerdict verdict = judge(kicked(drawn.ball, end, duration), drawn.wall, chance.real(0, 9),
-                                      diveFor(path, drawn.keeper), 4.2);
-    (verdict.end == ShotEnd::Goal ? goals : misses)++;
+                                      makeKeeperDive(path, drawn.keeper), 4.2);
+    (verdict.end == ShotOutcome::Goal ? goals : misses)++;
   }
   return goals;
 }

@@ -57,7 +57,7 @@ TEST(Choices, AllowSeveralOrOnlyOne) {
   Client c;
   const auto positions = c.open<Choices>();
   const auto afterTaps = [&](bool isOne) {
-    positions->isSingle = isOne;
+    positions->isSingleChoice = isOne;
     positions->initView({{"GK", "GK"}, {"DC", "CB"}, {"FC", "CF"}}, Value::list({"GK"}));
     c.frames(3);
     for (const char* touched : {"DC", "FC", "FC"}) c.tap(touched);
@@ -75,7 +75,7 @@ TEST(Choices, AllowSeveralOrOnlyOne) {
 TEST(SortBar, ReversesAnOrderUnlessItIsDescendingOnly) {
   Client c;
   const auto sorts = c.open<SortBar>(SortBar::Names{"default", "power"});
-  sorts->descendingOnly = "default";
+  sorts->descendingOnlyOrder = "default";
   std::string told;
   sorts->changed = [&](const Sorting& now) { told += now.by + (now.falls ? "- " : "+ "); };
   sorts->choose({"default", true});

@@ -78,7 +78,7 @@ TEST_F(Ring, FollowsTheFingerAndStopsAtASlot) {
 }
 
 TEST_F(Ring, MovesItemsOnAnArc) {
-  open({.elementCount = 4, .distanceRatio = 0.5, .arcCentre = Vec2{0, 100}});
+  open({.elementCount = 4, .dragDistanceRatio = 0.5, .arcCentre = Vec2{0, 100}});
   pointer().press(*ring);
   pointer().move(*ring, {-100, 0});  // half a slot
   EXPECT_EQ(ring->turn(), 0.5);

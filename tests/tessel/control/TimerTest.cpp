@@ -61,7 +61,7 @@ TEST_F(Countdown, CallsNothingAfterItsOwnerIsDestroyed) {
 }
 
 TEST_F(Countdown, IsTheSameForAllViews) {
-  const Value end = endAfter(10);
+  const Value end = endTimeAfter(10);
   const auto look = [&] {
     owner->run(countDown(end, [this](double t) { left.push_back(t); }));
     return left.back();
@@ -75,7 +75,7 @@ TEST_F(Countdown, IsTheSameForAllViews) {
 }
 
 TEST_F(Countdown, RoundsTheRemainingSecondsUp) {
-  owner->run(countDown(endAfter(75), [this](double t) { left.push_back(t); }));
+  owner->run(countDown(endTimeAfter(75), [this](double t) { left.push_back(t); }));
   c.frames(3);
   EXPECT_EQ(left.back(), 75);
   c.seconds(74.5);
@@ -84,9 +84,9 @@ TEST_F(Countdown, RoundsTheRemainingSecondsUp) {
 
 // If the server's clock is slightly behind, the client would otherwise ask again in every frame.
 TEST_F(Countdown, WaitsAtLeastFiveSecondsBeforeAskingTheServerAgain) {
-  EXPECT_EQ(secondsUntil(endAfterRetry(0.01)), minRetryDelay);
-  EXPECT_EQ(secondsUntil(endAfterRetry(60)), 60);
-  EXPECT_TRUE(endAfterRetry(0).isAbsent()) << "0 must mean that nothing follows";
+  EXPECT_EQ(secondsUntil(retryTimeAfter(0.01)), minRetryDelay);
+  EXPECT_EQ(secondsUntil(retryTimeAfter(60)), 60);
+  EXPECT_TRUE(retryTimeAfter(0).isAbsent()) << "0 must mean that nothing follows";
 }
 
 }  // namespace

@@ -20,13 +20,13 @@ struct DribbleScore {
   bool isCutting = false;
 };
 // Values that all dribble options share
-struct DribbleScene {
+struct DribbleContext {
   bool preferCutting = false, preferToCorner = false;
-  bool hasFreeWay = false;  // to the goal
-  double distance = 0;      // to the athlete's destination
+  bool isPathToGoalClear = false;  // to the goal
+  double distance = 0;             // to the athlete's destination
 };
-DribbleScene lookForDribble(const Athlete& athlete);
-DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleScene& scene, const Clip& clip,
+DribbleContext makeDribbleContext(const Athlete& athlete);
+DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleContext& scene, const Clip& clip,
                                    ClipLabel label, Vec2 target);
 bool getIsPreferCutting(const Athlete& athlete);
 
@@ -42,7 +42,7 @@ void choosePassAdjustAction(Athlete& athlete);
 void chooseTurnAdjustAction(Athlete& athlete);
 void chooseShootAdjustAction(Athlete& athlete);
 bool chooseCrossLowAdjustAction(Athlete& athlete);
-bool isReadyToCross(const Athlete& athlete);  // true if the current clip prepares a cross
+bool isPreparingCross(const Athlete& athlete);  // true if the current clip prepares a cross
 
 // ---- The dribble ----
 void startDribble(Athlete& athlete);

@@ -51,8 +51,8 @@ constexpr PassAdjustSearch passAdjustSearches[] = {
 const Clip* selectPassAdjustAnimation(const Athlete& athlete, const PassAdjustSearch& search) {
   const Vec2 wanted = wantedFacing(athlete);
   Best<const Clip*> best;
-  for (const ClipId id : search.isFiltered ? followUpClips(athlete, search.tag) : taggedClips(search.tag)) {
-    const double off = angle(endFacing(athlete, clip(id)), wanted);
+  for (const ClipId id : search.isFiltered ? nextClipsOrAll(athlete, search.tag) : taggedClips(search.tag)) {
+    const double off = angle(endBodyDirection(athlete, clip(id)), wanted);
     if (search.isFiltered && (num::gt(off, facingPass) || !isWayFree(athlete, clip(id)))) continue;
     if (search.isInsideOnly && !staysOnPitch(athlete, clip(id))) continue;
     best.offer(&clip(id), -off);
@@ -66,7 +66,7 @@ template <class Fits>  // called with the position and the direction at the clip
 bool chooseAdjustAction(Athlete& athlete, Tag tag, Fits fits) {
   SmallVec<ClipId, 64> fitting;
   for (const ClipId id : taggedClips(tag)) {
-    if (fits(endPosition(athlete, clip(id)), endFacing(athlete, clip(id)))) fitting.push_back(id);
+    if (fits(endPosition(athlete, clip(id)), endBodyDirection(athlete, clip(id)))) fitting.push_back(id);
   }
   if (fitting.empty()) return false;
   athlete.decision.chosenDPSAction =
@@ -101,7 +101,7 @@ void chooseShootAdjustAction(Athlete& athlete) {
       });
 }
 
-bool isReadyToCross(const Athlete& athlete) {
+bool isPreparingCross(const Athlete& athlete) {
   return isPlaying(athlete,
                    {label(Tag::CrossLowAdjust), ClipLabel::BreakThrough, label(Tag::ManualOperateDribble)});
 }

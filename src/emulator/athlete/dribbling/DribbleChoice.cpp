@@ -25,7 +25,7 @@ constexpr double atGoal = 10, nearGoal = 21;       // m
 constexpr double gainNearGoal = 0.1, gain = 0.06;  // for each m/s toward the goal
 constexpr double closingSpeed = 7.5;               // m/s of opponents
 constexpr double wingFrom = 21;                    // m from the line between the goals
-constexpr field::Span emphasized{20, 55};          // m to the goal line; excludes both ends
+constexpr field::Interval emphasized{20, 55};      // m to the goal line; excludes both ends
 
 constexpr double cuttingBonus = 5, cornerBonus = 2.5, freeWayBonus = 10, firstOperationBonus = 100,
                  adjustBonus = 2;
@@ -142,7 +142,7 @@ bool leadsToFirstOperation(const Athlete& athlete) {
          field::isInFirstEnterManualOperateArea(athlete.position, sign(athlete));
 }
 
-DribbleScore scoreOf(const Athlete& athlete, const DribbleScene& scene, const Clip& clip, Vec2 target) {
+DribbleScore scoreOf(const Athlete& athlete, const DribbleContext& scene, const Clip& clip, Vec2 target) {
   const bool preferCutting = scene.preferCutting, preferToCorner = scene.preferToCorner;
   if (!field::isInside(target)) return {unreasonable};
   const Vec2 move = target - athlete.position;
@@ -153,12 +153,13 @@ DribbleScore scoreOf(const Athlete& athlete, const DribbleScene& scene, const Cl
   const double duration = seconds(clip.time);
   const double gained =
       scene.distance - calcAttackDistance(athlete, target, destination(athlete, preferCutting));
-  const Bonus wing = preferCutting || preferToCorner
-                         ? wingBonus(athlete, move, endFacing(athlete, clip), preferCutting, preferToCorner)
-                         : Bonus{};
+  const Bonus wing =
+      preferCutting || preferToCorner
+          ? wingBonus(athlete, move, endBodyDirection(athlete, clip), preferCutting, preferToCorner)
+          : Bonus{};
   double score = progress(athlete, target, gained, duration) * emphasis(athlete, target) *
                  safety(athlete, target, duration) * wing.factor;
-  if (scene.hasFreeWay) score *= freeWayBonus;
+  if (scene.isPathToGoalClear) score *= freeWayBonus;
   if (leadsToFirstOperation(athlete)) score *= firstOperationBonus;
   return {score, wing.isCutting};
 }
@@ -167,15 +168,15 @@ DribbleScore scoreOf(const Athlete& athlete, const DribbleScene& scene, const Cl
 
 bool getIsPreferCutting(const Athlete& athlete) { return hasWingOrder(athlete, 2); }
 
-DribbleScene lookForDribble(const Athlete& athlete) {
+DribbleContext makeDribbleContext(const Athlete& athlete) {
   const bool preferCutting = getIsPreferCutting(athlete);
   return {.preferCutting = preferCutting,
           .preferToCorner = hasWingOrder(athlete, 1),
-          .hasFreeWay = hasFreeWay(athlete),
+          .isPathToGoalClear = hasFreeWay(athlete),
           .distance = calcAttackDistance(athlete, athlete.position, destination(athlete, preferCutting))};
 }
 
-DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleScene& scene, const Clip& clip,
+DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleContext& scene, const Clip& clip,
                                    ClipLabel itsLabel, Vec2 target) {
   DribbleScore result = scoreOf(athlete, scene, clip, target);
   if (itsLabel == label(Tag::DribbleAdjust)) result.score *= adjustBonus;
@@ -183,7 +184,7 @@ DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleScene& s
 }
 
 void calculateDribble(Athlete& athlete) {
-  const DribbleScene scene = lookForDribble(athlete);
+  const DribbleContext scene = makeDribbleContext(athlete);
   SmallVec<Candidate<DribbleAction>, 64> all;
   for (const auto& [clips, itsLabel] : getCandidateDribbleAnimations(athlete, scene.preferCutting)) {
     for (const ClipId id : clips) {

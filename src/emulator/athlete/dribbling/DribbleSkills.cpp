@@ -27,7 +27,7 @@ bool isGoodDirection(const Athlete& athlete) {
 }
 
 bool endsTowardGoal(const Athlete& athlete, const Clip& clip) {
-  return num::lt(angle(endFacing(athlete, clip), enemyGoal(athlete) - endPosition(athlete, clip)),
+  return num::lt(angle(endBodyDirection(athlete, clip), enemyGoal(athlete) - endPosition(athlete, clip)),
                  num::pi / 2);
 }
 
@@ -84,7 +84,7 @@ void calculateBreakThroughDefendInfo(Athlete& athlete) {
 }
 
 std::span<const ClipId> getCandidateMetronomeAnimations(const Athlete& athlete) {
-  return followUpClips(athlete, Tag::Metronome);
+  return nextClipsOrAll(athlete, Tag::Metronome);
 }
 
 void calculateMetronome(Athlete& athlete) {

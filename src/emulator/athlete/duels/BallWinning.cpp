@@ -69,7 +69,7 @@ void startTackle(Athlete& athlete, const ClipStart& tackle) {
 // ---- Catch ----
 
 void catchMoveTo(Athlete& athlete, Vec2 target, Vec2 facePoint, double speed, MovePriority priority) {
-  const PassTask* pass = ball(athlete).anyPass();
+  const PassTask* pass = ball(athlete).currentPass();
   const Vec2 toward = facePoint - athlete.position;
   speed = std::min(speed, maxCatchSpeed);
   if (pass && pass->isLeadPass) {
@@ -80,7 +80,7 @@ void catchMoveTo(Athlete& athlete, Vec2 target, Vec2 facePoint, double speed, Mo
 }
 
 void selectCatchAnimation(Athlete& athlete) {
-  const PassTask* pass = ball(athlete).anyPass();
+  const PassTask* pass = ball(athlete).currentPass();
   if (!pass) return fault(athlete, "catches without a pass");
   const bool isInterception = ball(athlete).taskAs<PassAndInterceptTask>();
   const bool isLeadPass = pass->isLeadPass && !isInterception;
@@ -89,14 +89,14 @@ void selectCatchAnimation(Athlete& athlete) {
 }
 
 void catchBall(Athlete& athlete) {
-  PassTask* pass = ball(athlete).anyPass();
+  PassTask* pass = ball(athlete).currentPass();
   if (!pass || !pass->catchAnimation || !pass->catchAnimation->clip) {
     return fault(athlete, "catches without a clip");
   }
   const CatchChoice& choice = *pass->catchAnimation;
   // The athlete may arrive late if he couldn't interrupt his previous action.
   pass->receiveTime = std::max(pass->receiveTime, now(athlete)) + std::max(choice.clip->firstTouch - 1, 0);
-  clearQueue(athlete);
+  clearClipQueue(athlete);
   pushAnimation(athlete, *choice.clip, true, athlete.bodyDirection).label = choice.label;
   athlete.moveStatus = MoveStatus::None;
   athlete.decision.isOffsideCatch = athlete.decision.willBeOffside;
@@ -107,7 +107,7 @@ void updateOutputCatchActionStatus(Athlete& athlete) { athlete.outputs.publish(o
 
 void intercept(Athlete& athlete) {
   athlete.outputs.publish(output::Intercept{});
-  const PassTask* pass = ball(athlete).anyPass();
+  const PassTask* pass = ball(athlete).currentPass();
   if (pass && pass->receiver) {
     pass->receiver->decision.willBeOffside = false;
     pass->receiver->decision.catchType = CatchType::None;

@@ -14,7 +14,7 @@ double defendingAbility(const Athlete& defender, double Abilities::* ability) {
   double value = getAbilities(defender).*ability;
   if (field::isInEnemyArea(defender.position, sign(defender))) value *= farFromHome;
   if (const Skill* poacher = getFirstBuffSkill(defender, SkillId::Poacher)) {
-    value += defender.skill.initSum * factor(*poacher) - defender.skill.init.*ability;
+    value += defender.skill.initAbilitySum * factor(*poacher) - defender.skill.init.*ability;
   }
   return value;
 }

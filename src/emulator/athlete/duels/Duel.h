@@ -64,12 +64,12 @@ double getInterceptProbability(const InterceptCandidate& candidate, double passA
 
 // ---- Against a shot ----
 
-struct ShootChances {
+struct ShotProbabilities {
   double goal = 0, bounce = 0;
   double save = 0;  // the goalkeeper's chance against a ball that reaches him
 };
 // Also stores in `shot` which skills influence the shot. Draws random numbers.
-ShootChances getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot);
+ShotProbabilities getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot);
 
 // ---- Free directions for a pass into space ----
 

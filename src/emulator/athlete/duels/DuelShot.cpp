@@ -79,10 +79,10 @@ ShotBonus shotBonus(const Athlete& shooter) {
     const double by = factor(*skill);
     switch (id) {
       case SkillId::FreeKickMaster:
-      case SkillId::PenaltyKickMaster: return {own.initMax * by - shoot};
-      case SkillId::KnifeGuard: return {own.initSum * by - shoot, own.initSum * by - shoot};
+      case SkillId::PenaltyKickMaster: return {own.initAbilityMax * by - shoot};
+      case SkillId::KnifeGuard: return {own.initAbilitySum * by - shoot, own.initAbilitySum * by - shoot};
       case SkillId::CalmShoot: return {(own.init.dribble + shoot) * by - shoot};
-      case SkillId::HeavyGunner: return {own.initSum * by - shoot};
+      case SkillId::HeavyGunner: return {own.initAbilitySum * by - shoot};
       default: return {shoot * by};
     }
   }
@@ -118,7 +118,7 @@ double blockProbability(Athlete& blocker, double commandBonus, double shootAbili
 }
 
 double notBlockedProbability(Athlete& shooter, Athlete& goalkeeper, double shootAbility) {
-  const Neighbours enemies = findEnemyAthletesInCircle(shooter, shooter.position, blockReach);
+  const Neighbours enemies = findEnemyAthletesInCircle(shooter, shooter.position, maxBlockDistance);
   const double command = commandBonus(goalkeeper, !enemies.empty());
   double notBlocked = 1;
   for (Athlete* enemy : enemies) {
@@ -132,10 +132,10 @@ double distanceFactor(double distance) { return std::min(1.3 - 0.02 * distance, 
 
 }  // namespace
 
-ShootChances getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot) {
+ShotProbabilities getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot) {
   Athlete& goalkeeper = shooter.enemyTeam->goalkeeper();
   const Match& match = *shooter.match;
-  const bool isOpen = !isShotFromSpot(match);
+  const bool isOpen = !isSetPieceShot(match);
   const SavePower save = savePower(goalkeeper, shooter.decision.catchType, isOpen, shot);
 
   const EffectiveAbilities& abilities = getAbilities(shooter);

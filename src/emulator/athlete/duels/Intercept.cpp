@@ -58,7 +58,7 @@ Athlete* defenderOf(const Athlete& receiver) {
 
 // Decides whether the skill fires. If so, the probability that the user has seen no longer applies.
 bool tossForSkill(Athlete& passer, Athlete& interceptor, SkillId skill) {
-  if (!drawSkill(interceptor, skill)) return false;
+  if (!tryTriggerSkill(interceptor, skill)) return false;
   addBuff(interceptor, skill, interceptor);
   passer.manual.successProbability.reset();
   return true;

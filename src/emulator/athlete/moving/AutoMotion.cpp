@@ -85,7 +85,7 @@ void playSmoothMotion(Athlete& athlete, const AutoMotion& motion) {
 
 }  // namespace
 
-void playAutoMotion(Athlete& athlete, Time elapsed) {
+void advanceAutoMotion(Athlete& athlete, Time elapsed) {
   ClipEntry& entry = athlete.clips.current;
   AutoMotion& motion = entry.motion;
   if (elapsed >= entry.clip->totalFrame) return;

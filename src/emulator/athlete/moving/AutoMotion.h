@@ -10,6 +10,6 @@ struct Athlete;
 
 inline constexpr Time turnTime = 0.4_s;  // duration of a turn
 
-void playAutoMotion(Athlete& athlete, Time elapsed);  // plays one frame of the current clip
+void advanceAutoMotion(Athlete& athlete, Time elapsed);  // plays one frame of the current clip
 
 }  // namespace emulator

@@ -71,9 +71,9 @@ constexpr double turnSpeed = 2, standSpeed = 0.5;  // m/s
 constexpr double turnBackAngle = 0.5;  // rad; after a larger turn, an athlete turns back the other way
 constexpr double slowestMove = 1;      // athletes with a lower speed stand
 constexpr double sprint = 5, fastestStart = 3;
-const Turns startsAhead = Turns::between(-60 * num::degree, 60 * num::degree);
+const TurnRange startsAhead = TurnRange::between(-60 * num::degree, 60 * num::degree);
 constexpr double lookBackSpeed = 5.5;  // maximum speed without looking ahead
-const Turns looksAhead = Turns::between(-108 * num::degree, 108 * num::degree);
+const TurnRange looksAhead = TurnRange::between(-108 * num::degree, 108 * num::degree);
 
 struct Movement {
   const Clip* clip = nullptr;
@@ -125,7 +125,7 @@ Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, M
     toward = way;
     turns = 0;
   }
-  if (const TurnRow* row = findTurn(quarterTurns(athlete.bodyDirection, toward), turns))
+  if (const TurnRow* row = findTurnRow(quarterTurns(athlete.bodyDirection, toward), turns))
     return turnBy(athlete, *row, toward);
 
   const ClipEntry* current = athlete.clips.currentEntry();
@@ -164,7 +164,7 @@ bool goesOn(const Athlete& athlete, const Movement& movement) {
 
 void start(Athlete& athlete, const Movement& movement) {
   const bool stands = movement.type == MoveType::STAY;
-  clearQueue(athlete);
+  clearClipQueue(athlete);
   pushAnimation(athlete, {.clip = movement.clip,
                           .uninterruptible = movement.uninterruptible,
                           .isAutoMotion = true,
@@ -208,7 +208,7 @@ void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed) {
 
   speed = std::max(slowest, speed);
   const MoveRow& row = chooseRow(athlete, 0, speed, MovePriority::speed);
-  clearQueue(athlete);
+  clearClipQueue(athlete);
   athlete.targetPosition = target;
   athlete.towardDirection = toward;
   const Vec2 way = target - athlete.position;
@@ -278,7 +278,7 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward) {
   if (!isAnimationEnd(athlete, now(athlete)) && athlete.clips.hasCurrent &&
       athlete.clips.current.clip == chosen)
     return;
-  clearQueue(athlete);
+  clearClipQueue(athlete);
   pushAnimation(athlete, *chosen, false, toward);
 }
 
@@ -306,7 +306,7 @@ bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double dela
 
 double getCatchTurnTime(const Athlete& athlete, Vec2 point) {
   const Vec2 way = point - athlete.position;
-  return seconds(catchTurnTime(quarterTurns(athlete.bodyDirection, way)));
+  return seconds(framesToFaceBall(quarterTurns(athlete.bodyDirection, way)));
 }
 
 }  // namespace emulator

@@ -80,13 +80,13 @@ ClipEntry& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 
 
 void stopAnimation(Athlete& athlete, bool force) {
   if (!force && !canBeInterruptible(athlete)) return;
-  clearQueue(athlete);
-  stopBehavior(athlete);
+  clearClipQueue(athlete);
+  resetBehavior(athlete);
 }
 
 void stopEnemyGkAnimation(Athlete& athlete) { stopAnimation(athlete.enemyTeam->goalkeeper()); }
 
-void clearQueue(Athlete& athlete) { athlete.clips.queue.clear(); }
+void clearClipQueue(Athlete& athlete) { athlete.clips.queue.clear(); }
 
 bool isBallOut(const Athlete& athlete, Time time) {
   const auto& queue = athlete.clips.queue;
@@ -100,7 +100,7 @@ std::span<const ClipId> nextClips(const Athlete& athlete, Tag tag) {
   return current ? nextClips(current->clip->id, tag) : std::span<const ClipId>{};
 }
 
-std::span<const ClipId> followUpClips(const Athlete& athlete, Tag tag) {
+std::span<const ClipId> nextClipsOrAll(const Athlete& athlete, Tag tag) {
   const auto next = nextClips(athlete, tag);
   return next.empty() ? taggedClips(tag) : next;
 }
@@ -111,7 +111,7 @@ const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips) {
 }
 
 const Clip& selectAndPushAnimation(Athlete& athlete, Tag tag, bool hasBall) {
-  const Clip& chosen = *selectAnimation(athlete, followUpClips(athlete, tag));
+  const Clip& chosen = *selectAnimation(athlete, nextClipsOrAll(athlete, tag));
   pushAnimation(athlete, chosen, hasBall);
   return chosen;
 }
@@ -122,7 +122,7 @@ bool canSendBallToward(const Athlete& athlete, const Clip& clip, Vec2 target) {
 
 const Clip* selectPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target) {
   const double angle = angleToward(athlete, target);
-  return selectAnimation(athlete, followUpClips(athlete, tag),
+  return selectAnimation(athlete, nextClipsOrAll(athlete, tag),
                          [&](const Clip& clip) { return canSendBallAt(athlete, clip, angle); });
 }
 
@@ -140,7 +140,7 @@ Vec2 endPosition(const Athlete& athlete, const Clip& clip) {
   return toPitch(athlete, getAnimationTargetPosition(athlete, clip));
 }
 
-Vec2 endFacing(const Athlete& athlete, const Clip& clip) {
+Vec2 endBodyDirection(const Athlete& athlete, const Clip& clip) {
   return rotate(athlete.bodyDirection, clip.targetRotation());
 }
 

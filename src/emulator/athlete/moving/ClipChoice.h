@@ -28,7 +28,7 @@ inline bool canBeInterruptible(const Athlete& athlete) {
 // uninterruptible, unless `force` is set.
 void stopAnimation(Athlete& athlete, bool force = false);
 void stopEnemyGkAnimation(Athlete& athlete);
-void clearQueue(Athlete& athlete);  // keeps the planned action
+void clearClipQueue(Athlete& athlete);  // keeps the planned action
 
 // Returns true if the movement can end early, because the athlete has reached his target.
 inline bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
@@ -44,10 +44,10 @@ inline bool isAnimationEnd(const Athlete& athlete, Time time) {
 }
 // Returns whether an order to move may replace the current clip.
 inline bool canMove(const Athlete& athlete) {
-  constexpr Time shortestMove = 0.2_s;
+  constexpr Time minMoveTime = 0.2_s;
   const Time now = athlete.match->currentTime;
   const ClipEntry* current = athlete.clips.currentEntry();
-  const Time needed = current && isTurn(current->motion.moveType) ? turnTime + 1 : shortestMove;
+  const Time needed = current && isTurn(current->motion.moveType) ? turnTime + 1 : minMoveTime;
   const bool canBeBroken = canBeInterruptible(athlete) && (!current || now - current->startTime >= needed);
   return canBeBroken || isAnimationEnd(athlete, now);
 }
@@ -64,7 +64,7 @@ bool isBallOut(const Athlete& athlete, Time time);
 // Returns the clips of the tag that can follow the current clip. The list may be empty.
 std::span<const ClipId> nextClips(const Athlete& athlete, Tag tag);
 // Same as nextClips, but returns all clips of the tag instead of an empty list.
-std::span<const ClipId> followUpClips(const Athlete& athlete, Tag tag);
+std::span<const ClipId> nextClipsOrAll(const Athlete& athlete, Tag tag);
 
 // Returns a random clip, or null for an empty list. Draws one random number.
 const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips);
@@ -89,7 +89,7 @@ void selectAndPushPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 
 // Position and direction at the end of the clip, if the clip is played next
 Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip);  // relative to the athlete's pose
 Vec2 endPosition(const Athlete& athlete, const Clip& clip);                 // on the pitch
-Vec2 endFacing(const Athlete& athlete, const Clip& clip);
+Vec2 endBodyDirection(const Athlete& athlete, const Clip& clip);
 Vec2 currentEndPosition(const Athlete& athlete);  // without a current clip, the athlete's position
 
 }  // namespace emulator

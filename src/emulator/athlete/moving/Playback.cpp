@@ -37,7 +37,7 @@ void playRootMotion(Athlete& athlete, Time elapsed) {
 // ---- Ball touches ----
 
 BallOutput kindOfLastTouch(const Ball& ball) {
-  if (const PassTask* pass = ball.anyPass())
+  if (const PassTask* pass = ball.currentPass())
     return pass->type == PassType::Ground ? BallOutput::PassGround : BallOutput::PassHigh;
   return ball.taskAs<ShootAndSaveTask>() ? BallOutput::Shoot : BallOutput::Dribble;
 }
@@ -102,7 +102,7 @@ void playAnimation(Athlete& athlete) {
   if (!clips.hasCurrent) return;
   const Time elapsed = now(athlete) - clips.current.startTime;
   if (clips.current.isAutoMotion) {
-    playAutoMotion(athlete, elapsed);
+    advanceAutoMotion(athlete, elapsed);
   } else {
     playRootMotion(athlete, elapsed);
   }

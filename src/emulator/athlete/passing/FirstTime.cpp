@@ -42,7 +42,7 @@ const Clip* pickClipOrAny(Athlete& catcher, Tag tag, double inAngle, double outA
   return fitting ? fitting : selectAnimation(catcher, taggedClips(tag));
 }
 
-bool take(Athlete& catcher, const Incoming& ball, const Clip* clip, Tag tag, CatchType type,
+bool take(Athlete& catcher, const IncomingBall& ball, const Clip* clip, Tag tag, CatchType type,
           const std::optional<PassAction>& passOn = {}) {
   if (!clip) return false;
   catcher.decision.catchType = type;
@@ -52,12 +52,12 @@ bool take(Athlete& catcher, const Incoming& ball, const Clip* clip, Tag tag, Cat
 
 // ---- First-time shots ----
 
-bool finish(Athlete& catcher, const Incoming& ball, const Clip* clip, Tag tag, CatchType type) {
+bool finish(Athlete& catcher, const IncomingBall& ball, const Clip* clip, Tag tag, CatchType type) {
   if (clip) judgeKnifeGuard(catcher);
   return take(catcher, ball, clip, tag, type);
 }
 
-SkillId drawFinishingSkill(Athlete& catcher, const Incoming& ball) {
+SkillId drawFinishingSkill(Athlete& catcher, const IncomingBall& ball) {
   SmallVec<selector::Chance<SkillId>, 2> skills;
   const auto offer = [&](SkillId skill, const field::Region& area) {
     if (ball.isHigh() && !ball.isThroughBall() && getCooldownSkill(catcher, skill) &&
@@ -67,12 +67,12 @@ SkillId drawFinishingSkill(Athlete& catcher, const Incoming& ball) {
   };
   offer(SkillId::VolleyShoot, field::isInVolleyShootArea);
   offer(SkillId::PowerfulHeader, field::isHeaderArea);
-  selector::limitToOne(skills);
+  selector::capProbabilitySum(skills);
   const auto drawn = selector::random(skills, rng(catcher));
   return drawn ? drawn->key : SkillId::None;
 }
 
-bool shootFirstTime(Athlete& catcher, const Incoming& ball) {
+bool shootFirstTime(Athlete& catcher, const IncomingBall& ball) {
   const double toGoal = angleTo(catcher, enemyGoal(catcher));
   const auto clip = [&](Tag tag) { return pickClip(catcher, tag, ball.inAngle, toGoal); };
   const auto anyClip = [&](Tag tag) { return pickClipOrAny(catcher, tag, ball.inAngle, toGoal); };
@@ -104,7 +104,7 @@ bool shootFirstTime(Athlete& catcher, const Incoming& ball) {
 
 // ---- First-time passes ----
 
-bool crossFirstTime(Athlete& catcher, const Incoming& ball) {
+bool crossFirstTime(Athlete& catcher, const IncomingBall& ball) {
   if (ball.isHigh() || !field::isInCrossLowArea(catcher.position, sign(catcher)) ||
       !judgeCrossLowTeammate(catcher)) {
     return false;
@@ -115,9 +115,11 @@ bool crossFirstTime(Athlete& catcher, const Incoming& ball) {
   return take(catcher, ball, clip, Tag::CrossPass, CatchType::CatchCrossPass, cross);
 }
 
-Tag catchPassTag(const Incoming& ball) { return ball.isHigh() ? Tag::CatchPassHigh : Tag::CatchPassGround; }
+Tag catchPassTag(const IncomingBall& ball) {
+  return ball.isHigh() ? Tag::CatchPassHigh : Tag::CatchPassGround;
+}
 
-bool mayPassFirstTime(const Athlete& catcher, const Incoming& ball) {
+bool mayPassFirstTime(const Athlete& catcher, const IncomingBall& ball) {
   const bool canTakeIt = std::ranges::any_of(taggedClips(catchPassTag(ball)),
                                              [&](ClipId id) { return fits(clip(id).inAngle, ball.inAngle); });
   return canTakeIt && !catcher.team->inManualOperating && (!ball.isHigh() || !catcher.isGoalkeeper()) &&
@@ -125,7 +127,7 @@ bool mayPassFirstTime(const Athlete& catcher, const Incoming& ball) {
          field::isInCatchPassArea(catcher.position, sign(catcher));
 }
 
-bool passFirstTime(Athlete& catcher, const Incoming& ball) {
+bool passFirstTime(Athlete& catcher, const IncomingBall& ball) {
   if (!mayPassFirstTime(catcher, ball)) return false;
   calculateDribble(catcher);
   calculatePass(catcher);
@@ -148,7 +150,7 @@ bool passFirstTime(Athlete& catcher, const Incoming& ball) {
 }
 
 bool canPassOnTo(Athlete& catcher, Vec2 target, double inAngle) {
-  return field::isInsideEx(target, targetMargin) &&
+  return field::isInsideEx(target, pitchEdgeMargin) &&
          !isCloserThan(catcher.position, target, interceptPassFrom) &&
          isWithin(catcher.position, target, interceptPassTo) &&
          pickClip(catcher, Tag::CatchPassHigh, inAngle, angleTo(catcher, target));
@@ -172,7 +174,7 @@ std::optional<PassAction> selectBestInterceptPassTargetInCircle(Athlete& catcher
   return best;
 }
 
-bool passOnInterception(Athlete& catcher, const Incoming& ball) {
+bool passOnInterception(Athlete& catcher, const IncomingBall& ball) {
   if (!ball.isHigh() || catcher.isGoalkeeper()) return false;
   const auto pass = selectBestInterceptPassTargetInCircle(catcher, ball.inAngle);
   if (!pass) return false;
@@ -187,7 +189,7 @@ bool passOnInterception(Athlete& catcher, const Incoming& ball) {
 
 }  // namespace
 
-bool playFirstTime(Athlete& catcher, const Incoming& ball) {
+bool tryFirstTimePlay(Athlete& catcher, const IncomingBall& ball) {
   if (ball.isInterception) return passOnInterception(catcher, ball);
   if (catcher.upComingAction == UpComingAction::KickOffPass2 || catcher.decision.willBeOffside) return false;
   if (shootFirstTime(catcher, ball)) return true;

@@ -8,7 +8,7 @@ namespace emulator {
 struct Athlete;
 
 // The incoming ball
-struct Incoming {
+struct IncomingBall {
   PassTask& pass;
   PassType flight;
   bool isLeadPass, isInterception;
@@ -20,6 +20,6 @@ struct Incoming {
 
 // Decides how the athlete plays the ball, and stores the clip with the pass. Returns false if he should
 // control the ball first.
-bool playFirstTime(Athlete& catcher, const Incoming& ball);
+bool tryFirstTimePlay(Athlete& catcher, const IncomingBall& ball);
 
 }  // namespace emulator

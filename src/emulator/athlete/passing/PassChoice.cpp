@@ -129,7 +129,7 @@ PassType getPassType(const Scene& scene, const Option& option) {
 double flawOf(const Scene& scene, const Athlete& receiver, const Option& option) {
   const Vec2 target = option.target();
   if (num::lt(option.sqrLength, option.sqrRun)) return avoid::ballOwnerNearer;
-  if (num::gt(std::abs(target.y), maxTargetDepth)) return avoid::nearGoalLine;
+  if (num::gt(std::abs(target.y), maxDistanceFromHalfway)) return avoid::nearGoalLine;
   if (num::lt(option.sqrLength, sqr(shortestPass))) return avoid::tooShort;
   if (num::gt(option.sqrLength, sqr(longestPass))) return avoid::tooLong;
 
@@ -137,7 +137,7 @@ double flawOf(const Scene& scene, const Athlete& receiver, const Option& option)
   const bool leadsBack = option.isCross ? num::lt(scene.sign * (receiver.position.y - target.y), 0)
                                         : scene.isBreakThrough && num::lt(option.gain, 0) &&
                                               !field::isInForceShootArea(target, scene.sign);
-  return isAcross || leadsBack || !field::isInsideEx(target, targetMargin) ? avoid::unreasonable : 0;
+  return isAcross || leadsBack || !field::isInsideEx(target, pitchEdgeMargin) ? avoid::unreasonable : 0;
 }
 
 bool isAimlessHighBall(const Scene& scene, const Option& option) {
@@ -295,7 +295,8 @@ PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
   const Receiver receiver{athlete};
   PassTarget best{.score = toBeat};
   double leastAdvance = advanceToBeat(scene, receiver, toBeat);
-  if (!scene.isInCrossArea && advance(scene, athlete.position) + farthestPoint(athlete) <= leastAdvance)
+  if (!scene.isInCrossArea &&
+      advance(scene, athlete.position) + maxPassPointDistance(athlete) <= leastAdvance)
     return best;
 
   std::optional<CandidatePoint> previous;

@@ -99,7 +99,7 @@ void selectCrossLowAnimation(Athlete& passer) {
 }
 
 bool hasAppropriatePassAnimationCore(const Athlete& passer, Vec2 target, Tag tag, bool fallback) {
-  const auto clips = fallback ? followUpClips(passer, tag) : nextClips(passer, tag);
+  const auto clips = fallback ? nextClipsOrAll(passer, tag) : nextClips(passer, tag);
   return std::ranges::any_of(clips, [&](ClipId id) { return canSendBallToward(passer, clip(id), target); });
 }
 
@@ -214,7 +214,7 @@ void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool
 
 namespace {
 
-PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassReport& report) {
+PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassDetails& report) {
   const PassTiming& timing = passer.decision.realPassInfo;
   return {.type = pass.type,
           .passer = const_cast<Athlete*>(&passer),
@@ -231,7 +231,7 @@ PassTask outcomeOf(const Athlete& passer, const PassAction& pass, const PassRepo
 
 }  // namespace
 
-void updateOutputPassActionStatus(Athlete& passer, const PassReport& report) {
+void updateOutputPassActionStatus(Athlete& passer, const PassDetails& report) {
   const PassAction& pass = chosenPass(passer);
   const PassTiming& timing = passer.decision.realPassInfo;
   output::Pass shown{.targetAthlete = pass.targetAthlete,
@@ -280,7 +280,7 @@ void passBall(Athlete& passer) {
   flyTo(itsBall, now(passer), itsBall.position, getDeceleration(pass.type), timing.startCatchPosition,
         timing.ballFlySpeed, pass.type, Objective::Pass);
 
-  const PassTask* outcome = itsBall.anyPass();
+  const PassTask* outcome = itsBall.currentPass();
   if (outcome && !outcome->noNeedJudgeOffside)
     judgeOffside(passer, *pass.targetAthlete, offsideTolerance(passer, pass));
 

@@ -25,11 +25,11 @@ bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 // ---- The steps of a pass, in this order ----
 void startPass(Athlete& passer);
 // Between these steps, Intercept.h decides whether an opponent intercepts the pass.
-struct PassReport {
+struct PassDetails {
   SkillId skillName = SkillId::None;
   bool noNeedJudgeOffside = false;
 };
-void updateOutputPassActionStatus(Athlete& passer, const PassReport& report = {});
+void updateOutputPassActionStatus(Athlete& passer, const PassDetails& report = {});
 void passBall(Athlete& passer);  // in the frame in which the ball leaves the foot
 
 // Computes when and where the receiver or interceptor must meet the ball.

@@ -23,11 +23,11 @@ enum class Aim : std::uint8_t { None, ThroughBall, Goal };
 CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
                                                          Aim aim = Aim::None);
 // Returns the maximum distance in m between the receiver and his points, without an `Aim`.
-double farthestPoint(const Athlete& receiver);
+double maxPassPointDistance(const Athlete& receiver);
 
-inline constexpr double targetMargin = 1;       // distance in m from the lines
-inline constexpr double maxTargetDepth = 50;    // m from the halfway line
-inline constexpr double minCrossDistance = 15;  // m
+inline constexpr double pitchEdgeMargin = 1;          // distance in m from the lines
+inline constexpr double maxDistanceFromHalfway = 50;  // m from the halfway line
+inline constexpr double minCrossDistance = 15;        // m
 // In m. An opponent prevents a pass into space if he is closer to the point than the receiver by this
 // distance. Opponents within this distance of the receiver block fewer directions.
 inline constexpr double leadPassDefenseDistance = 3;

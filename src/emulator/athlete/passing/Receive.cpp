@@ -19,7 +19,7 @@ constexpr double leastGoalDistance = 20;
 const Clip& selectBestCatchAnimationToOneDirection(const Athlete& catcher, Vec2 direction,
                                                    std::span<const ClipId> clips) {
   Best<const Clip*> best;
-  for (const ClipId id : clips) best.offer(&clip(id), -angle(endFacing(catcher, clip(id)), direction));
+  for (const ClipId id : clips) best.offer(&clip(id), -angle(endBodyDirection(catcher, clip(id)), direction));
   return **best.chosen;
 }
 
@@ -30,7 +30,7 @@ const Clip& selectBestInterceptAnimation(const Athlete& catcher, Vec2 point, std
   return **best.chosen;
 }
 
-bool canTakeLargeStep(const Athlete& catcher, const Incoming& ball, const Clip& step) {
+bool canTakeLargeStep(const Athlete& catcher, const IncomingBall& ball, const Clip& step) {
   const Vec2 facing = catcher.bodyDirection, goal = enemyGoal(catcher);
   return !ball.isHigh() && !isWithin(catcher.position, goal, leastGoalDistance) &&
          field::isInLargeStepDribbleCatchArea(catcher.position, sign(catcher)) &&
@@ -40,13 +40,13 @@ bool canTakeLargeStep(const Athlete& catcher, const Incoming& ball, const Clip& 
          !hasEnemyAthleteInFront(catcher, facing, freeAhead, freeAheadAngle);
 }
 
-CatchChoice catchLeadPass(Athlete& catcher, const Incoming& ball) {
+CatchChoice catchLeadPass(Athlete& catcher, const IncomingBall& ball) {
   static const Clip& largeStep = clipNamed(largeStepClip);
   if (canTakeLargeStep(catcher, ball, largeStep)) return {&largeStep, ClipLabel::LargeStepDribbleCatch};
 
   const Tag tag = getBestCatchAnimationType(catcher, ball.flight, true, false);
   SmallVec<ClipId, 256> fitting;
-  for (const ClipId id : followUpClips(catcher, tag)) {
+  for (const ClipId id : nextClipsOrAll(catcher, tag)) {
     if (fits(clip(id).inAngle, ball.inAngle) && field::isInsideExXY(endPosition(catcher, clip(id)), 0, 1))
       fitting.push_back(id);
   }
@@ -56,7 +56,7 @@ CatchChoice catchLeadPass(Athlete& catcher, const Incoming& ball) {
           label(tag)};
 }
 
-CatchChoice catchStanding(Athlete& catcher, const Incoming& ball) {
+CatchChoice catchStanding(Athlete& catcher, const IncomingBall& ball) {
   const Tag tag = getBestCatchAnimationType(catcher, ball.flight, false, ball.isInterception);
   if (ball.isInterception)
     return {&selectBestInterceptAnimation(catcher, ball.pass.targetPosition, taggedClips(tag)), label(tag)};
@@ -68,16 +68,16 @@ CatchChoice catchStanding(Athlete& catcher, const Incoming& ball) {
 }  // namespace
 
 void selectBestCatchAnimation(Athlete& catcher, PassType flight, bool isLeadPass, bool isInterception) {
-  PassTask* pass = ball(catcher).anyPass();
+  PassTask* pass = ball(catcher).currentPass();
   if (!pass) return;
-  const Incoming incoming{.pass = *pass,
-                          .flight = flight,
-                          .isLeadPass = isLeadPass,
-                          .isInterception = isInterception,
-                          .inAngle = sangle(catcher.bodyDirection, -ball(catcher).flight.direction)};
+  const IncomingBall incoming{.pass = *pass,
+                              .flight = flight,
+                              .isLeadPass = isLeadPass,
+                              .isInterception = isInterception,
+                              .inAngle = sangle(catcher.bodyDirection, -ball(catcher).flight.direction)};
   if (!isInterception)
     catcher.match->cornerKickDefender = catcher.match->wingDirectFreeKickDefender = nullptr;
-  if (playFirstTime(catcher, incoming)) return;
+  if (tryFirstTimePlay(catcher, incoming)) return;
   pass->catchAnimation = isLeadPass ? catchLeadPass(catcher, incoming) : catchStanding(catcher, incoming);
   catcher.team->continuousCatchPassCount = catcher.enemyTeam->continuousCatchPassCount = 0;
 }

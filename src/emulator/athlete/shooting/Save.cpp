@@ -152,7 +152,7 @@ void startSave(Athlete& goalkeeper) {
   goalkeeper.outputs.publish(output::Save{.savePosition = outcome->savePosition,
                                           .savePositionHeight = outcome->savePositionHeight,
                                           .shootResult = outcome->shootResult});
-  clearQueue(goalkeeper);
+  clearClipQueue(goalkeeper);
   const Clip& clip = *outcome->saveAnimation;
   pushAnimation(goalkeeper, ClipEntry{.clip = &clip,
                                       .time = clip.time,

@@ -27,11 +27,11 @@ Vec2 drawTarget(Athlete& athlete) {
 
 }  // namespace
 
-bool isShotFromSpot(const Match& match) {
+bool isSetPieceShot(const Match& match) {
   return match.frozenType == FrozenType::CenterDirectFreeKick || match.frozenType == FrozenType::PenaltyKick;
 }
 
-const ClipEntry& kickOf(const Athlete& shooter) {
+const ClipEntry& kickClipEntry(const Athlete& shooter) {
   return shooter.clips.queue.empty() ? shooter.clips.current : shooter.clips.queue.front();
 }
 
@@ -86,12 +86,12 @@ void selectShootAnimation(Athlete& athlete, Tag tag) {
 // ---- The first frame ----
 
 void judgeTigerShoot(Athlete& athlete) {
-  if (drawSkill(athlete, SkillId::TigerShoot)) addBuff(athlete, SkillId::TigerShoot, athlete);
+  if (tryTriggerSkill(athlete, SkillId::TigerShoot)) addBuff(athlete, SkillId::TigerShoot, athlete);
 }
 
 void judgeImpactWave(Athlete& athlete) {
   auto* shot = athlete.decision.chosen<ShootAction>();
-  if (drawSkill(athlete, SkillId::ImpactWave) && shot) shot->isCandidateImpactWave = true;
+  if (tryTriggerSkill(athlete, SkillId::ImpactWave) && shot) shot->isCandidateImpactWave = true;
 }
 
 namespace {
@@ -99,8 +99,8 @@ namespace {
 void makeDefenseAthletesBlock(Athlete& shooter) {
   auto& blockers = shooter.enemyTeam->blockAthletes;
   blockers.clear();
-  if (isShotFromSpot(*shooter.match)) return;
-  for (Athlete* enemy : findEnemyAthletesInCircle(shooter, shooter.position, blockReach)) {
+  if (isSetPieceShot(*shooter.match)) return;
+  for (Athlete* enemy : findEnemyAthletesInCircle(shooter, shooter.position, maxBlockDistance)) {
     if (enemy->isGoalkeeper() || !canBeInterruptible(*enemy)) continue;
     enemy->decision.shouldBlock = true;
     enemy->decision.blockEnemy = &shooter;
@@ -210,7 +210,7 @@ void shoot(Athlete& athlete) {
   auto* chosen = decision.chosen<ShootAction>();
   if (!chosen) return fault(athlete, "no shot to release");
   ShootAction& shot = *chosen;
-  const Clip& kick = *kickOf(athlete).clip;
+  const Clip& kick = *kickClipEntry(athlete).clip;
 
   match.shootAthleteForAfterShootSkills = &athlete;
   match.shootAthletePosition = athlete.position;
@@ -222,7 +222,7 @@ void shoot(Athlete& athlete) {
   decision.catchType = CatchType::None;
   athlete.team->continuousCatchPassCount = 0;
   count(*athlete.team, shot);
-  if (!match.isFrozen) shot.startPosition = startOf(kickOf(athlete));
+  if (!match.isFrozen) shot.startPosition = startOf(kickClipEntry(athlete));
 
   const ShootAndSaveTask& outcome = letSave(athlete, shot, kick.lastTouchBallHeight);
   sendBall(match.ball, shot, outcome);
@@ -231,7 +231,7 @@ void shoot(Athlete& athlete) {
     shot.reason = match.frozenType;
     endSetPiece(athlete);
   }
-  decision.lastShotReason = shot.reason;
+  decision.lastShotSetPiece = shot.reason;
   decision.lastShotSkill = shot.skill;
   decision.isLastShotHeader = shot.shootAnimationType == ShootAnimationType::header;
   athlete.outputs.publish(shot);

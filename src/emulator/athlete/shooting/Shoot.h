@@ -15,10 +15,10 @@ struct Athlete;
 struct ClipEntry;
 struct Match;
 
-inline constexpr double blockReach = 3;  // m from the shooter; closer opponents can block
+inline constexpr double maxBlockDistance = 3;  // m from the shooter; closer opponents can block
 
-bool isShotFromSpot(const Match& match);
-const ClipEntry& kickOf(const Athlete& shooter);  // the shooter's kick, current or next
+bool isSetPieceShot(const Match& match);
+const ClipEntry& kickClipEntry(const Athlete& shooter);  // the shooter's kick, current or next
 
 // ---- The choice ----
 bool isInNormalShootArea(const Athlete& athlete);
@@ -35,7 +35,7 @@ void judgeTigerShoot(Athlete& athlete);
 void judgeImpactWave(Athlete& athlete);
 void preShoot(Athlete& athlete);
 // Decides the result of the shot when the kick starts. The result is final unless the user aims.
-void assessShoot(Athlete& athlete);
+void decideShotResult(Athlete& athlete);
 bool isPreShootEndFrame(const Athlete& athlete, Time time, Time offset = 0);
 void shootPause(Athlete& athlete);  // one frame before the ball is struck, the user may aim
 void touchShoot(Athlete& athlete, const TouchShot& shot);

@@ -47,10 +47,10 @@ struct ShotFlight {
 };
 
 ShotFlight flightOf(const Athlete& shooter) {
-  const ClipEntry& kick = kickOf(shooter);
+  const ClipEntry& kick = kickClipEntry(shooter);
   const double squared = sqrdist(shooter.position, enemyGoal(shooter));
   return {.releaseTime = kick.startTime + kick.clip->lastTouch,
-          .start = isShotFromSpot(*shooter.match) ? toPitch(shooter, kick.clip->lastTouchBallPosition)
+          .start = isSetPieceShot(*shooter.match) ? toPitch(shooter, kick.clip->lastTouchBallPosition)
                                                   : shooter.position,
           .speed = isHeader(shooter.decision.catchType)
                        ? std::max(shotSpeed - headerSpeedLoss * squared, minHeaderSpeed)
@@ -133,7 +133,7 @@ void drawSave(Athlete& shooter, ShootAction& shot) {
 }
 
 void assess(Athlete& shooter, ShootAction& shot, const ShotFlight& flight) {
-  const ShootChances chances = getCandidateShootIntercepts(shooter, shot);
+  const ShotProbabilities chances = getCandidateShootIntercepts(shooter, shot);
   shot.goalProbability = chances.goal;
   shot.bounceProbability = chances.bounce;
   shot.saveRate = chances.save;
@@ -170,7 +170,7 @@ bool isResultFixed(const Match& match, const Aim& aim, ShootAction& shot) {
 
 }  // namespace
 
-void assessShoot(Athlete& athlete) {
+void decideShotResult(Athlete& athlete) {
   const auto* chosen = athlete.decision.chosen<ShootAction>();
   if (!chosen) return fault(athlete, "no shot to assess");
   const Aim aim{.target = chosen->targetPosition};

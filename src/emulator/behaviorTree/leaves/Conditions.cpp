@@ -14,7 +14,7 @@ const PassAction* chosenPass(const Athlete& athlete) { return athlete.decision.c
 }  // namespace
 
 bool entryModifierExecutionCondition(Athlete& athlete) { return !athlete.skill.isEntryModifierExecuted; }
-bool mayDesperateFightCondition(Athlete& athlete) {
+bool canCastDesperateFightCondition(Athlete& athlete) {
   if (!has(athlete.skill.available, SkillId::DesperateFight) || hasBuff(athlete, SkillId::DesperateFight))
     return false;
   const double minute = getActualDisplayTime(*athlete.match);
@@ -39,7 +39,7 @@ bool ballInterceptMoveToTimeCondition(Athlete& athlete) {
   return pass && pass->interceptorArriveTime >= next(athlete);
 }
 bool ballPassReceiverCondition(Athlete& athlete) {
-  const PassTask* pass = ball(athlete).anyPass();
+  const PassTask* pass = ball(athlete).currentPass();
   return pass && pass->receiver == &athlete;
 }
 bool ballInterceptorCondition(Athlete& athlete) {
@@ -59,7 +59,7 @@ bool foulCondition(Athlete& athlete) {
   const auto* foul = ball(athlete).taskAs<FoulTask>();
   return foul && foul->fouler == &athlete;
 }
-bool hasPartInBallTaskCondition(Athlete& athlete) {
+bool isInvolvedInBallTaskCondition(Athlete& athlete) {
   return ballPassReceiverCondition(athlete) || ballInterceptorCondition(athlete) ||
          ballSaverCondition(athlete) || ballStealCondition(athlete) || foulCondition(athlete);
 }

@@ -7,7 +7,7 @@ struct Athlete;
 
 // ---- The athlete and his team ----
 bool entryModifierExecutionCondition(Athlete& athlete);  // the skills for coming on haven't fired yet
-bool mayDesperateFightCondition(Athlete& athlete);
+bool canCastDesperateFightCondition(Athlete& athlete);
 bool attackCondition(Athlete& athlete);
 bool defendCondition(Athlete& athlete);
 bool isGkCondition(Athlete& athlete);
@@ -19,7 +19,7 @@ bool hasBallCondition(Athlete& athlete);
 bool postSavePassCondition(Athlete& athlete);  // the goalkeeper holds the ball in his hands
 
 // ---- The next event of the ball ----
-bool hasPartInBallTaskCondition(Athlete& athlete);
+bool isInvolvedInBallTaskCondition(Athlete& athlete);
 bool ballPassCondition(Athlete& athlete);
 bool ballPassMoveToTimeCondition(Athlete& athlete);  // the receiver still has time to run
 bool ballInterceptMoveToTimeCondition(Athlete& athlete);

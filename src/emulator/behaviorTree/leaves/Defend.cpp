@@ -39,12 +39,12 @@ void castOnce(Athlete& athlete, bool& isDue, SkillId skill) {
 Result interceptMoveToTask(Athlete& athlete, bool isRunning) {
   const auto* pass = ball(athlete).taskAs<PassAndInterceptTask>();
   if (!pass) return Result::Fail;
-  if (!isRunning) clearQueue(athlete);
+  if (!isRunning) clearClipQueue(athlete);
   const Time left = std::max(pass->interceptorArriveTime - now(athlete), 1);
   catchMoveTo(athlete, pass->interceptPosition, pass->interceptPosition,
               dist(athlete.position, pass->interceptPosition) / seconds(left), MovePriority::speed);
   if (next(athlete) < pass->interceptorArriveTime) return Result::Running;
-  clearQueue(athlete);
+  clearClipQueue(athlete);
   return Result::Success;
 }
 
@@ -57,16 +57,16 @@ void interceptTask(Athlete& athlete) {
 
 // ---- Save ----
 
-Result saveMoveToTask(Athlete& athlete, bool) { return untilAnimationEnds(athlete); }
+Result saveMoveToTask(Athlete& athlete, bool) { return waitForAnimationEnd(athlete); }
 
 Result saveTask(Athlete& athlete, bool isRunning) {
   const auto* shot = ball(athlete).taskAs<ShootAndSaveTask>();
-  if (!shot) return untilAnimationEnds(athlete);
+  if (!shot) return waitForAnimationEnd(athlete);
   if (!isRunning) startSave(athlete);
   const Time touch = shot->saveTime;
   if (now(athlete) == touch) save(athlete);
   if (!field::isInside(athlete.position)) athlete.position.y = ownGoal(athlete).y;
-  if (now(athlete) < touch || untilAnimationEnds(athlete) == Result::Running) return Result::Running;
+  if (now(athlete) < touch || waitForAnimationEnd(athlete) == Result::Running) return Result::Running;
 
   ball(athlete).nextTask = {};
   if (athlete.graspBall && athlete.match->isInPenaltyShootOut) {
@@ -90,7 +90,7 @@ Result stealTask(Athlete& athlete, bool isRunning) {
     setOwner(ball(athlete), athlete);
     ball(athlete).nextTask = {};  // otherwise the tackler would win the ball again after losing it
   }
-  return untilAnimationEnds(athlete);
+  return waitForAnimationEnd(athlete);
 }
 
 Result foulTask(Athlete& athlete, bool isRunning) {
@@ -100,7 +100,7 @@ Result foulTask(Athlete& athlete, bool isRunning) {
   const bool isHis = task && task->fouler == &athlete && !match.ballOutOfField;
   if (isHis && now(athlete) == task->foulTime) foul(athlete);
 
-  const Result result = untilAnimationEnds(athlete);
+  const Result result = waitForAnimationEnd(athlete);
   if (isHis && result == Result::Success) {
     match.isFoulFrame = true;
     clearTeamManualOperate(*athlete.enemyTeam);
@@ -117,7 +117,7 @@ Result blockTask(Athlete& athlete, bool) {
     decision.shouldBlock = false;
     decision.blockEnemy = nullptr;
   }
-  return untilAnimationEnds(athlete);
+  return waitForAnimationEnd(athlete);
 }
 
 // The beaten defender stands still first, and then reacts too late.
@@ -133,7 +133,7 @@ Result breakThroughDefendTask(Athlete& athlete, bool) {
     breakThroughDefend(athlete);
     return Result::Running;
   }
-  const Result result = untilAnimationEnds(athlete);
+  const Result result = waitForAnimationEnd(athlete);
   if (result == Result::Success) info.reset();
   return result;
 }

@@ -28,7 +28,7 @@ Athlete& drawPostSaveReceiver(Athlete& goalkeeper) {
       candidates.push_back(mate);
     }
   }
-  if (candidates.empty()) return drawTeammate(goalkeeper);
+  if (candidates.empty()) return randomTeammate(goalkeeper);
   return **selector::randomSelect(candidates, rng(goalkeeper));
 }
 
@@ -52,13 +52,13 @@ void puntKickTask(Athlete& athlete) {
   } else {
     selectPassAnimation(athlete);
   }
-  startHighSkillPass(athlete, SkillId::PuntKick);
+  startHighPassSkill(athlete, SkillId::PuntKick);
 }
 
 Result gkStayWithBallTask(Athlete& athlete, bool isRunning) {
   if (!isRunning) {
     athlete.decision.stealAthlete = athlete.decision.foulAthlete = nullptr;
-    const Clip* stay = selectAnimation(athlete, followUpClips(athlete, Tag::GKStay), [&](const Clip& clip) {
+    const Clip* stay = selectAnimation(athlete, nextClipsOrAll(athlete, Tag::GKStay), [&](const Clip& clip) {
       return field::isInside(toPitch(athlete, clip.targetPosition()));
     });
     pushAnimation(athlete, *stay, true);

@@ -77,9 +77,9 @@ void followManualPass(Athlete& athlete) {
 // ---- Before the ball arrives ----
 
 Result catchMoveToTask(Athlete& athlete, bool isRunning) {
-  const PassTask* pass = ball(athlete).anyPass();
+  const PassTask* pass = ball(athlete).currentPass();
   if (!pass) return Result::Fail;
-  if (!isRunning) clearQueue(athlete);
+  if (!isRunning) clearClipQueue(athlete);
   const auto* cutOut = ball(athlete).taskAs<PassAndInterceptTask>();
   const auto [position, time] = meetingPoint(*pass, cutOut);
   const bool isDuel = isHeadingDuel(athlete, cutOut);
@@ -89,7 +89,7 @@ Result catchMoveToTask(Athlete& athlete, bool isRunning) {
   if (next(athlete) < time) return Result::Running;
   if (isDuel) {
     athlete.decision.shouldHeadingDual = true;
-    clearQueue(athlete);
+    clearClipQueue(athlete);
   }
   return Result::Success;
 }
@@ -102,7 +102,7 @@ Result headingDuelTask(Athlete& athlete, bool isRunning) {
     selectHeadingDualAnimation(athlete);
     athlete.decision.blockEnemy = nullptr;
   }
-  return untilAnimationEnds(athlete);
+  return waitForAnimationEnd(athlete);
 }
 
 // ---- Skills when the ball arrives ----
@@ -110,7 +110,7 @@ Result headingDuelTask(Athlete& athlete, bool isRunning) {
 void judgeHighQualityGkPassTask(Athlete& athlete) {
   Athlete* passer = ball(athlete).lastTouchAthlete;
   if (!passer || !passer->isGoalkeeper()) return;
-  if (!drawSkill(*passer, SkillId::HighQualityGkPass)) return;
+  if (!tryTriggerSkill(*passer, SkillId::HighQualityGkPass)) return;
   castSkill(*passer, SkillId::HighQualityGkPass);
   addBuff(athlete, SkillId::HighQualityGkPass, *passer, BuffKind::passTargetBuff);
 }
@@ -129,12 +129,12 @@ void addPowerfulHeaderBuffTask(Athlete& athlete) { castWithBuff(athlete, SkillId
 
 void foxInTheBoxJudgeTask(Athlete& athlete) {
   if (athlete.decision.catchType != CatchType::OffTheBall) return;
-  if (drawSkill(athlete, SkillId::FoxInTheBox)) castWithBuff(athlete, SkillId::FoxInTheBox);
+  if (tryTriggerSkill(athlete, SkillId::FoxInTheBox)) castWithBuff(athlete, SkillId::FoxInTheBox);
 }
 
 void judgeCatchCrossLowTask(Athlete& athlete) {
   if (athlete.decision.catchType != CatchType::CatchCrossPass) return;
-  if (!drawSkill(athlete, SkillId::CrossLow)) return;
+  if (!tryTriggerSkill(athlete, SkillId::CrossLow)) return;
   addBuff(athlete, SkillId::CrossLow, athlete);
   athlete.decision.passSkillName = SkillId::CrossLow;
 }
@@ -148,7 +148,7 @@ void catchAndShootTask(Athlete& athlete) {
 
 void catchPassCatchTask(Athlete& athlete) {
   catchBall(athlete);
-  const PassTask* pass = ball(athlete).anyPass();
+  const PassTask* pass = ball(athlete).currentPass();
   if (pass && pass->catchAnimation && pass->catchAnimation->passAction) {
     setPassAction(athlete, *pass->catchAnimation->passAction);
   } else {
@@ -161,10 +161,10 @@ Result ballCatchTask(Athlete& athlete, bool isRunning) {
     catchBall(athlete);
     updateOutputCatchActionStatus(athlete);
   }
-  const PassTask* pass = ball(athlete).anyPass();
+  const PassTask* pass = ball(athlete).currentPass();
   if (pass && isCatcher(athlete, *pass) && now(athlete) >= pass->receiveTime) takeBall(athlete);
 
-  const Result result = untilAnimationEnds(athlete);
+  const Result result = waitForAnimationEnd(athlete);
   if (result == Result::Success && athlete.team->inManualOperating) followManualPass(athlete);
   return result;
 }

@@ -88,7 +88,7 @@ void judgePenaltyKickKillerTask(Athlete& athlete) {
 
 void goalKickTask(Athlete& athlete) {
   note(athlete, "goalKick");
-  Athlete& receiver = drawTeammate(athlete);
+  Athlete& receiver = randomTeammate(athlete);
   const PassAction pass = chooseBestPassTo(athlete, receiver);
   face(athlete, pass.targetPosition);
   selectAndPushAnimation(athlete, Tag::GoalKick, true);
@@ -99,7 +99,7 @@ void goalKickTask(Athlete& athlete) {
 
 void indirectFreeKickTask(Athlete& athlete) {
   note(athlete, "IndirectFreeKick");
-  Athlete& receiver = drawOutfieldTeammate(athlete);
+  Athlete& receiver = randomOutfieldTeammate(athlete);
   const PassAction pass = chooseBestPassTo(athlete, receiver);
   face(athlete, pass.targetPosition);
   selectPassAnimation(athlete);
@@ -190,7 +190,7 @@ Athlete& drawKickOffPass2Receiver(Athlete& athlete) {
   for (const auto& list : {roles.first, roles.fallback}) {
     if (Athlete* drawn = randomSelectAthlete(*athlete.team, list, athlete.position)) return *drawn;
   }
-  return drawOutfieldTeammate(athlete);
+  return randomOutfieldTeammate(athlete);
 }
 
 }  // namespace

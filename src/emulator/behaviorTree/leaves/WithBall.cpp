@@ -35,7 +35,7 @@ std::optional<Time> tackleTime(const Athlete& athlete) {
 void endSetPiece(Athlete& athlete) {
   Match& match = *athlete.match;
   if (!match.isFrozen || match.frozenType == FrozenType::KickOff) return;
-  const PassTask* pass = match.ball.anyPass();
+  const PassTask* pass = match.ball.currentPass();
   const auto* cutOut = match.ball.taskAs<PassAndInterceptTask>();
   Athlete* const passing[] = {&athlete, pass ? pass->receiver : nullptr};
   Athlete* const intercepting[] = {cutOut ? cutOut->interceptor : nullptr};
@@ -74,7 +74,7 @@ void castSkillsOfShot(Athlete& shooter, const ShootAction& shot) {
 
 }  // namespace
 
-Result untilAnimationEnds(const Athlete& athlete) {
+Result waitForAnimationEnd(const Athlete& athlete) {
   return isAnimationEnd(athlete, next(athlete)) ? Result::Success : Result::Running;
 }
 
@@ -82,7 +82,7 @@ Result untilAnimationEnds(const Athlete& athlete) {
 
 void gamesmanshipJudgeTask(Athlete& athlete) {
   for (Athlete* enemy : athlete.enemyTeam->athletes) {
-    const Skill* skill = drawSkill(*enemy, SkillId::Gamesmanship);
+    const Skill* skill = tryTriggerSkill(*enemy, SkillId::Gamesmanship);
     if (!skill || !isWithin(enemy->position, athlete.position, gamesmanshipReach)) continue;
     castSkill(*enemy, skill->id, addRatio(*skill));
     addBuff(athlete, skill->id, *enemy);
@@ -108,7 +108,7 @@ Result dribbleTask(Athlete& athlete, bool) {
     clearManualOperate(athlete);
     return Result::Success;
   }
-  const Result result = untilAnimationEnds(athlete);
+  const Result result = waitForAnimationEnd(athlete);
   const Manual& manual = athlete.manual;
   if (result == Result::Success && (manual.isFollowedDribble || manual.inManualOperating)) {
     clearManualOperate(athlete);
@@ -134,7 +134,7 @@ void updateOutputPassActionStatusTask(Athlete& athlete) {
   athlete.decision.passSkillName = SkillId::None;
 }
 
-void startHighSkillPass(Athlete& athlete, SkillId skill) {
+void startHighPassSkill(Athlete& athlete, SkillId skill) {
   startPass(athlete);
   judgeFlakTower(athlete);
   judgeAirDominator(athlete);
@@ -147,7 +147,7 @@ Result passAnimationTask(Athlete& athlete, bool) {
     passBall(athlete);
     endSetPiece(athlete);
   }
-  const Result result = untilAnimationEnds(athlete);
+  const Result result = waitForAnimationEnd(athlete);
   if (result == Result::Success) checkCanBeEndedNow(*athlete.match);
   return result;
 }
@@ -155,7 +155,7 @@ Result passAnimationTask(Athlete& athlete, bool) {
 // ---- Shot ----
 
 void calmShootJudgeTask(Athlete& athlete) {
-  if (!drawSkill(athlete, SkillId::CalmShoot)) return;
+  if (!tryTriggerSkill(athlete, SkillId::CalmShoot)) return;
   athlete.decision.isCalmShoot = true;
   castWithBuff(athlete, SkillId::CalmShoot);
 }
@@ -175,7 +175,7 @@ Result shootTask(Athlete& athlete, bool isRunning) {
     shoot(athlete);
     clearTeamManualOperate(*athlete.team);
   }
-  return untilAnimationEnds(athlete);
+  return waitForAnimationEnd(athlete);
 }
 
 }  // namespace emulator

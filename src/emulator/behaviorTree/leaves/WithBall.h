@@ -17,7 +17,7 @@ Result dribbleTask(Athlete& athlete, bool isRunning);
 void selectPassAnimationTask(Athlete& athlete);
 void judgeInterceptTask(Athlete& athlete);
 void updateOutputPassActionStatusTask(Athlete& athlete);
-void startHighSkillPass(Athlete& athlete, SkillId skill);  // also lets the opponents' skills react
+void startHighPassSkill(Athlete& athlete, SkillId skill);  // also lets the opponents' skills react
 Result passAnimationTask(Athlete& athlete, bool isRunning);
 
 // ---- Shot ----
@@ -26,6 +26,6 @@ void selectNormalShootAnimationTask(Athlete& athlete);
 Result shootTask(Athlete& athlete, bool isRunning);
 
 // Returns Running until the athlete's queued clips are over.
-Result untilAnimationEnds(const Athlete& athlete);
+Result waitForAnimationEnd(const Athlete& athlete);
 
 }  // namespace emulator

@@ -97,7 +97,7 @@ bool judgeWithBallSkillTask(Athlete& athlete) {
 
 void clearWithBallSkillTask(Athlete& athlete) { athlete.decision.selectedSkillName = SkillId::None; }
 
-SkillId playedSkill(const Athlete& athlete) {
+SkillId selectedSkill(const Athlete& athlete) {
   return athlete.manual.skillId != SkillId::None ? athlete.manual.skillId
                                                  : athlete.decision.selectedSkillName;
 }
@@ -125,14 +125,14 @@ bool overHeadBallTask(Athlete& athlete) {
   constexpr SkillId skill = SkillId::OverHeadBall;
   if (!takeSkillPass(athlete, skill, athlete.decision.overHeadBallAction)) return false;
   selectPassAnimation(athlete);
-  startHighSkillPass(athlete, skill);
+  startHighPassSkill(athlete, skill);
   return true;
 }
 
 // If an opponent is in the way, the athlete makes room first.
 Result crossLowTask(Athlete& athlete, bool isRunning) {
   constexpr SkillId skill = SkillId::CrossLow;
-  if (!isRunning && !isReadyToCross(athlete) && isCrossBlocked(athlete) &&
+  if (!isRunning && !isPreparingCross(athlete) && isCrossBlocked(athlete) &&
       chooseCrossLowAdjustAction(athlete)) {
     startDribble(athlete);
     updateOutputDribbleActionStatus(athlete);
@@ -145,14 +145,14 @@ Result crossLowTask(Athlete& athlete, bool isRunning) {
   if (pass) pass->isCrossLow = true;
   if (!takeSkillPass(athlete, skill, pass)) return Result::Fail;
   selectCrossLowAnimation(athlete);
-  startHighSkillPass(athlete, skill);
+  startHighPassSkill(athlete, skill);
   return Result::Success;
 }
 
 // A dive ends in a foul, unless an opponent wins the ball first.
 void divingTask(Athlete& athlete) {
   castAndAddBuff(athlete, SkillId::Diving);
-  clearQueue(athlete);
+  clearClipQueue(athlete);
 
   const Clip* dive =
       selectShownAnimation(athlete, athlete.manual.divingAnimation, taggedClips(Tag::RapidDribble));

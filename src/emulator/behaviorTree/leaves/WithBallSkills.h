@@ -10,10 +10,10 @@ bool judgeWithBallSkillTask(Athlete& athlete);  // selects a skill; returns fals
 void clearWithBallSkillTask(Athlete& athlete);
 
 // Returns the skill that the user selected, or else the skill that the athlete selected.
-SkillId playedSkill(const Athlete& athlete);
+SkillId selectedSkill(const Athlete& athlete);
 template <SkillId skill>
-bool isPlayingSkill(Athlete& athlete) {
-  return playedSkill(athlete) == skill;
+bool hasSelectedSkill(Athlete& athlete) {
+  return selectedSkill(athlete) == skill;
 }
 
 void heavyGunnerTask(Athlete& athlete);

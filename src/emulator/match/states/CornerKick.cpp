@@ -23,10 +23,10 @@ void executeCornerKick(Match& match) {
   Athlete& kicker = *team.cornerKickPlayer;
   match.candidateCornerKickTargets = placeCrossAttackers(match, kicker, SkillId::CornerKickMaster, corner);
   placeCrossDefenders(match, corner);
-  placeKick(kicker, drawKick(kicker, Tag::CornerPass), corner, getPenaltyKickPosition(team),
+  setUpKick(kicker, randomKickClip(kicker, Tag::CornerPass), corner, getPenaltyKickPosition(team),
             UpComingAction::CornerKick);
   ++team.stats.cornerTimes;
-  executeSituation(match);
+  updateTeamsAndBall(match);
   judgeAfterShootMissSkills(match);
 }
 

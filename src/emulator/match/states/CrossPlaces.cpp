@@ -62,7 +62,8 @@ void addSkillThreats(Threats& threats, Athlete& athlete, double headerFactor) {
   if (const Skill* skill = getCooldownSkill(athlete, SkillId::VolleyShoot))
     threats.push_back({&athlete, shoot + initShoot * factor(*skill), skill->id});
   if (const Skill* skill = getCooldownSkill(athlete, SkillId::KnifeGuard))
-    threats.push_back({&athlete, shoot + athlete.skill.initSum * factor(*skill) - initShoot, skill->id});
+    threats.push_back(
+        {&athlete, shoot + athlete.skill.initAbilitySum * factor(*skill) - initShoot, skill->id});
 }
 
 Threats rankThreats(const Team& team, const Athlete& kicker, SkillId kickerSkill) {

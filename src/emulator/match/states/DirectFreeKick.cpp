@@ -29,7 +29,7 @@ constexpr double wingRunUp = 9, wingRunUpRadius = 18.5, wingClearAngle = num::pi
 
 void clearRunUp(Match& match, const RunUp& runUp, const Athlete& kicker, std::span<Athlete* const> wall,
                 Vec2 ball) {
-  forAllAthletes(match, [&](Athlete& athlete) {
+  forEachAthlete(match, [&](Athlete& athlete) {
     if (&athlete == &kicker || athlete.isGoalkeeper() || contains(wall, &athlete)) return;
     if (!isInSector(athlete.position, runUp.apex, runUp.axis, runUp.radius, runUpOpening)) return;
     const Vec2 fromApex = athlete.position - runUp.apex;
@@ -49,8 +49,8 @@ bool isFromRight(const Match& match, Vec2 ball) {  // as seen by the attackers
 void placeForShot(Match& match, Vec2 ball) {
   const int end = -match.attackTeam->sign;
   const bool isRight = isFromRight(match, ball);
-  forAllAthletes(match, [&](Athlete& athlete) {
-    const Station& station = stationOf(athlete);
+  forEachAthlete(match, [&](Athlete& athlete) {
+    const RolePositions& station = stationOf(athlete);
     if (const auto spot = isRight ? station.rightCenterDirectFreeKick() : station.centerDirectFreeKick)
       athlete.position = *spot * end;
     if (athlete.isGoalkeeper() && athlete.team == match.defenseTeam)
@@ -109,10 +109,10 @@ void executeCenterDirectFreeKick(Match& match) {
   const auto& wall = match.defenseTeam->centerDirectFreeKickWall;
   placeForShot(match, ball);
   buildShotWall(match, ball);
-  placeKick(shooter, drawKick(shooter, Tag::CenterDirectFreeKick), ball, goal,
+  setUpKick(shooter, randomKickClip(shooter, Tag::CenterDirectFreeKick), ball, goal,
             UpComingAction::CenterDirectFreeKick);
   clearRunUp(match, runUpToWall(wall, ball, goal), shooter, wall, ball);
-  executeSituation(match);
+  updateTeamsAndBall(match);
 }
 
 void executeWingDirectFreeKick(Match& match) {
@@ -121,13 +121,13 @@ void executeWingDirectFreeKick(Match& match) {
   match.candidateWingDirectFreeKickTargets =
       placeCrossAttackers(match, kicker, SkillId::FreeKickMaster, ball);
   buildCrossWall(match, placeCrossDefenders(match, ball), ball);
-  placeKick(kicker, drawKick(kicker, Tag::WingDirectFreeKick), ball,
+  setUpKick(kicker, randomKickClip(kicker, Tag::WingDirectFreeKick), ball,
             getPenaltyKickPosition(*match.attackTeam), UpComingAction::WingDirectFreeKick);
 
   const Vec2 axis = norm(match.defenseTeam->goal().center - kicker.position);
   clearRunUp(match, {kicker.position - axis * wingRunUp, axis, wingRunUpRadius, wingClearAngle}, kicker,
              match.defenseTeam->wingDirectFreeKickWall, ball);
-  executeSituation(match);
+  updateTeamsAndBall(match);
 }
 
 }  // namespace emulator

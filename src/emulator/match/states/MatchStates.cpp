@@ -41,7 +41,7 @@ void executeKickOff(Match& match) {
   Athlete& taker = *match.attackTeam->kickOffPlayer;
   setOwner(match.ball, taker);
   taker.upComingAction = UpComingAction::PreKickOff;
-  executeSituation(match);
+  updateTeamsAndBall(match);
 }
 
 struct StateRow {
@@ -66,7 +66,7 @@ constexpr StateRow states[] = {
        executeKickOff(match);
        judgeAfterGoalSkills(match);
      }},
-    {"NormalPlayOn", nothing, executeSituation},
+    {"NormalPlayOn", nothing, updateTeamsAndBall},
     {"PenaltyKick", freezeAs<FrozenType::PenaltyKick>, executePenaltyKick},
     {"CenterDirectFreeKick", freezeAs<FrozenType::CenterDirectFreeKick>, executeCenterDirectFreeKick},
     {"WingDirectFreeKick", freezeAs<FrozenType::WingDirectFreeKick>, executeWingDirectFreeKick},
@@ -133,7 +133,7 @@ void resetPlay(Match& match) {
     team->continuousCatchPassCount = 0;
     team->isStolenInOwnArea = false;
   }
-  forAllAthletes(match, stopPlaying);
+  forEachAthlete(match, stopPlaying);
 }
 
 // ---- A frame of open play ----
@@ -147,7 +147,7 @@ void updateOnce(Match& match, Athlete& athlete) {
 void updateSituation(Match& match) {
   update(*match.attackTeam);
   update(*match.defenseTeam);
-  forAllAthletes(match, playAnimation);
+  forEachAthlete(match, playAnimation);
 
   // The ball's owner decides first, and the receiver second. The defenders decide last, because they react to
   // the attackers in the same frame.
@@ -165,10 +165,10 @@ void updateSituation(Match& match) {
   for (Athlete* athlete : defenders.athletes) updateOnce(match, *athlete);
   // If possession changed during the loop, some athletes haven't acted yet.
   if (&defenders != match.defenseTeam)
-    forAllAthletes(match, [&](Athlete& athlete) { updateOnce(match, athlete); });
+    forEachAthlete(match, [&](Athlete& athlete) { updateOnce(match, athlete); });
 
   if (!match.ballOutOfField) update(match.ball, match.nextTime);
-  forAllAthletes(match, adjustCurrentAnimation);
+  forEachAthlete(match, adjustCurrentAnimation);
   checkTeamLeaderBuffs(match.playerTeam);
   checkTeamLeaderBuffs(match.opponentTeam);
 }
@@ -191,7 +191,7 @@ void executeState(Match& match) {
               state == MatchState::PrepareToKickOff ? MatchState::NontimedKickOff : MatchState::NormalPlayOn);
 }
 
-void executeSituation(Match& match) {
+void updateTeamsAndBall(Match& match) {
   execute(match.playerTeam);
   execute(match.opponentTeam);
   updateSituation(match);

@@ -17,7 +17,7 @@ void executeState(Match& match);  // runs a frame of the current state
 // ---- Used by the states ----
 
 // Runs a frame for both teams and the ball.
-void executeSituation(Match& match);
+void updateTeamsAndBall(Match& match);
 
 // Starts a set piece: all athletes keep their positions until the ball is played.
 void freeze(Match& match, FrozenType type);

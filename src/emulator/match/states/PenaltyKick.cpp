@@ -10,9 +10,9 @@ namespace {
 
 void takePenalty(Match& match, Athlete& taker) {
   const Clip& kick = *selectAnimation(taker, taggedClips(Tag::PenaltyShoot));
-  placeKick(taker, kick, getPenaltyKickPosition(*match.attackTeam), enemyGoal(taker),
+  setUpKick(taker, kick, getPenaltyKickPosition(*match.attackTeam), enemyGoal(taker),
             UpComingAction::PenaltyKick);
-  executeSituation(match);
+  updateTeamsAndBall(match);
 }
 
 // The teams wait on the halfway line, one on each side of the centre spot.
@@ -29,7 +29,7 @@ void lineUp(Team& team, int end) {
 void executePenaltyKick(Match& match) {
   const Vec2 spot = getPenaltyKickPosition(*match.attackTeam);
   const int end = -match.attackTeam->sign;
-  forAllAthletes(match,
+  forEachAthlete(match,
                  [&](Athlete& athlete) { place(athlete, stationOf(athlete).penaltyKick * end, spot); });
   takePenalty(match, *match.attackTeam->penaltyKickPlayer);
 }

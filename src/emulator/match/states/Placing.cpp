@@ -17,7 +17,7 @@ bool suits(const Clip& kick, PreferredFoot foot) {
 
 }  // namespace
 
-const Station& stationOf(const Athlete& athlete) {
+const RolePositions& stationOf(const Athlete& athlete) {
   const AthletePlan& plan = athlete.team->formation->athlete(athlete.role);
   return athlete.team == athlete.match->attackTeam ? plan.attack : plan.defense;
 }
@@ -27,20 +27,20 @@ void place(Athlete& athlete, Vec2 position, Vec2 facedPoint) {
   face(athlete, facedPoint);
 }
 
-void handOver(Athlete& taker, UpComingAction setPiece) {
+void giveBallToTaker(Athlete& taker, UpComingAction setPiece) {
   setOwner(ball(taker), taker);
   taker.upComingAction = setPiece;
 }
 
-const Clip& drawKick(Athlete& taker, Tag tag) {
+const Clip& randomKickClip(Athlete& taker, Tag tag) {
   return *selectAnimation(taker, taggedClips(tag), [&](const Clip& kick) { return suits(kick, taker.foot); });
 }
 
-void placeKick(Athlete& taker, const Clip& kick, Vec2 spot, Vec2 target, UpComingAction setPiece) {
+void setUpKick(Athlete& taker, const Clip& kick, Vec2 spot, Vec2 target, UpComingAction setPiece) {
   const double kickAngle = kick.outAngle ? kick.outAngle->start : 0;
   taker.bodyDirection = rotate(norm(target - spot), -kickAngle);
   taker.position = spot - vyrotate(kick.firstTouchBallPosition, taker.bodyDirection);
-  handOver(taker, setPiece);
+  giveBallToTaker(taker, setPiece);
   ball(taker).position = spot;
   pushAnimation(taker, kick, true, taker.bodyDirection);
 }

@@ -13,18 +13,18 @@ struct Clip;
 struct Match;
 
 // Returns the athlete's positions at set pieces. The positions depend on whether his team attacks or defends.
-const Station& stationOf(const Athlete& athlete);
+const RolePositions& stationOf(const Athlete& athlete);
 
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint);
 
 // Gives the taker the ball. His behaviour tree plays the set piece in the same frame.
-void handOver(Athlete& taker, UpComingAction setPiece);
+void giveBallToTaker(Athlete& taker, UpComingAction setPiece);
 
 // Selects a kick with the taker's stronger foot. Draws one random number.
-const Clip& drawKick(Athlete& taker, Tag tag);
+const Clip& randomKickClip(Athlete& taker, Tag tag);
 
 // Puts the ball on the spot, and the taker at the start of his run-up, so that he kicks the ball towards the
 // target.
-void placeKick(Athlete& taker, const Clip& kick, Vec2 spot, Vec2 target, UpComingAction setPiece);
+void setUpKick(Athlete& taker, const Clip& kick, Vec2 spot, Vec2 target, UpComingAction setPiece);
 
 }  // namespace emulator

@@ -17,7 +17,7 @@ constexpr double longThrowDistance = 10;  // minimum length of a long throw in m
 
 void placeForGoalKick(Match& match, Vec2 facedPoint) {
   const int end = match.attackTeam->sign;  // all positions are relative to the kicker's goal
-  forAllAthletes(match,
+  forEachAthlete(match,
                  [&](Athlete& athlete) { place(athlete, stationOf(athlete).goalKick * end, facedPoint); });
 }
 
@@ -51,7 +51,7 @@ void placeThrower(Athlete& thrower, Vec2 out, Vec2 target) {
   const Clip& clip = *selectAnimation(thrower, taggedClips(isLong ? Tag::ThrowInLong : Tag::ThrowInShort));
   thrower.bodyDirection = norm(target - out);
   thrower.position = out - vyrotate(clip.lastTouchBallPosition, thrower.bodyDirection);
-  handOver(thrower, UpComingAction::ThrowIn);
+  giveBallToTaker(thrower, UpComingAction::ThrowIn);
   pushAnimation(thrower, clip, true, thrower.bodyDirection);
 }
 
@@ -66,8 +66,8 @@ void executeIndirectFreeKick(Match& match) {
   placeForGoalKick(match, match.indirectFreeKickPosition);
   taker.position = match.indirectFreeKickPosition;
   taker.bodyDirection = taker.team->forward();
-  handOver(taker, UpComingAction::IndirectFreeKick);
-  executeSituation(match);
+  giveBallToTaker(taker, UpComingAction::IndirectFreeKick);
+  updateTeamsAndBall(match);
 }
 
 void executeGoalKick(Match& match) {
@@ -75,8 +75,8 @@ void executeGoalKick(Match& match) {
   const Vec2 spot = stationOf(goalkeeper).goalKick;
   placeForGoalKick(match, spot * match.attackTeam->sign);
   goalkeeper.bodyDirection = goalkeeper.team->forward();
-  handOver(goalkeeper, UpComingAction::GoalKick);
-  executeSituation(match);
+  giveBallToTaker(goalkeeper, UpComingAction::GoalKick);
+  updateTeamsAndBall(match);
   judgeAfterShootMissSkills(match);
 }
 
@@ -88,7 +88,7 @@ void executeThrowIn(Match& match) {
   Athlete& thrower = getThrowInAthlete(match, out);
   match.throwInTarget = getThrowInTarget(thrower);
   placeThrower(thrower, out, match.throwInTarget->targetPosition);
-  executeSituation(match);
+  updateTeamsAndBall(match);
 }
 
 }  // namespace emulator

@@ -41,7 +41,7 @@ struct AscendedView : ClipDialog {
     skillLine->set(trans("skill_level_limit", " +" + std::to_string(gained)));
     const CardStrength was(before), is(after);
     const auto untrained = [](const Ability& ability) { return ability.main + ability.equip; };
-    const Attributes attributes = attributeRows(after);
+    const Attributes attributes = attributesInList(after);
     for (size_t i = 0; i < rows.size(); ++i) {
       rows[i]->name->set(trans(std::string(attributes[i])));
       rows[i]->before->set(untrained(was.getAbility(attributes[i])));
@@ -99,7 +99,7 @@ struct AscendPanelView : View {
   }
   void showNeed(const CardModel& card, bool isLast) {
     const int needed = getNeedUpgradeLevelByAscendTimes(card.getAscend() + 1),
-              limits = upgradesFromMaterial(card);
+              limits = minMaterialUpgrades(card);
     const bool isReady = !isLast && card.getUpgrade() >= needed;
     condition->show(!isLast && !isReady);
     condition->set(trans("ascendCondition", needed));
@@ -112,7 +112,7 @@ struct AscendPanelView : View {
     material->show(copy != nullptr);
     if (copy) material->initView(*copy);
     btnAscend->onPointEventHandle(copy != nullptr);
-    rebornText->color = copy ? textReady : textNotReady;
+    rebornText->color = copy ? readyTextColor : notReadyTextColor;
   }
   void celebrate(const CardModel& before, const CardModel& after) {
     dialogs().showDialog<AscendedView>({.touchClose = false})->initView(before, after);
@@ -129,7 +129,7 @@ struct AscendPanelCtrl : AscendingCtrl<AscendPanelView> {
 
 SCREEN(AscendPanel, AscendPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/RebornJp.prefab");
 
-ROLES({"RebornJp/btnReborn", finalRole});
+ROLES({"RebornJp/btnReborn", irreversibleRole});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -32,13 +32,13 @@ struct ItemView : DialogView {
 
   static void enable(VmButton& button, Text& label, bool on) {
     button.onPointEventHandle(on);
-    label.color = on ? textReady : textNotReady;
+    label.color = on ? readyTextColor : notReadyTextColor;
   }
   void showAbilities(const CardModel& card, const Value& slot) {
     const CardStrength strength(card);
     const Value gains = card.getEquipAbilityPlus(slot);
     std::vector<Corner> corners;
-    for (const std::string_view attribute : attributeRows(card)) {
+    for (const std::string_view attribute : attributesInList(card)) {
       const Ability ability = strength.getAbility(attribute);
       const double value = ability.main + ability.equip;  // without trained attributes
       corners.push_back(
@@ -57,7 +57,7 @@ struct ItemCtrl : CtrlOf<ItemView> {
   }
   void refresh() override {
     const auto [id, place, squad] = EquipmentItem.read(args);
-    card_ = cardOf(id, Squad::from(squad));
+    card_ = findCard(id, Squad::from(squad));
     for (const Value& slot : card_.getEquips().items())
       if (slot["slot"].num() == place) slot_ = slot;
     if (card_.exists() && slot_.isRecord()) showAll();

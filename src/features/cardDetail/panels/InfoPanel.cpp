@@ -40,13 +40,13 @@ struct InfoPanelView : View {
   Ui<StepBar> upgrades{this, "upgradeBar"}, ascends{this, "ascendBar"}, skills{this, "skillBar"};
   Ui<Node> upgradeSign{this, "upgradeSign"}, skillSign{this, "skillSign"};
 
-  InfoPanelView() { abilities->showsChangesByColor = true; }
+  InfoPanelView() { abilities->colorsByHighestValue = true; }
 };
 
 struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
   void refresh() override {
     const auto [id, squad] = InfoPanel.read(args);
-    const CardModel card = cardOf(id, Squad::from(squad));
+    const CardModel card = findCard(id, Squad::from(squad));
     if (!card.exists()) return;
     view->card->initView(card);
     view->name->set(card.getName());
@@ -70,7 +70,7 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
   void showAbilities(const CardModel& card) {
     const CardStrength strength(card);
     std::vector<Corner> corners;
-    for (const std::string_view attribute : attributeRows(card)) {
+    for (const std::string_view attribute : attributesInList(card)) {
       const Ability ability = strength.getAbility(attribute);
       const double untrained = ability.main + ability.equip;
       corners.push_back({attribute, untrained, untrained, untrained});

@@ -18,6 +18,6 @@ inline constexpr Dialog<void(Value id, int slot, Value squad)> EquipmentItem{
     "ui/controllers/itemDetail/ItemDetailCtrl"};
 
 // Text colours of the panels' buttons
-inline constexpr Color textReady{0.478, 0.306, 0.118}, textNotReady{0.196, 0.196, 0.196};
+inline constexpr Color readyTextColor{0.478, 0.306, 0.118}, notReadyTextColor{0.196, 0.196, 0.196};
 
 }  // namespace club::cardDetail

@@ -44,7 +44,7 @@ struct TrainPanelView : View {
   Ui<Node> freeEffect{this, "freeEffect"}, itemEffect{this, "itemEffect"};
 
   void showCard(const CardModel& card, const CardModel* result) {
-    const Attributes attributes = attributeRows(card);
+    const Attributes attributes = attributesInList(card);
     for (size_t i = 0; i < rows.size(); ++i) {
       rows[i]->name->set(trans(std::string(attributes[i])));
       rows[i]->trained->set(card.getAdvancePotential(attributes[i]));
@@ -68,7 +68,7 @@ struct TrainPanelView : View {
     itemsBottom->show(!hasItems);
     cost->initView(card);
     btnBreak->onPointEventHandle(hasFree || hasItems);
-    breakText->color = hasFree || hasItems ? textReady : textNotReady;
+    breakText->color = hasFree || hasItems ? readyTextColor : notReadyTextColor;
   }
 };
 
@@ -80,7 +80,7 @@ struct TrainPanelCtrl : CtrlOf<TrainPanelView> {
   }
   void refresh() override {
     const auto [id, squad] = TrainPanel.read(args);
-    card_ = cardOf(id, Squad::from(squad));
+    card_ = findCard(id, Squad::from(squad));
     view->show(card_.exists() && card_.isTrainOpen());
     if (card_.exists()) view->showCard(card_, nullptr);
   }
@@ -89,7 +89,7 @@ struct TrainPanelCtrl : CtrlOf<TrainPanelView> {
   CardModel card_;
 
   Task<> train() {
-    if (!canPayTraining(card_)) {
+    if (!canAffordTraining(card_)) {
       showToast("no_train_item");
       co_return;
     }
@@ -110,7 +110,7 @@ SCREEN(TrainPanel, TrainPanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/B
 LABELS({"groupBreak/breakTimes", "free sessions"}, {"groupBreak/breakItemNum", "vitamins"},
        {"btnBreak", "train"});
 
-ROLES({"BreakThroughJp/btnBreak", finalRole});
+ROLES({"BreakThroughJp/btnBreak", irreversibleRole});
 
 }  // namespace
 }  // namespace club::cardDetail

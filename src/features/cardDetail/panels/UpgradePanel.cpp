@@ -61,11 +61,11 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
   }
   void refresh() override {
     const auto [id, squad] = UpgradePanel.read(args);
-    card_ = cardOf(id, Squad::from(squad));
+    card_ = findCard(id, Squad::from(squad));
     if (!card_.exists()) return;
     const bool isReady = card_.isOperable() && card_.isCanUpgrade();
     view->btnUpgrade->onPointEventHandle(isReady);
-    view->upgradeText->color = isReady ? textReady : textNotReady;
+    view->upgradeText->color = isReady ? readyTextColor : notReadyTextColor;
     showEquips(id, squad);
   }
   void onEnterScene() override {
@@ -81,7 +81,7 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
 
   void showEquips(const Value& id, const Value& squad) {
     const Value slots = card_.getEquips();
-    const std::vector<size_t> fresh = newlyEquipped(std::exchange(before_, card_.record.clone()), card_);
+    const std::vector<size_t> fresh = newlyEquippedSlots(std::exchange(before_, card_.record.clone()), card_);
     for (size_t i = 0; i < view->layouts.size(); ++i) view->layouts[i]->show(i + 1 == slots.size());
     if (slots.size() == 0 || slots.size() > view->layouts.size()) return;
     refill<EquipItem>(
@@ -102,7 +102,7 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
       const InputLock playing{this};
       co_await seconds(untilResult);
     }
-    showUpgraded(card_);
+    showUpgradeResult(card_);
   }
   Task<> flyAway(Value worn) {
     view->equipArea->hide();
@@ -118,7 +118,7 @@ struct UpgradePanelCtrl : CtrlOf<UpgradePanelView> {
 };
 SCREEN(UpgradePanel, UpgradePanelCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AdvanceGroupJp.prefab");
 
-ROLES({"AdvanceGroupJp/btnUpgrade", finalRole});
+ROLES({"AdvanceGroupJp/btnUpgrade", irreversibleRole});
 
 ICON_LABELS({"wearSign", "(can be worn)"});
 

@@ -27,7 +27,7 @@ Slot givenFor(CharacterType type, const CastList& given) {
     case CharacterType::Downer: return given.downer;
     case CharacterType::PlayerCaptain: return given.playerCaptain;
     case CharacterType::OpponentCaptain: return given.opponentCaptain;
-    case CharacterType::PlayerGoalkeeper: return ownGoalkeeper;
+    case CharacterType::PlayerGoalkeeper: return playerGoalkeeper;
     case CharacterType::OpponentGoalkeeper: return opponentGoalkeeper;
     case CharacterType::Referee: return referee;
     case CharacterType::AssistantReferee: return assistantReferee;

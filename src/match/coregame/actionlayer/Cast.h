@@ -11,7 +11,7 @@ namespace club::match {
 // The characters whose roles are already known
 struct CastList {
   playback::Slot hero{}, upper{}, downer{};
-  playback::Slot playerCaptain = playback::ownGoalkeeper, opponentCaptain = playback::opponentGoalkeeper;
+  playback::Slot playerCaptain = playback::playerGoalkeeper, opponentCaptain = playback::opponentGoalkeeper;
 };
 
 // Returns a character for each role, or nobody if there are too few athletes. The open roles go to the

@@ -10,7 +10,7 @@ using playback::SceneProp;
 namespace {
 
 using enum CharacterType;
-using enum Bystanders;
+using enum BystanderAction;
 
 using Yaw = std::array<double, 4>;
 constexpr Yaw toMiddle{0, 0, 180, 180}, toMainCamera{-90, -90, 90, 90}, unturned{0, 0, 0, 0};
@@ -20,7 +20,7 @@ std::vector<SceneRole> twoLines() {
   constexpr double gap = 1.4, between = 1.6;  // in metres
   std::vector<SceneRole> roles;
   for (const CharacterType side : {Player, Opponent})
-    for (int index = 1; index <= playback::sideSize; ++index)
+    for (int index = 1; index <= playback::teamSize; ++index)
       roles.push_back({side, {side == Player ? -between / 2 : between / 2, -gap * index}});
   roles.push_back({Referee, {0, 0}});
   return roles;
@@ -158,7 +158,7 @@ const SceneVariants& sceneVariants(std::string_view name) {
   return *found;
 }
 
-std::string CutScene::actionOf(size_t role) const {
+std::string CutScene::clipForRole(size_t role) const {
   const std::string name(clip);
   return characterActions.size() == 1 ? name : name + '_' + std::to_string(role + 1);
 }

@@ -47,11 +47,11 @@ struct CutScene {
   std::vector<SceneRole> characterActions;
   playback::SceneProp prop = playback::SceneProp::None;
 
-  std::string actionOf(size_t role) const;
+  std::string clipForRole(size_t role) const;
 };
 
 // Actions of the characters without a role
-enum class Bystanders {
+enum class BystanderAction {
   Stand,
   Watch,  // stand and look at the scene
   Goal,   // one team cheers, and the other looks at its goalkeeper
@@ -59,7 +59,7 @@ enum class Bystanders {
 
 struct SceneVariants {
   std::string_view name;
-  Bystanders bystanders;
+  BystanderAction bystanderAction;
   std::vector<CutScene> variants;
 };
 

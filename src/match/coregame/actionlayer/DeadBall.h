@@ -22,7 +22,7 @@ struct DeadBall {
   playback::MatchEventType shootCauseEvent = playback::MatchEventType::Invalid;
   double goalProbability = 0;
 
-  int shootOutKicks = 0;  // kicks of both teams, including the next kick
+  int shootOutKickCount = 0;  // kicks of both teams, including the next kick
 
   bool isPlayerAhead() const { return frame.playerScore > frame.opponentScore; }
   bool isPlayerBehind() const { return frame.playerScore < frame.opponentScore; }

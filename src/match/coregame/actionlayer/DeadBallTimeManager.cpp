@@ -29,7 +29,7 @@ std::string clipFor(Slot slot, const ClipNames& clips) {
 double yawOf(const CutScene& scene, std::string_view name, Vec3 place) {
   if (name == "SetBallFreeKick")  // faces the goal
     return yawToward({-place.x, 0, sign(place.z) * goalLineZ - place.z}) + 180;
-  const auto [x, z] = groundPoint(place);
+  const auto [x, z] = toVec2(place);
   return scene.rotations[z >= 0 ? (x >= 0 ? 0 : 1) : (x <= 0 ? 2 : 3)];
 }
 
@@ -60,7 +60,7 @@ void DeadBallTimeManager::tryToSkipDeadBallTimeScene(double delay) {
   if (canBeSkipped()) playback_.cutScenes.restoreNormalMatchInSeconds(delay);
 }
 
-void DeadBallTimeManager::setPositions(const MatchFrame* restart) {
+void DeadBallTimeManager::storePositions(const MatchFrame* restart) {
   for (const Slot slot : allSlots)
     situation_.places[slot] =
         restart ? restart->poses[slot].position : playback_.characters[slot].pose.position;
@@ -98,11 +98,11 @@ void DeadBallTimeManager::onPostShoot(const Shot&, const Shot& struck) {
 
 void DeadBallTimeManager::onNormalPlayOn(const KeyFrame& frame, MatchEventType previous) {
   if (info_->isDemoMatch) return;
-  setPositions(playback_.peekNormalPlayOn());
+  storePositions(playback_.peekNormalPlayOn());
   situation_.previousEvent = previous;
   bool hasScenes = frame.isDeployed && substitute(frame);
   situation_.frame = frame;
-  positions_ = positionsIn(*info_);
+  lineUpPositions_ = positionsIn(*info_);
   if (!hasScenes) applyKits();
   if (!playback_.isInFastForward()) hasScenes |= play(actsBeforeRestart(situation_));
   if (hasScenes) playback_.freeze();
@@ -123,7 +123,7 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
     replays_.stopRecording(frame, situation_.inShooting, situation_.shooter);
   situation_.frame = frame;
   situation_.previousEvent = previous;
-  setPositions(nullptr);
+  storePositions(nullptr);
   switch (frame.matchEvent) {
     case MatchEventType::NontimedKickOff: return beginPeriod();
     case MatchEventType::GameOver: return endMatch();
@@ -144,7 +144,7 @@ void DeadBallTimeManager::stop() {
 void DeadBallTimeManager::beginPeriod() {
   if (std::exchange(startsMidMatch_, false)) return playback_.notify(&MatchListener::onStartTime);
   if (situation_.frame.stage == MatchStage::FirstHalf) {
-    setPositions(playback_.peekNormalPlayOn());
+    storePositions(playback_.peekNormalPlayOn());
   } else if (playback_.isInFastForward()) {
     camera_.show(spectatorCamera);
     return playback_.notify(&MatchListener::onHalfTime);
@@ -156,7 +156,7 @@ void DeadBallTimeManager::beginPeriod() {
 }
 
 void DeadBallTimeManager::showShootOutKick() {
-  ++situation_.shootOutKicks;
+  ++situation_.shootOutKickCount;
   if (inPenaltyShootOut_) {
     if (playback_.isInFastForward()) return playback_.freeze(betweenKicks);
     return replays_.startPlayback();  // replays the previous kick
@@ -205,7 +205,7 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
       if (situation_.frame.stage != MatchStage::FirstHalf) playback_.notify(&MatchListener::onHalfTime);
       break;
     case MatchEventType::TimedKickOff:
-      if (situation_.shooter.isOwn()) playback_.notify(&MatchListener::onStopGoalAnimation);
+      if (situation_.shooter.isInPlayerTeam()) playback_.notify(&MatchListener::onStopGoalAnimation);
       if (situation_.inShooting) replays_.startPlayback();
       break;
     case MatchEventType::IndirectFreeKick: camera_.show(indirectFreeKickCamera); break;
@@ -225,13 +225,13 @@ bool DeadBallTimeManager::play(std::span<const Act> acts) {
     const CutScene& scene = pick(kind.variants);
     stage(kind, scene,
           {.place = act.place(situation_),
-           .ids = castOf(act, scene),
+           .ids = chooseCast(act, scene),
            .applyActionToRest = act.applyActionToRest});
   }
   return !acts.empty();
 }
 
-std::vector<Slot> DeadBallTimeManager::castOf(const Act& act, const CutScene& scene) const {
+std::vector<Slot> DeadBallTimeManager::chooseCast(const Act& act, const CutScene& scene) const {
   const auto captain = [&](const Value& team, Slot standIn) {
     const Slot slot = playback_.live.slotOf({MatchInfoModel::captainOf(team).toint()});
     return slot ? slot : standIn;
@@ -239,7 +239,7 @@ std::vector<Slot> DeadBallTimeManager::castOf(const Act& act, const CutScene& sc
   const CastList given{.hero = act.hero ? act.hero(situation_) : Slot{},
                        .upper = tallerAthlete_,
                        .downer = shorterAthlete_,
-                       .playerCaptain = captain(info_->getPlayerTeamData(), ownGoalkeeper),
+                       .playerCaptain = captain(info_->getPlayerTeamData(), playerGoalkeeper),
                        .opponentCaptain = captain(info_->getOpponentTeamData(), opponentGoalkeeper)};
   std::optional<Vec3> nextTo;
   if (act.others == Act::Others::NextToPlace) nextTo = act.place(situation_);
@@ -248,7 +248,7 @@ std::vector<Slot> DeadBallTimeManager::castOf(const Act& act, const CutScene& sc
 }
 
 void DeadBallTimeManager::addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging) {
-  setPositions(nullptr);
+  storePositions(nullptr);
   const SceneVariants& kind = sceneVariants(name);
   stage(kind, kind.variants.at(static_cast<size_t>(variant - 1)), staging);
 }
@@ -266,9 +266,9 @@ void DeadBallTimeManager::previewScene(std::string_view name, int variant, Vec3 
 
 void DeadBallTimeManager::stage(const SceneVariants& kind, const CutScene& scene, const Staging& staging) {
   DeadBallScene shown{.name = std::string(kind.name),
-                      .scenePosition = groundPoint(staging.place),
+                      .scenePosition = toVec2(staging.place),
                       .sceneRotation = yawOf(scene, kind.name, staging.place),
-                      .cameraAction = std::string(scene.clip),
+                      .cameraClip = std::string(scene.clip),
                       .prop = scene.prop,
                       .seconds = scene.seconds,
                       .delay = staging.delay,
@@ -279,35 +279,38 @@ void DeadBallTimeManager::stage(const SceneVariants& kind, const CutScene& scene
     const SceneRole& role = scene.characterActions[i];
     if (!id) continue;
     shown.characterActions.push_back(
-        {.id = id, .action = scene.actionOf(i), .position = role.position, .rotation = 180});
+        {.id = id, .action = scene.clipForRole(i), .position = role.position, .rotation = 180});
     if (role.interact) together.push_back(id);
   }
   if (!together.empty()) {
     hasEqualHeights_ = true;
     playback_.notify(&MatchListener::equalizePlayersHeight, together);
   }
-  if (staging.applyActionToRest && !shown.characterActions.empty()) addBystanders(shown, kind.bystanders);
+  if (staging.applyActionToRest && !shown.characterActions.empty())
+    addBystanders(shown, kind.bystanderAction);
   playback_.cutScenes.addScene(std::move(shown));
   playback_.notify(&MatchListener::onDeadBallTime);
 }
 
-void DeadBallTimeManager::addBystanders(DeadBallScene& scene, Bystanders doing) const {
+void DeadBallTimeManager::addBystanders(DeadBallScene& scene, BystanderAction doing) const {
   const auto cast = scene.characterActions;
-  const Vec3 place = onPitch(scene.scenePosition);
+  const Vec3 place = toVec3(scene.scenePosition);
   const Slot first = cast.front().id, beaten = getOppositeGoalKeeper(first);
   for (const Slot slot : allSlots) {
     const Vec3 own = situation_.places[slot];
     const bool isNear = sqrDistanceOnGround(own, place) <= extraDistance * extraDistance;
     if (isNear || std::ranges::find(cast, slot, &CharacterAction::id) != cast.end()) continue;
 
-    const bool isBeaten = doing == Bystanders::Goal && isRival(slot, first);
-    const ClipNames& clips = doing != Bystanders::Goal ? standAction : isBeaten ? loseGoalAction : goalAction;
+    const bool isBeaten = doing == BystanderAction::Goal && isRival(slot, first);
+    const ClipNames& clips = doing != BystanderAction::Goal ? standAction
+                             : isBeaten                     ? loseGoalAction
+                                                            : goalAction;
     double yaw = playback_.characters[slot].pose.yaw;
     if (isBeaten && slot != beaten) yaw = yawToward(situation_.places[beaten] - own);
-    if (!isBeaten && doing != Bystanders::Stand) yaw = yawToward(place - own);
+    if (!isBeaten && doing != BystanderAction::Stand) yaw = yawToward(place - own);
     scene.characterActions.push_back({.id = slot,
                                       .action = clipFor(slot, clips),
-                                      .position = groundPoint(own),
+                                      .position = toVec2(own),
                                       .rotation = yaw,
                                       .isSupportRole = true});
   }
@@ -330,8 +333,8 @@ void DeadBallTimeManager::addExitOnRefWhistle() {
     const Vec3 place = situation_.places[slot];
     scene.characterActions.push_back(
         {.id = slot,
-         .action = clipFor(slot, slot.isOwn() ? own : others),
-         .position = groundPoint(place),
+         .action = clipFor(slot, slot.isInPlayerTeam() ? own : others),
+         .position = toVec2(place),
          .rotation = leaves ? yawToward(exitCorner - place) : playback_.characters[slot].pose.yaw});
   }
   playback_.cutScenes.addScene(std::move(scene));
@@ -347,8 +350,8 @@ void DeadBallTimeManager::pairSubstitutes(const std::vector<AthleteId>& on,
     const auto taken = now.find(on[i]);
     if (taken == now.end()) continue;
     const auto partner = std::ranges::find_if(off, [&](AthleteId leaving) {
-      const auto left = positions_.find(leaving);
-      return left != positions_.end() && left->second == taken->second;
+      const auto left = lineUpPositions_.find(leaving);
+      return left != lineUpPositions_.end() && left->second == taken->second;
     });
     if (partner != off.end()) std::swap(off[i], *partner);
   }
@@ -362,7 +365,7 @@ bool DeadBallTimeManager::substitute(const KeyFrame& next) {
   };
   std::vector<AthleteId> on, off;
   std::vector<Slot> places;  // slots of the substitutes
-  for (const Slot slot : std::span(allSlots).first(sideSize)) {
+  for (const Slot slot : std::span(allSlots).first(teamSize)) {
     if (!played(before, after[slot])) on.push_back(after[slot]), places.push_back(slot);
     if (!played(after, before[slot])) off.push_back(before[slot]);
   }
@@ -370,7 +373,8 @@ bool DeadBallTimeManager::substitute(const KeyFrame& next) {
   pairSubstitutes(on, off);
   playback_.notify(&MatchListener::onSubstitute, on, off);
   const bool isAfterBreak = situation_.previousEvent == MatchEventType::NontimedKickOff;
-  if (playback_.isInFastForward() || isAfterBreak || std::ranges::count(places, ownGoalkeeper)) return false;
+  if (playback_.isInFastForward() || isAfterBreak || std::ranges::count(places, playerGoalkeeper))
+    return false;
 
   tallerAthlete_ = places.front();
   shorterAthlete_ = tallerAthlete_ == standIn ? otherStandIn : standIn;
@@ -384,7 +388,7 @@ void DeadBallTimeManager::dress(Slot slot, AthleteId athlete) {
 }
 
 void DeadBallTimeManager::applyKits() {
-  for (const Slot slot : std::span(allSlots).first(sideSize)) dress(slot, situation_.frame.toAthleteId[slot]);
+  for (const Slot slot : std::span(allSlots).first(teamSize)) dress(slot, situation_.frame.toAthleteId[slot]);
 }
 
 }  // namespace club::match

@@ -56,16 +56,16 @@ class DeadBallTimeManager : public playback::MatchListener {
   bool startsMidMatch_;
   bool inPenaltyShootOut_ = false;  // true as soon as the first kick begins
   bool hasEqualHeights_ = false;
-  playback::Slot tallerAthlete_, shorterAthlete_;  // characters in the scene of a substitution
-  std::map<playback::AthleteId, int> positions_;   // of the player's team, at the last restart
+  playback::Slot tallerAthlete_, shorterAthlete_;       // characters in the scene of a substitution
+  std::map<playback::AthleteId, int> lineUpPositions_;  // of the player's team, at the last restart
 
-  void setPositions(const playback::MatchFrame* restart);
+  void storePositions(const playback::MatchFrame* restart);
 
   // ---- Scenes ----
   bool play(std::span<const Act> acts);
-  std::vector<playback::Slot> castOf(const Act& act, const CutScene& scene) const;
+  std::vector<playback::Slot> chooseCast(const Act& act, const CutScene& scene) const;
   void stage(const SceneVariants& kind, const CutScene& scene, const Staging& staging);
-  void addBystanders(playback::DeadBallScene& scene, Bystanders doing) const;
+  void addBystanders(playback::DeadBallScene& scene, BystanderAction doing) const;
   void addExitOnRefWhistle();
 
   // ---- Stoppages and breaks ----

@@ -104,12 +104,12 @@ void HeadIKHandler::onNewActionStart(const Action& action) {
   }
   if (playback_.live.inPenaltyShootOut) return;
   if (action.isStartOnNormalPlayOn) return restart(action);
-  if (action.isWithBallAction) return startWithBall(action);
+  if (action.isWithBallAction) return startBallAction(action);
   if (action.type != ActionType::None && action.type != ActionType::Move) return;
 
   if (action.slot == currentCatcher_) {
     const Action* next = playback_.peekNextAction(action.slot);
-    if (next && next->isWithBallAction) prepareFor(*next);
+    if (next && next->isWithBallAction) startLooksEarly(*next);
     return;
   }
   Character& athlete = of(action.slot);
@@ -118,7 +118,7 @@ void HeadIKHandler::onNewActionStart(const Action& action) {
   if (!isStaring) stareBall(athlete, std::max(endTime(athlete), action.time));
 }
 
-void HeadIKHandler::startWithBall(const Action& action) {
+void HeadIKHandler::startBallAction(const Action& action) {
   switch (action.type) {
     case ActionType::Dribble: {
       const Action* next = playback_.peekNextAction(action.slot);
@@ -127,7 +127,7 @@ void HeadIKHandler::startWithBall(const Action& action) {
     }
     case ActionType::Pass: return pass(action);
     case ActionType::Catch:
-    case ActionType::Shoot: return approachContact(action);
+    case ActionType::Shoot: return scheduleContactLooks(action);
     case ActionType::Save: return endLook(of(action.slot), action.time);
     default: return;
   }
@@ -149,14 +149,14 @@ void HeadIKHandler::onLastTouchBall(const Action& action) {
 }
 
 void HeadIKHandler::onManualOperateStart(const Action& offer) {
-  decidingPlayer_ = offer.slot;
+  decidingAthlete_ = offer.slot;
   manualPasser_ = {};
   manualPasses_.clear();
   endLook(of(offer.slot), playback_.shownTime());
 }
 
 void HeadIKHandler::onManualOperateChoice(ManualOperateType choice) {
-  if (choice == ManualOperateType::Pass) manualPasser_ = decidingPlayer_;
+  if (choice == ManualOperateType::Pass) manualPasser_ = decidingAthlete_;
 }
 
 // A replay shows an earlier time, so the looks of the match don't fit.
@@ -170,7 +170,7 @@ void HeadIKHandler::onShootBallEnds(const ShotFlight&) {
 
 // ---- Before he plays or receives the ball ----
 
-void HeadIKHandler::approachContact(const Action& action) {
+void HeadIKHandler::scheduleContactLooks(const Action& action) {
   const Contact contact = *contactOf(action);
   const double at = action.time + contact.after;
   if (contact.after >= contact.lead - tolerance)
@@ -180,7 +180,7 @@ void HeadIKHandler::approachContact(const Action& action) {
 }
 
 // Starts the looks during the current action, if the next action is too short for them.
-void HeadIKHandler::prepareFor(const Action& next) {
+void HeadIKHandler::startLooksEarly(const Action& next) {
   const std::optional<Contact> contact = contactOf(next);
   if (!contact || contact->after >= contact->lead - tolerance) return;
   const double start = next.time + contact->after - contact->lead, first = contact->lead - contact->ballPeek;
@@ -206,7 +206,7 @@ void HeadIKHandler::pass(const Action& action) {
     return one.slot == action.slot && std::abs(one.time - action.time) < tolerance;
   };
   const bool isManual = isReplay ? std::ranges::any_of(manualPasses_, isThis) : action.slot == manualPasser_;
-  if (!isManual) return approachContact(action);
+  if (!isManual) return scheduleContactLooks(action);
   if (!isReplay) manualPasses_.push_back({std::exchange(manualPasser_, {}), action.time});
   lookBeforeContact(action, action.time, action.lastTouch);
 }
@@ -234,7 +234,7 @@ void HeadIKHandler::scanUntilNextAction(const Action& action, double from, bool 
     until = next->time + contact.after - contact.lead;
   }
   if (isFree) scan(action.slot, from, until);
-  if (keepsBall && isPassOrShot(*next)) prepareFor(*next);
+  if (keepsBall && isPassOrShot(*next)) startLooksEarly(*next);
 }
 
 void HeadIKHandler::scan(Slot slot, double from, double until) {

@@ -38,15 +38,15 @@ class HeadIKHandler final : public playback::MatchListener {
   playback::Slot currentCatcher_;  // receiver of the current pass
   playback::Vec3 passDirection_;   // direction of the last pass
   // The athlete who waits for the player's choice, and the athlete who plays a chosen pass
-  playback::Slot decidingPlayer_, manualPasser_;
+  playback::Slot decidingAthlete_, manualPasser_;
   std::vector<ManualPass> manualPasses_;  // needed to recognise these passes in replays
 
   playback::Character& of(playback::Slot slot) const { return playback_.characters[slot]; }
-  void startWithBall(const playback::Action& action);
+  void startBallAction(const playback::Action& action);
   void restart(const playback::Action& action);
   void pass(const playback::Action& action);
-  void approachContact(const playback::Action& action);
-  void prepareFor(const playback::Action& next);
+  void scheduleContactLooks(const playback::Action& action);
+  void startLooksEarly(const playback::Action& next);
   void scanUntilNextAction(const playback::Action& action, double from, bool isFree);
   void scan(playback::Slot slot, double from, double until);
   void lookBeforeContact(const playback::Action& action, double start, double length);

@@ -29,7 +29,7 @@ Vec3 goalOfShooter(Facts now) { return {0, 0, 52.0 * sign(now.shooterPosition.z)
 Vec3 shooterPosition(Facts now) { return flat(now.shooterPosition); }
 Vec3 ballHandlerPosition(Facts now) { return flat(now.positionOf(now.ballHandler)); }
 Vec3 foulPosition(Facts now) { return flat(now.positionOf(now.frame.foulAthlete)); }
-Vec3 keeperPosition(Facts now) { return {0, 0, std::clamp(now.places[ownGoalkeeper].z, -51.0, 51.0)}; }
+Vec3 keeperPosition(Facts now) { return {0, 0, std::clamp(now.places[playerGoalkeeper].z, -51.0, 51.0)}; }
 Vec3 offsideLine(Facts now) {
   const Vec3 player = foulPosition(now);
   return {player.z > 0 ? sideLineX : -sideLineX, 0, player.z};
@@ -45,11 +45,11 @@ Slot shooter(Facts now) { return now.shooter; }
 Slot ballHandler(Facts now) { return now.ballHandler; }
 Slot taker(Facts now) { return now.taker; }
 Slot foulAthlete(Facts now) { return now.frame.foulAthlete; }
-Slot ownKeeper(Facts) { return ownGoalkeeper; }
+Slot ownKeeper(Facts) { return playerGoalkeeper; }
 // Returns the athlete nearest to the ball, from the team that didn't touch the ball last.
 Slot thrower(Facts now) {
   const auto distance = [&](Slot slot) { return sqrDistanceOnGround(now.places[slot], now.ball); };
-  const auto side = std::span(allSlots).subspan(now.ballHandler.isOwn() ? sideSize : 0, sideSize);
+  const auto side = std::span(allSlots).subspan(now.ballHandler.isInPlayerTeam() ? teamSize : 0, teamSize);
   return *std::ranges::min_element(side, {}, distance);
 }
 
@@ -68,9 +68,11 @@ bool isOffsideAt(Facts now) {
   const Vec3 player = foulPosition(now);
   return isOffside(now) && player.x * side * (player.z > 0 ? 1 : -1) > 20;
 }
-bool isHurried(Facts now) { return thrower(now).isOwn() ? now.isPlayerBehind() : now.isPlayerAhead(); }
+bool isHurried(Facts now) {
+  return thrower(now).isInPlayerTeam() ? now.isPlayerBehind() : now.isPlayerAhead();
+}
 
-bool isOwnShot(Facts now) { return now.inShooting && now.shooter.isOwn(); }
+bool isOwnShot(Facts now) { return now.inShooting && now.shooter.isInPlayerTeam(); }
 bool isOpponentShot(Facts now) { return now.inShooting && now.shooter.isOpponent(); }
 bool isMissedChance(Facts now) { return isOwnShot(now) && now.goalProbability > bigChance; }
 bool isGoalWhileBehind(Facts now) { return isOwnShot(now) && now.isPlayerBehind(); }
@@ -79,14 +81,14 @@ bool isOpponentSetPiece(Facts now) {
          (now.shootCauseEvent == PenaltyKick || now.shootCauseEvent == CenterDirectFreeKick);
 }
 
-bool isOwnKick(Facts now) { return now.taker.isOwn(); }
-bool isFirstKick(Facts now) { return now.shootOutKicks <= 1; }
+bool isOwnKick(Facts now) { return now.taker.isInPlayerTeam(); }
+bool isFirstKick(Facts now) { return now.shootOutKickCount <= 1; }
 bool isFirstOwnKick(Facts now) { return isFirstKick(now) && isOwnKick(now); }
 
 // Whether a goal would win the shoot-out, or a miss would lose it.
 bool isDecisiveKick(Facts now) {
   const KeyFrame& frame = now.frame;
-  const bool isSecondOfRound = now.shootOutKicks % 2 == 0;
+  const bool isSecondOfRound = now.shootOutKickCount % 2 == 0;
   const int lead = (frame.playerShootOutScore - frame.opponentShootOutScore) * (isOwnKick(now) ? 1 : -1);
   const int ownLeft = std::max(5 - frame.penaltyShootOutRound, 0);
   const int othersLeft = ownLeft + (isSecondOfRound ? 0 : 1);
@@ -95,8 +97,8 @@ bool isDecisiveKick(Facts now) {
 bool isDecisiveOwnKick(Facts now) { return isDecisiveKick(now) && isOwnKick(now); }
 
 bool hasWon(Facts now) { return now.frame.playerShootOutScore > now.frame.opponentShootOutScore; }
-bool hasWonByOwnKick(Facts now) { return hasWon(now) && now.shooter.isOwn(); }
-bool hasLostByOwnKick(Facts now) { return !hasWon(now) && now.shooter.isOwn(); }
+bool hasWonByOwnKick(Facts now) { return hasWon(now) && now.shooter.isInPlayerTeam(); }
+bool hasLostByOwnKick(Facts now) { return !hasWon(now) && now.shooter.isInPlayerTeam(); }
 
 // ---- The table ----
 

@@ -56,7 +56,7 @@ double UpperBodyLayerHandler::angleTo(Slot from, Slot to) const {
   return signedAngle(forward(pose.yaw), of(to).pose.position - pose.position);
 }
 
-bool UpperBodyLayerHandler::isDefendedAgainst(Slot attacker) const {
+bool UpperBodyLayerHandler::canBeChallenged(Slot attacker) const {
   const ActionType type = of(attacker).action.type;
   return type == ActionType::Dribble || type == ActionType::Catch || type == ActionType::Shoot;
 }
@@ -65,30 +65,31 @@ bool UpperBodyLayerHandler::isDefendedAgainst(Slot attacker) const {
 
 void UpperBodyLayerHandler::onNewActionStart(const Action& action) {
   const Slot slot = action.slot;
-  if (action.isWithBallAction && ballHandler_ != slot) preBallHandler_ = std::exchange(ballHandler_, slot);
+  if (action.isWithBallAction && ballHandler_ != slot)
+    previousBallHandler_ = std::exchange(ballHandler_, slot);
   if (playback_.live.inPenaltyShootOut) return;
-  followSteal(action);
-  if (action.isWithBallAction) return startWithBall(action);
+  fendOffAfterSteal(action);
+  if (action.isWithBallAction) return startBallAction(action);
   const bool isDefending =
       ballHandler_ && !ballHandler_.isGoalkeeper() && !slot.isGoalkeeper() && isRival(slot, ballHandler_);
-  if (isDefending && isDefendedAgainst(ballHandler_) && !of(slot).isDoingUpperBodyAction())
+  if (isDefending && canBeChallenged(ballHandler_) && !of(slot).isDoingUpperBodyAction())
     tryDefense(slot, ballHandler_);
 }
 
 // After stealing the ball, an athlete fends off the rival who had the ball.
-void UpperBodyLayerHandler::followSteal(const Action& action) {
-  if (action.isStartOnNormalPlayOn) stealPlayer_ = {};
-  if (stealPlayer_ != action.slot) return;
-  stealPlayer_ = {};
-  if (action.type == ActionType::Dribble && preBallHandler_)
-    play(of(action.slot), stealDefense.on(angleTo(action.slot, preBallHandler_) >= 0));
+void UpperBodyLayerHandler::fendOffAfterSteal(const Action& action) {
+  if (action.isStartOnNormalPlayOn) ballWinner_ = {};
+  if (ballWinner_ != action.slot) return;
+  ballWinner_ = {};
+  if (action.type == ActionType::Dribble && previousBallHandler_)
+    play(of(action.slot), stealDefense.on(angleTo(action.slot, previousBallHandler_) >= 0));
 }
 
 // The clips of kicks and catches already move the arms. The receiver of a pass calls for the ball.
-void UpperBodyLayerHandler::startWithBall(const Action& action) {
+void UpperBodyLayerHandler::startBallAction(const Action& action) {
   const bool isPass = action.type == ActionType::Pass;
   if (isPass || action.type == ActionType::Shoot || action.type == ActionType::Catch)
-    of(action.slot).stopUpperBody();
+    of(action.slot).stopUpperBodyAction();
   const Slot receiver = isPass && action.pass ? action.pass->targetAthlete : Slot{};
   if (receiver.plays() && isRunningForward(of(receiver).clip))
     play(of(receiver), callForBall.on(angleTo(receiver, action.slot) > 0));
@@ -96,14 +97,13 @@ void UpperBodyLayerHandler::startWithBall(const Action& action) {
 
 void UpperBodyLayerHandler::onFirstTouchBall(const Action& action) {
   const Slot slot = action.slot;
-  if (playback_.live.inPenaltyShootOut || !isDefendedAgainst(slot) || of(slot).isDoingUpperBodyAction())
-    return;
+  if (playback_.live.inPenaltyShootOut || !canBeChallenged(slot) || of(slot).isDoingUpperBodyAction()) return;
   const Slot rival = nearestRival(playback_.characters, slot, watchedRivals);
   if (rival && !of(rival).isDoingUpperBodyAction()) tryDefense(rival, slot);
 }
 
 void UpperBodyLayerHandler::onLastTouchBall(const Action& action) {
-  if (action.type == ActionType::Steal) stealPlayer_ = action.slot;
+  if (action.type == ActionType::Steal) ballWinner_ = action.slot;
   onFirstTouchBall(action);
 }
 
@@ -128,7 +128,7 @@ void UpperBodyLayerHandler::antiDefense(Slot attacker, bool onRight) {
   if (of(attacker).action.type == ActionType::Dribble) play(of(attacker), antiDefenses.on(onRight));
 }
 
-void UpperBodyLayerHandler::onAthleteSkill(const AthleteSkill& skill) {
+void UpperBodyLayerHandler::onAthleteSkill(const SkillCast& skill) {
   if (skill.skillId != disturbingSkill || !ballHandler_ || !skill.slot.plays()) return;
   const double angle = angleTo(skill.slot, ballHandler_);
   if (std::abs(angle) >= 90) return;
@@ -142,7 +142,7 @@ void UpperBodyLayerHandler::onShootBallEnds(const ShotFlight& shot) {
   if (shot.shootResult != ShootResult::Goal || playback_.live.inPenaltyShootOut) return;
   for (const Slot slot : allSlots) {
     Character& athlete = of(slot);
-    athlete.stopUpperBody();
+    athlete.stopUpperBodyAction();
     if (slot == shot.shooter)
       play(athlete, cheerShooter);
     else if (!isRival(slot, shot.shooter) && shot.endPoint.z * athlete.pose.position.z > 0)

@@ -13,19 +13,19 @@ class UpperBodyLayerHandler final : public playback::MatchListener {
   void onNewActionStart(const playback::Action& action) override;
   void onFirstTouchBall(const playback::Action& action) override;
   void onLastTouchBall(const playback::Action& action) override;
-  void onAthleteSkill(const playback::AthleteSkill& skill) override;
+  void onAthleteSkill(const playback::SkillCast& skill) override;
   void onShootBallEnds(const playback::ShotFlight& shot) override;
 
  private:
   playback::Playback& playback_;
-  playback::Slot ballHandler_, preBallHandler_;
-  playback::Slot stealPlayer_;  // has just won the ball
+  playback::Slot ballHandler_, previousBallHandler_;
+  playback::Slot ballWinner_;  // has just won the ball
 
   playback::Character& of(playback::Slot slot) const { return playback_.characters[slot]; }
   double angleTo(playback::Slot from, playback::Slot to) const;  // positive if `to` is on the right
-  bool isDefendedAgainst(playback::Slot attacker) const;
-  void followSteal(const playback::Action& action);
-  void startWithBall(const playback::Action& action);
+  bool canBeChallenged(playback::Slot attacker) const;
+  void fendOffAfterSteal(const playback::Action& action);
+  void startBallAction(const playback::Action& action);
   void tryDefense(playback::Slot defender, playback::Slot attacker);
   void antiDefense(playback::Slot attacker, bool onRight);
 };

@@ -53,7 +53,7 @@ void CameraCtrlCore::show(const CameraShot& shot) { show(shot, situation(goalUnd
 
 void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
   broadcastSpot_ = shot.spot;
-  if (shot.ballActionsToHold > 0) ballActionsToHold_ = shot.ballActionsToHold;
+  if (shot.ignoredBallActionCount > 0) ignoredBallActionCount_ = shot.ignoredBallActionCount;
   const CameraPose aim = shot.aim(now);
   const double fieldOfView = shot.fieldOfView > 0 ? shot.fieldOfView : defaultFieldOfView_;
   camera_.enqueue({aim.position, aim.position, aim.lookAt, aim.lookAt, shot.seconds, fieldOfView});
@@ -68,13 +68,13 @@ void CameraCtrlCore::reset() {
 
 void CameraCtrlCore::setCameraByMatchEvent(MatchEventType restart, Slot taker) {
   reset();
-  shootTargetGate_ = goalUnderAttack();
+  targetGoal_ = goalUnderAttack();
   const auto cameras = liveCameras(restart);
   const bool isShotAtGoal = restart == MatchEventType::PenaltyKick || restart == MatchEventType::CornerKick ||
                             restart == MatchEventType::CenterDirectFreeKick;
   if (isDemoMatch_ && !isShotAtGoal) {
     broadcastSpot_ = MainSpot;
-    ballActionsToHold_ = 0;
+    ignoredBallActionCount_ = 0;
     camera_.place(mainBroadcastSpot,
                   taker ? playback_.characters[taker].pose.position : playback_.ball.position);
   } else if (!cameras.empty()) {
@@ -87,7 +87,7 @@ void CameraCtrlCore::setCameraByMatchEvent(MatchEventType restart, Slot taker) {
 void CameraCtrlCore::setPlayBackCameraByMatchEvent(MatchEventType restart, Slot) {
   reset();
   const bool isShootOut = restart == MatchEventType::PenaltyShootOutKick;
-  const Situation now = situation(isShootOut ? shootTargetGate_ : goalUnderAttack());
+  const Situation now = situation(isShootOut ? targetGoal_ : goalUnderAttack());
   const auto cameras = replayCameras(restart);
   const bool areLiveOnes = !cameras.empty() && cameras.data() == liveCameras(restart).data();
   if (areLiveOnes) return show(pick(cameras), now);  // live cameras may repeat
@@ -130,13 +130,13 @@ void CameraCtrlCore::panTo(Vec3 point, double seconds) {
 
 // Converts match time to real time, because the camera moves in real time.
 double CameraCtrlCore::realSeconds(double matchSeconds) const {
-  const double pace = host().time.scale * playback_.timeScaleMultiple();
+  const double pace = host().time.scale * playback_.fastForwardFactor();
   return pace < standstill ? matchSeconds : matchSeconds / pace;
 }
 
 void CameraCtrlCore::onBallActionStart(const BallAction& action) {
-  if (!replays_.isPlaybackMatchHighlights() && ballActionsToHold_ > 0) {
-    --ballActionsToHold_;
+  if (!replays_.isPlaybackMatchHighlights() && ignoredBallActionCount_ > 0) {
+    --ignoredBallActionCount_;
     return;
   }
   const bool isShortAside =
@@ -157,7 +157,7 @@ void CameraCtrlCore::onBallActionStart(const BallAction& action) {
 
 // Returns to the main camera when a set piece's camera has finished.
 void CameraCtrlCore::checkBroadcastSpotSwitch(const BallAction& underWay) {
-  const bool isOver = !camera_.isFollowingPlayer && camera_.waiting.empty() && camera_.progress() > 1;
+  const bool isOver = !camera_.isFollowingTarget && camera_.waiting.empty() && camera_.progress() > 1;
   if (isOver && (!broadcastSpot_ || broadcastSpot_ == Special || broadcastSpot_ == BaseLineSpot))
     returnToMainSpot(underWay);
 }
@@ -179,23 +179,23 @@ void CameraCtrlCore::onShootViewStart(Vec3 shooter, Vec3 ball) {
   if (playback_.live.inPenaltyShootOut) return;
   manualView_.reset();
   broadcastSpot_ = Special;
-  shootTargetGate_ = goalUnderAttack();
-  camera_.follow(moveTo(shootView(shooter, ball, shootTargetGate_, defaultFieldOfView_), 1));
+  targetGoal_ = goalUnderAttack();
+  camera_.follow(moveTo(shootView(shooter, ball, targetGoal_, defaultFieldOfView_), 1));
 }
 
 void CameraCtrlCore::onShootViewEnd() {
   if (playback_.live.inPenaltyShootOut) return;
-  camera_.isFollowingPlayer = false;
+  camera_.isFollowingTarget = false;
   if (isDemoMatch_) return;
-  camera_.start(moveTo({behind(camera_.position, shootTargetGate_, 20, 10), shootTargetGate_}, 1));
+  camera_.start(moveTo({behind(camera_.position, targetGoal_, 20, 10), targetGoal_}, 1));
 }
 
 void CameraCtrlCore::onManualOperateViewStart(Vec3 player, const Action& action) {
-  shootTargetGate_ = goalUnderAttack();
+  targetGoal_ = goalUnderAttack();
   std::vector<Vec3> receivers;
   for (const ManualOffer::Option& pass : action.offer->passList)
     receivers.push_back(playback_.characters[slotOf(OnfieldId{pass.target})].pose.position);
-  manualView_ = ManualView(player, shootTargetGate_, receivers, action.offer->isShootEnabled);
+  manualView_ = ManualView(player, targetGoal_, receivers, action.offer->isShootEnabled);
   camera_.follow(moveTo(manualView_->aim(), 0.7));
 }
 
@@ -219,7 +219,7 @@ void CameraCtrlCore::onManualOperateViewPrepass(const BallAction& action) {
 void CameraCtrlCore::onManualOperateViewDribble(const BallAction& action) {
   if (action.time() <= hardlyATouch + tolerance) return;
   if (action.time() <= longDribble + tolerance) return followBall(action);
-  camera_.start(moveTo({behind(action.end, shootTargetGate_, 22, 3), lerp(action.end, shootTargetGate_, 0.5)},
+  camera_.start(moveTo({behind(action.end, targetGoal_, 22, 3), lerp(action.end, targetGoal_, 0.5)},
                        action.time() / 2));
 }
 

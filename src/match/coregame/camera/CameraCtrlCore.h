@@ -48,9 +48,9 @@ class CameraCtrlCore : public playback::MatchListener {
 
   double defaultFieldOfView_ = 18;
   std::optional<playback::BroadcastSpot> broadcastSpot_;
-  int ballActionsToHold_ = 3;
+  int ignoredBallActionCount_ = 3;
   std::optional<ManualView> manualView_;
-  playback::Vec3 shootTargetGate_;   // the goal in the last set piece, shot or choice
+  playback::Vec3 targetGoal_;        // the goal in the last set piece, shot or choice
   std::vector<size_t> usedCameras_;  // indexes of the cameras that the current replay has used
 
   playback::Vec3 goalUnderAttack() const;  // in a highlight, the goal at the time of the highlight

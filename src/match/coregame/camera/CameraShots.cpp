@@ -34,8 +34,8 @@ constexpr CameraShot penalty[] = {{Special, 5, usual, [](const Situation& v) -> 
                                      return {behind(v.mark(), v.goal, 15, 3), lerp(v.mark(), v.goal, 0.5)};
                                    }}};
 constexpr CameraShot shootOutKick[] = {{Special, 15, usual, [](const Situation& v) -> CameraPose {
-                                          return {{0, 9.31, 20 * v.goalSide()},
-                                                  {0, 1.05, 48.45 * v.goalSide()}};
+                                          return {{0, 9.31, 20 * v.goalZSign()},
+                                                  {0, 1.05, 48.45 * v.goalZSign()}};
                                         }}};
 constexpr CameraShot centerFreeKick[] = {
     {Special, 3, usual, [](const Situation& v) { return behindFreeKick(v, v.goal); }}};
@@ -47,18 +47,18 @@ constexpr CameraShot throwIn[] = {{MainSpot, 2, usual, [](const Situation& v) ->
                                    }}};
 constexpr CameraShot corner[] = {{Special, 3, usual,
                                   [](const Situation& v) -> CameraPose {
-                                    const Vec3 crowded{0, 0, 42 * v.goalSide()};
+                                    const Vec3 crowded{0, 0, 42 * v.goalZSign()};
                                     return {behind(v.ball, crowded, 16, 3.2), crowded};
                                   }},
                                  {Special, 3, usual, [](const Situation& v) -> CameraPose {
                                     const double end = sign(v.ball.z);
-                                    return {{-35 * v.ballSide(), 15, 22.6 * end},
-                                            {7.8 * v.ballSide(), 0, 50.22 * end}};
+                                    return {{-35 * v.ballXSign(), 15, 22.6 * end},
+                                            {7.8 * v.ballXSign(), 0, 50.22 * end}};
                                   }}};
 
 // A view from behind the goalkeeper, for 75% of the goal kicks.
 constexpr CameraShot behindGoalKick = {BaseLineSpot, 2, wide, [](const Situation& v) -> CameraPose {
-                                         return {{0, 15, -67 * v.goalSide()}, {0, -15, 0}};
+                                         return {{0, 15, -67 * v.goalZSign()}, {0, -15, 0}};
                                        }};
 constexpr CameraShot goalKick[] = {
     behindGoalKick, behindGoalKick, behindGoalKick, {MainSpot, 1, usual, fromMainSide}};
@@ -67,16 +67,16 @@ constexpr CameraShot goalKick[] = {
 
 constexpr CameraShot penaltyAgain[] = {{PlayBackSpecial, 5, 12,
                                         [](const Situation& v) -> CameraPose {
-                                          return {{30, 10, 10 * v.goalSide()}, lerp(v.goal, v.ball, 0.5)};
+                                          return {{30, 10, 10 * v.goalZSign()}, lerp(v.goal, v.ball, 0.5)};
                                         }},
                                        {PlayBackSpecial, 5, 12, [](const Situation& v) -> CameraPose {
-                                          return {{-30, 10, 10 * v.goalSide()}, lerp(v.goal, v.ball, 0.5)};
+                                          return {{-30, 10, 10 * v.goalZSign()}, lerp(v.goal, v.ball, 0.5)};
                                         }}};
 
 // `in` counts `x` towards the ball's side of the pitch, and `z` towards the goal under attack.
 struct Place {
   double x, height, z;
-  Vec3 in(const Situation& v) const { return {x * v.ballSide(), height, z * v.goalSide()}; }
+  Vec3 in(const Situation& v) const { return {x * v.ballXSign(), height, z * v.goalZSign()}; }
 };
 // A weighted position between goal, penalty spot and ball
 struct Mix {
@@ -106,7 +106,7 @@ constexpr CameraShot cornerAgain[] = {
 
 template <Place place>
 CameraPose fromStand(const Situation& v) {
-  return {{place.x, place.height, place.z * v.goalSide()}, v.ball};
+  return {{place.x, place.height, place.z * v.goalZSign()}, v.ball};
 }
 constexpr CameraShot openPlayAgain[] = {
     {PlayBackNormal, 3, 10, fromStand<Place{60, 20, 15}>},
@@ -117,10 +117,10 @@ constexpr CameraShot openPlayAgain[] = {
     // From inside the goal
     {PlayBackGoalView, 3, 50,
      [](const Situation& v) -> CameraPose {
-       return {Place{-3.3, 2, 57.4}.in(v), {0, 0, 52 * v.goalSide()}};
+       return {Place{-3.3, 2, 57.4}.in(v), {0, 0, 52 * v.goalZSign()}};
      }},
     {PlayBackNormal, 3, 10, fromStand<Place{0, 15, -25}>,
-     [](const Situation& v) { return distanceOnGround({0, 15, -25 * v.goalSide()}, v.ball) >= 25; }}};
+     [](const Situation& v) { return distanceOnGround({0, 15, -25 * v.goalZSign()}, v.ball) >= 25; }}};
 
 // ---- Cameras for each event ----
 

@@ -15,9 +15,9 @@ struct Situation {
   playback::Vec3 goal;  // the goal under attack
   MainCamera main;
 
-  double goalSide() const { return playback::sign(goal.z); }
-  double ballSide() const { return playback::sign(ball.x); }
-  playback::Vec3 mark() const { return {0, 0, 44 * goalSide()}; }  // the penalty spot
+  double goalZSign() const { return playback::sign(goal.z); }
+  double ballXSign() const { return playback::sign(ball.x); }
+  playback::Vec3 mark() const { return {0, 0, 44 * goalZSign()}; }  // the penalty spot
 };
 
 struct CameraShot {
@@ -26,7 +26,7 @@ struct CameraShot {
   double fieldOfView;  // 0 for the default
   CameraPose (*aim)(const Situation& view);
   bool (*fits)(const Situation& view) = nullptr;
-  int ballActionsToHold = 0;  // number of the ball's next moves that the camera ignores
+  int ignoredBallActionCount = 0;  // number of the ball's next moves that the camera ignores
 };
 
 extern const CameraShot kickOffCamera, spectatorCamera, indirectFreeKickCamera;

@@ -36,7 +36,7 @@ CameraPose shootView(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
 // ---- Choices ----
 
 ManualView::ManualView(Vec3 player, Vec3 goal, const std::vector<Vec3>& receivers, bool isShootEnabled)
-    : player_(player) {
+    : athletePosition_(player) {
   Vec3 sum;
   int inFront = 0;
   for (const Vec3 receiver : receivers) {
@@ -45,24 +45,24 @@ ManualView::ManualView(Vec3 player, Vec3 goal, const std::vector<Vec3>& receiver
     ++inFront;
   }
   const Vec3 centre = inFront ? lerp(sum * (1.0 / inFront), goal, isShootEnabled ? 0.5 : 0.3) : goal;
-  forward_ = unit(centre - player) * (12 + 0.1 * std::abs(player.x));
+  initialDirection_ = unit(centre - player) * (12 + 0.1 * std::abs(player.x));
   pointCameraAt(centre);
-  cameraPose_.lookAt = player + forward_;
+  cameraPose_.lookAt = player + initialDirection_;
 }
 
 // The camera is nearer if the athlete is near a sideline.
 void ManualView::pointCameraAt(Vec3 point) {
-  const double aside = std::abs(player_.x);
-  cameraPose_ = {behind(player_, point, 40 - 0.4 * aside, 17 - 0.25 * aside), point};
+  const double aside = std::abs(athletePosition_.x);
+  cameraPose_ = {behind(athletePosition_, point, 40 - 0.4 * aside, 17 - 0.25 * aside), point};
 }
 
 void ManualView::turn(double fingerMovement) {
-  const Vec3 from = cameraPose_.lookAt - player_;
+  const Vec3 from = cameraPose_.lookAt - athletePosition_;
   Vec3 to = turned(from, turnOfFinger * fingerMovement);
-  const double after = angleOnGround(to, forward_);
-  if (after > widestTurn && after > angleOnGround(from, forward_))
-    to = turned(forward_, fingerMovement < 0 ? widestTurn : -widestTurn);
-  pointCameraAt(player_ + to);
+  const double after = angleOnGround(to, initialDirection_);
+  if (after > widestTurn && after > angleOnGround(from, initialDirection_))
+    to = turned(initialDirection_, fingerMovement < 0 ? widestTurn : -widestTurn);
+  pointCameraAt(athletePosition_ + to);
 }
 
 }  // namespace club::match

@@ -22,8 +22,8 @@ class ManualView {
   void turn(double fingerMovement);
 
  private:
-  playback::Vec3 player_;
-  playback::Vec3 forward_;  // the initial direction of the view
+  playback::Vec3 athletePosition_;
+  playback::Vec3 initialDirection_;  // the initial direction of the view
   CameraPose cameraPose_;
 
   void pointCameraAt(playback::Vec3 point);

@@ -5,12 +5,12 @@
 namespace club::match {
 
 ScreenEffectManager::ScreenEffectManager(const playback::Playback& screen) : playback_(screen) {
-  setBloom();
+  enableBloom();
   for (Prop* const effect : std::initializer_list<Prop*>{&*bloom, &*depthOfField, &*radialBlur})
     effect->enabled = false;
 }
 
-void ScreenEffectManager::setBloom() {
+void ScreenEffectManager::enableBloom() {
   bloom->set = weather().bloom;
   bloom->enabled = true;
   bloomForbidden = false;
@@ -26,7 +26,7 @@ void ScreenEffectManager::show(Effects effects) {
 // Focuses on the first character of the scene. Scenes without a camera clip keep the usual effects.
 void ScreenEffectManager::onOneDeadBallTimeSceneStart() {
   const playback::DeadBallScene& scene = *playback_.cutScenes.playing();
-  if (scene.cameraAction.empty()) return show(usual);
+  if (scene.cameraClip.empty()) return show(usual);
   if (!scene.characterActions.empty() && scene.characterActions.front().id.plays())
     depthOfField->focus = scene.characterActions.front().id;
   show(cutScene);

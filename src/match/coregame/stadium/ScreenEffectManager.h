@@ -26,7 +26,7 @@ class ScreenEffectManager final : public Node, public playback::MatchListener {
   Ui<Prop> radialBlur{this, "radialBlur"};
   bool bloomForbidden = false, depthOfFieldForbidden = false;
 
-  void setBloom();  // turns bloom on, with the weather's values
+  void enableBloom();  // turns bloom on, with the weather's values
 
   // ---- Calls of the playback ----
 

@@ -29,7 +29,8 @@ void Spectators::awake() {
 }
 
 void Spectators::onShootBallFlyEnd(playback::ShootResult result) {
-  if (result == playback::ShootResult::Goal && !isDemoMatch_) onGoal(live_.shooter.isOwn() ? Home : Away);
+  if (result == playback::ShootResult::Goal && !isDemoMatch_)
+    onGoal(live_.shooter.isInPlayerTeam() ? Home : Away);
 }
 
 void Spectators::onGoal(Side side) {

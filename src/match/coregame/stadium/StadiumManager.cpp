@@ -75,7 +75,7 @@ int mowingPattern(const Value& wanted) {
 
 StadiumManager::StadiumManager(const MatchInfoModel& info)
     : banners(this, "spectatorsBannerManager", info),
-      pattern_(mowingPattern(info.getBaseInfo()["pitchPattern"])) {
+      mowingPattern_(mowingPattern(info.getBaseInfo()["pitchPattern"])) {
   fog->enabled = false;
 }
 
@@ -132,7 +132,7 @@ void Shadows::setUp(DeviceLevel quality) {
 // ---- The pitch ----
 
 void StadiumManager::applyMowingPattern() {
-  const std::string name = "Pattern" + std::to_string(pattern_);
+  const std::string name = "Pattern" + std::to_string(mowingPattern_);
   echoInfo("pitchPattern: " + name);
   const std::string picture =
       resources().loadRes(models + "Stadium/Textures/Pitch/" + scenery().mowing + '/' + name + ".bmp");
@@ -151,14 +151,14 @@ void StadiumManager::onBallHitGoalNet() {
     net->enabled = true;
     net->acceleration = {50, 50, 50};
   }
-  shaking_ = run([this]() -> Task<> {
+  netShake_ = run([this]() -> Task<> {
     co_await seconds(2);
     stopNets(0.5);
   });
 }
 
 void StadiumManager::stopNets(double fadeTime) {
-  shaking_.stop();
+  netShake_.stop();
   for (const auto& net : goalNets) {
     net->enabled = false;
     net->fadeTime = fadeTime;

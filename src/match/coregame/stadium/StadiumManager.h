@@ -51,8 +51,8 @@ class StadiumManager final : public View, public playback::MatchListener {
   void onPlaybackEnds() override { stopNets(); }
 
  private:
-  int pattern_;  // mowing pattern of the pitch, from 1
-  TaskHandle lighting_, shaking_;
+  int mowingPattern_;  // mowing pattern of the pitch, from 1
+  TaskHandle lighting_, netShake_;
 
   Task<> setLights();
   void applyMowingPattern();

@@ -43,13 +43,13 @@ TEST_F(ClipQueueTest, BlendedClipsEndInThePlannedPose) {
 
 TEST_F(ClipQueueTest, OnlyAForcedClipInterruptsAnUninterruptibleClip) {
   frame([&] { pushAnimation(athlete, clipNamed("P3_1"), false, {}, true); });
-  athlete.runningNode = 7;
+  athlete.currentTreeTask = 7;
   stopAnimation(athlete);
   EXPECT_EQ(athlete.clips.queue.size(), 1);
-  EXPECT_EQ(athlete.runningNode, 7);
+  EXPECT_EQ(athlete.currentTreeTask, 7);
   stopAnimation(athlete, true);
   EXPECT_TRUE(athlete.clips.queue.empty());
-  EXPECT_EQ(athlete.runningNode, 0);
+  EXPECT_EQ(athlete.currentTreeTask, 0);
 }
 
 TEST_F(ClipQueueTest, IgnoresAFilterThatLeavesNoClip) {

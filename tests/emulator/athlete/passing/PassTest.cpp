@@ -23,7 +23,7 @@ struct Passing : testing::Test {
   Athlete& opponent = *team.enemyTeam->athletes[5];
 
   Passing() {
-    forAllAthletes(*match, [&](Athlete& athlete) {
+    forEachAthlete(*match, [&](Athlete& athlete) {
       stopAnimation(athlete, true);
       athlete.clips = {};
       athlete.moveStatus = MoveStatus::None;
@@ -96,7 +96,7 @@ TEST_F(Passing, GivesUpMakingRoomForAnImpossiblePass) {
   passer.bodyDirection = at({1, 0});
   passer.clips.current = {.clip = &clip(taggedClips(Tag::StayCatch)[0])};
   passer.clips.hasCurrent = true;
-  passer.decision.passAdjustments = 1;  // from an earlier possession, so they don't count
+  passer.decision.passAdjustmentCount = 1;  // from an earlier possession, so they don't count
   int dribbles = 0;
   for (; dribbles < 10; ++dribbles) {
     choose({0, 15}, PassType::Ground);
@@ -189,7 +189,7 @@ TEST_F(Passing, SomePassesTolerateASmallOffside) {
     for (const bool isBeyond : {false, true}) {
       removeBuffs(passer, SkillId::ThroughBall);
       if (c.skill != SkillId::None) {
-        learnSkill(passer, c.skill, 10);
+        addSkill(passer, c.skill, 10);
         addBuff(passer, c.skill, passer);
       }
       receiver.role = Role(c.toSideForward ? 1 : 2);

@@ -29,7 +29,7 @@ struct Shooting : testing::Test {
     setOwner(match->ball, shooter);
     calculateNoAreaConstraintShootAction(shooter);
     selectShootAnimation(shooter, Tag::NormalShoot);
-    assessShoot(shooter);
+    decideShotResult(shooter);
     return *shooter.decision.chosen<ShootAction>();
   }
 };

@@ -73,7 +73,7 @@ TEST_F(SetPieces, ALongThrowReachesTheForwardInFrontOfTheGoal) {
   ASSERT_TRUE(forward.isCenterF());
   forward.position = atEnd({2, 42});
   team.offsideLine = atEnd({0, 50}).y;
-  learnSkill(*team.athletes[8], SkillId::Popeye, 30);
+  addSkill(*team.athletes[8], SkillId::Popeye, 30);
   match->ball.outOfFieldPoint = atEnd({37, 46});
   play(MatchState::ThrowIn);
   EXPECT_EQ(match->ball.owner, team.athletes[8]);
@@ -100,7 +100,7 @@ TEST_F(SetPieces, OnlyTakerAndGoalkeeperAreNearAPenalty) {
     EXPECT_EQ(match->ball.owner, &taker);
     EXPECT_LT(match->attackTeam->depth(taker.position), 44);
     EXPECT_LT(dist(goalkeeper.position, atEnd({0, 55})), 1);
-    forAllAthletes(*match, [&](const Athlete& athlete) {
+    forEachAthlete(*match, [&](const Athlete& athlete) {
       if (&athlete == &taker || &athlete == &goalkeeper) return;
       EXPECT_GT(dist(athlete.position, match->ball.position), 9) << number(athlete.role);
       EXPECT_FALSE(field::isInPenaltyArea(athlete.position, match->attackTeam->sign)) << number(athlete.role);
@@ -116,7 +116,7 @@ namespace {
 struct ShootOut : SetPieces {
   ShootOut() {
     for (const SkillId skill : {SkillId::PenaltyKickMaster, SkillId::PowerfulHeader, SkillId::ImpactWave})
-      learnSkill(*match->playerTeam.athletes[4], skill, 10);
+      addSkill(*match->playerTeam.athletes[4], skill, 10);
     enterPenaltyShootOut(*match);
   }
   // Returns the taker of the next kick.
@@ -170,7 +170,7 @@ TEST(AShootOut, ContinuesUntilASideWins) {
   int shootOuts = 0;
   for (int seed = 1; seed <= 40; ++seed) {
     SCOPED_TRACE(seed);
-    Initializer initializer = sampleInitializer(seed);
+    Initializer initializer = exampleInitializer(seed);
     initializer.baseInfo.matchTime = 3;  // after a draw
     const auto match = makeMatch(initializer);
     const auto kicks = [&] {

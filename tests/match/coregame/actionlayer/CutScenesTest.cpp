@@ -51,7 +51,8 @@ struct CutScenesTest : testing::Test {
                                 static_cast<MatchListener*>(&replays)})
       match.listeners.add(*each);
     for (const Slot slot : allSlots)
-      screen.characters[slot].pose.position = {2.0 * slot.index - 20, 0, slot.isOwn() ? 10.0 : -10.0};
+      screen.characters[slot].pose.position = {2.0 * slot.index - 20, 0,
+                                               slot.isInPlayerTeam() ? 10.0 : -10.0};
   }
 
   KeyFrame& keyFrame(MatchEventType event, MatchStage stage = MatchStage::SecondHalf) {
@@ -176,7 +177,7 @@ TEST_F(CutScenesTest, AGoalkeeperCelebratesOnlyAMissedSetPiece) {
     takenBy(opponent, {0, 0.1, 30});
     watch();
     if (isCaughtBefore)
-      deadBall.onWithBallActionStart({.slot = ownGoalkeeper,
+      deadBall.onWithBallActionStart({.slot = playerGoalkeeper,
                                       .type = ActionType::Save,
                                       .save = Save{.shootResult = ShootResult::Catched}});
     shot(opponent, 0.1);
@@ -261,7 +262,7 @@ TEST_F(CutScenesTest, ShowsScenesOnlyBeforeDecisiveKicksOfAShootOut) {
     DeadBall now{.previousEvent = PenaltyShootOutKick, .taker = striker};
     now.frame = {
         .penaltyShootOutRound = c.round, .playerShootOutScore = c.own, .opponentShootOutScore = c.others};
-    now.shootOutKicks = 2 * c.round - !c.isSecond;
+    now.shootOutKickCount = 2 * c.round - !c.isSecond;
     EXPECT_EQ(!actsBeforeRestart(now).empty(), c.isShown) << c.round << ' ' << c.own << ':' << c.others;
   }
 }
@@ -355,10 +356,10 @@ TEST_F(CutScenesTest, AfterAGoalOneTeamCelebratesAndTheOtherLooksAtItsGoalkeeper
   EXPECT_EQ(of(opponentGoalkeeper, scene).rotation, 33);
   const CharacterAction& beaten = of({15}, scene);
   EXPECT_TRUE(beaten.action.starts_with("F_S"));
-  EXPECT_EQ(beaten.rotation, yawToward(Vec3{0, 0, -54} - onPitch(beaten.position)));
-  const CharacterAction& winner = of(ownGoalkeeper, scene);
+  EXPECT_EQ(beaten.rotation, yawToward(Vec3{0, 0, -54} - toVec3(beaten.position)));
+  const CharacterAction& winner = of(playerGoalkeeper, scene);
   EXPECT_TRUE(winner.action.starts_with("F_B")) << winner.action;
-  EXPECT_EQ(winner.rotation, yawToward(Vec3{25, 0, 49} - onPitch(winner.position)));
+  EXPECT_EQ(winner.rotation, yawToward(Vec3{25, 0, 49} - toVec3(winner.position)));
 }
 
 TEST_F(CutScenesTest, AfterTheFinalWhistleTheWinnersCelebrate) {

@@ -38,7 +38,7 @@ struct UpperBodyTest : testing::Test {
   // The action of his arms
   std::string of(Slot slot) {
     const Character& athlete = screen.characters[slot];
-    return athlete.isDoingUpperBodyAction() ? athlete.upperBody.actionName : "";
+    return athlete.isDoingUpperBodyAction() ? athlete.upperBodyAction.actionName : "";
   }
 };
 
@@ -54,7 +54,7 @@ TEST_F(UpperBodyTest, ADefenderReachesForTheBallAndIsFendedOff) {
        {Case{"B_R001", {0.75, 0, 1.3}, "G_K(01|10_1)", "G_K0[489]_1"},
         Case{"B_R001", {-0.75, 0, 1.3}, "G_K(01_1|10)", "G_K0[489]"}, Case{"B_R001", {0, 0, 2}, "", ""},
         Case{"B_R007", {0, 0, 1.2}, "G_K05", "G_K0[489]"}, Case{"B_R007", {0, 0, 1.5}, "", ""}}) {
-    for (const Slot slot : {attacker, defender}) screen.characters[slot].stopUpperBody();
+    for (const Slot slot : {attacker, defender}) screen.characters[slot].stopUpperBodyAction();
     stand(defender, {}, c.clip);
     stand(attacker, c.attacker, "");
     start(attacker, ActionType::Dribble, true);
@@ -84,7 +84,7 @@ TEST_F(UpperBodyTest, ATouchOfTheBallMakesTheNearestRivalReact) {
   arms.onFirstTouchBall(touched);
   EXPECT_NE(of(defender), "");
   EXPECT_NE(of(attacker), "");
-  screen.characters[attacker].stopUpperBody();
+  screen.characters[attacker].stopUpperBodyAction();
   arms.onLastTouchBall(touched);
   EXPECT_EQ(of(attacker), "");
   EXPECT_EQ(of(farther), "");
@@ -109,7 +109,7 @@ TEST_F(UpperBodyTest, ARunningReceiverCallsForTheBall) {
   stand(attacker, {}, "");
   for (const auto& [clip, place, calls] :
        {std::tuple("B_R001", Vec3{5, 0, 5}, true), {"B_R007", Vec3{5, 0, 5}, false}}) {
-    screen.characters[receiver].stopUpperBody();
+    screen.characters[receiver].stopUpperBodyAction();
     stand(receiver, place, clip);
     start(attacker, ActionType::Pass, true, receiver);
     EXPECT_EQ(!of(receiver).empty(), calls);
@@ -139,7 +139,7 @@ TEST_F(UpperBodyTest, AboutHalfOfTheScorersTeamCelebratesWithHim) {
   }
   EXPECT_NEAR(cheering, 50, 20);
 
-  screen.characters[attacker].stopUpperBody();
+  screen.characters[attacker].stopUpperBodyAction();
   screen.live.inPenaltyShootOut = true;
   arms.onShootBallEnds({.shooter = attacker, .endPoint = {0, 1, 55}});
   EXPECT_EQ(of(attacker), "");
@@ -148,7 +148,7 @@ TEST_F(UpperBodyTest, AboutHalfOfTheScorersTeamCelebratesWithHim) {
 // A simulated match must lead to all of these reactions.
 TEST_F(UpperBodyTest, ASimulatedMatchTriggersEveryReaction) {
   struct : Course {
-    Simulation simulation{emulator::toJson(emulator::sampleInitializer(1))};
+    Simulation simulation{emulator::toJson(emulator::exampleInitializer(1))};
     void onKeyFrame(const KeyFrame&) override { simulation.answer(Ask::Stoppage); }
     void shot(const Action&) override { simulation.answer(Ask::Shot); }
     void onManualOffer(const Action&) override { simulation.answer(Ask::Choice); }
@@ -162,7 +162,7 @@ TEST_F(UpperBodyTest, ASimulatedMatchTriggersEveryReaction) {
   for (int i = 0; i < 20000 && !playback.live.hashKey; ++i) {
     playback.advance(0.05, 0.05);
     for (const Character& athlete : playback.characters)
-      if (athlete.isDoingUpperBodyAction()) seen.insert(athlete.upperBody.actionName.substr(0, 5));
+      if (athlete.isDoingUpperBodyAction()) seen.insert(athlete.upperBodyAction.actionName.substr(0, 5));
   }
   for (const char* const family : {"G_A01", "G_K01", "G_K04", "G_K05", "G_K08"})
     EXPECT_TRUE(seen.contains(family)) << family;

@@ -189,7 +189,7 @@ TEST_F(CameraTest, AShotIsSeenFromBehind) {
 
   screen.live.inPenaltyShootOut = true;
   director.onShootViewStart({}, {});
-  EXPECT_FALSE(seen.isFollowingPlayer);
+  EXPECT_FALSE(seen.isFollowingTarget);
 }
 
 TEST_F(CameraTest, AChoiceIsSeenFromBehindAndDraggingRotatesTheView) {
@@ -225,7 +225,7 @@ TEST_F(CameraTest, AChoiceIsSeenFromBehindAndDraggingRotatesTheView) {
   director.onManualOperateViewDribble(way({0, 0, -30}, {0, 0, -35}, 0.6));
   EXPECT_THAT(seen.move.toPosition, Near(Vec3{0, 3, -13}));
   EXPECT_EQ(seen.move.duration, 0.3);
-  EXPECT_FALSE(seen.isFollowingPlayer);
+  EXPECT_FALSE(seen.isFollowingTarget);
 }
 
 // ---- Replays ----

@@ -85,7 +85,7 @@ TEST_F(Stadium, AnUnknownMowingPatternIsReplacedByARandomOne) {
 }
 
 TEST_F(Stadium, ShadowsFollowQualityAndTimeOfDay) {
-  stored::QualityLevel.set("high");
+  stored::GraphicsQuality.set("high");
   open("SummerNight");
   Shadows& shadows = *scene().stadium->shadows;
   EXPECT_TRUE(shadows.isDetailed && shadows.isNight);
@@ -123,7 +123,7 @@ TEST_F(Stadium, AwayFansSitInTheirSectorUnlessTheCrowdIsSplit) {
 }
 
 TEST_F(Stadium, TheFansOfTheScoringTeamCheer) {
-  stored::QualityLevel.set("high");
+  stored::GraphicsQuality.set("high");
   base.set("home", 0);  // an away match for the player's fans
   scene();
   const auto frames = [this](const char* seat) {
@@ -181,7 +181,7 @@ TEST_F(Stadium, CameraEffectsDependOnTheScene) {
   EXPECT_THAT(shown(), ElementsAre(true, false, true));
 
   scene().playback.cutScenes.addScene(
-      {.characterActions = {{.id = {7}}, {.id = {3}}}, .cameraAction = "Z001", .seconds = 1});
+      {.characterActions = {{.id = {7}}, {.id = {3}}}, .cameraClip = "Z001", .seconds = 1});
   scene().playback.cutScenes.advance(0.5);
   EXPECT_THAT(shown(), ElementsAre(true, true, false));
   EXPECT_EQ(effects.depthOfField->focus, Slot{7});
