@@ -27,19 +27,18 @@ struct ServedActivity {
   // Returns an absent value if the activity isn't for this player
   std::function<Value(const TrialClub& club)> record;
   int duration = 10, pause = 4;  // days
-  void (*payUncollectedRewards)(const TrialClub& club) =
-      nullptr;                      // pays uncollected rewards when the activity ends
+  void (*payUncollectedRewards)(const TrialClub& club) = nullptr;
   bool pausesWithoutLogin = false;  // if true, days without a login don't shorten the activity
 };
-inline constexpr int endlessPause = 10'000;  // as a pause: the activity never returns
+inline constexpr int endlessPause = 10'000;  // a `pause` of this length means that the activity never returns
 
 // Seconds since 1970
 struct ActivityPeriod {
   double startsAt, endsAt;
 };
-ActivityPeriod latestActivityPeriod(const TrialClub& club, const std::string& kind);  // the latest period
+ActivityPeriod latestActivityPeriod(const TrialClub& club, const std::string& kind);
 bool isActive(const TrialClub& club, const std::string& kind);
-// The record in the activity list; absent if inactive
+// Returns the activity's row in the client's list, or an absent value if the activity is inactive
 Value activityRecordOf(const TrialClub& club, const std::string& kind);
 
 // Refuses requests after the activity has ended:
@@ -54,25 +53,25 @@ auto ifActive(const TrialClub& club, const std::string& kind, F answer) {
   };
 }
 
-// Diamonds that the player has ever bought
+// Number of diamonds that the player has ever bought
 inline double recharged(const TrialClub& club) { return club.info["vip"]["d"].num(); }
 struct PaymentTotal {
   double money = 0, diamonds = 0;
 };
 PaymentTotal totalPaid(const TrialClub& club);  // real money, and the diamonds received for it
 double daysPlayed(const TrialClub& club);
-void countSkillUpgrade(const TrialClub& club);  // counts one skill upgrade of any kind
+void countSkillUpgrade(const TrialClub& club);
 
 // When the client last requested the list of activities
 double activitiesLastListedAt(const TrialClub& club);
 bool hasOpenedActivity(const TrialClub& club, const std::string& kind);
 
-// Returns how much `total`, for instance of all spent diamonds, has grown in the latest period. The first
-// period includes everything before. If an activity counts several totals, `of` names the total.
+// Returns how much `total`, such as the number of spent diamonds, has grown in the latest period. The first
+// period includes everything before. An activity with several totals needs a `totalName` for each.
 double growthInPeriod(const TrialClub& club, const std::string& kind, double total,
                       const char* totalName = "all");
 
-// Merges `more` into `done`. Keeps the larger one of two numbers.
+// Merges `more` into `done`. If both contain a number under the same key, keeps the larger number.
 void mergeMaximum(const Value& done, const Value& more);
 
 // Rewards that use the activities' requests but belong to another screen
@@ -81,16 +80,16 @@ struct ServedRewards {
   Value (*rows)(const TrialClub& club);  // from `rewardRows`
 };
 
-// Adds `status` and `subID` to reward rows. A reward is earned when `value` reaches `condition`, unless the
-// row has its own `status`. The client collects each reward once by its `subID`. Several activities of one
-// kind need different `id`s.
+// Adds `status` and `subID` to reward rows. A reward is earned when the row's `value` reaches its
+// `condition`, unless the row already has a `status`. The client collects each reward once by its `subID`.
+// Several activities of one kind need different `id`s.
 Value rewardRows(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
 
-// Multipliers of active events for purchased energy and for the league's money
+// Active events multiply purchased energy and the league's money by these factors
 double energyMultiplier(const TrialClub& club);
 inline int leagueMoneyMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
-// Extra rewards of the exchange event for a won match: `exchangeReward` of the settlement
+// Returns the extra items that a won match brings during the exchange event
 Value eventDrops(const TrialClub& club);
 
 }  // namespace club

@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-// `GrownCard`: a card with a minimum quality and number of upgrades
+// `GrownCard` requires a card with a minimum quality and number of upgrades.
 enum ConditionType { Always = 1, ManagerLevel, GrownCard };
 
 bool isOpen(const TrialClub& club, const Value& advice) {

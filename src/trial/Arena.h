@@ -12,7 +12,7 @@ struct Tournament {
 };
 inline constexpr Tournament tournaments[] = {
     {"silver", "silverM", 3}, {"gold", "goldenM", 4}, {"black", "blackM", 5}, {"platinum", "platinumM", 7}};
-size_t tournamentIndex(const Value& zone);  // index of a tournament; refuses unknown names
+size_t tournamentIndex(const Value& zone);  // refuses unknown names
 
 // The club's arena state: {zones, medals, teams, honours, sign, season, seasons}. `zones` has {score,
 // h_score, seasons, champCnt} by tournament.
@@ -20,7 +20,7 @@ Value arenaStateOf(const TrialClub& club);
 
 int arenaStageOf(const Value& score);  // the stage of the highest grade that this score reaches
 
-// The club's line-up for a tournament: the saved one, or the best cards that are allowed
+// Returns the saved line-up for a tournament, or the best allowed cards if none is saved
 Value arenaLineUpOf(const TrialClub& club, const Value& zone);
 double arenaPowerOf(const TrialClub& club, const Value& zone);
 

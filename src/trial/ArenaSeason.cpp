@@ -25,7 +25,7 @@ Value entryOf(const ArenaSeason& of, const Value& id, const Value& zone) {
   return {{"id", id}, {"sid", club.info["sid"]}, {"power", arenaPowerOf(club, zone)}};
 }
 
-// Selects the managers with the most similar power, and their peers.
+// Selects the managers whose power is closest to the player's, and their peers.
 Value clubsFor(const ArenaSeason& of, const Value& zone) {
   const Value own = entryOf(of, of.id(), zone), all = Value::list();
   std::vector<std::pair<double, int>> places;  // power gap and index of each manager
@@ -44,7 +44,7 @@ Value stageOf(const ArenaSeason& of, const Value& id) {
   return arenaStageOf(arenaStateOf(ownOrManagerClub(of.club, id))["zones"][of.season()["zone"]]["score"]);
 }
 
-// Counts the clubs of each grade. The median grade sets the reward.
+// Counts the clubs in each grade. The median grade determines the rewards.
 Value gradesOf(const ArenaSeason& of, const Value& group) {
   std::vector<double> stages;
   for (const Value& club : group.items()) stages.push_back(stageOf(of, club["id"]).num());
@@ -103,7 +103,7 @@ void shootOut(const Value& match, sides::Rng& chance) {
 }
 
 Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
-  constexpr int extraTime = 1, secondLeg = 5;  // values of `matchTime`, which select the rule after a draw
+  constexpr int extraTime = 1, secondLeg = 5;  // `matchTime` selects the rule that applies after a draw
   const bool isFirst = match["t1"]["id"] == of.id(), isAtHome = isFirst == (match["h"] == 1),
              isNeutral = match["gameStage"] == "final";
   const Value zone = of.season()["zone"];
@@ -113,7 +113,7 @@ Value matchFor(const ArenaSeason& of, const Value& tie, const Value& match) {
   const Value about = record["baseInfo"];
   about.set("home", isNeutral ? 2 : isAtHome ? 1 : 0);
   about.set("matchTime", isNeutral ? extraTime : tie.size() > 1 ? secondLeg : sides::noExtraTimeRule);
-  if (tie.size() > 1)  // in the second leg, the sides are swapped
+  if (tie.size() > 1)  // the second leg swaps the sides
     about.set("preRace", {{"player", tie[0][isFirst ? "t2" : "t1"]["goal"]},
                           {"opponent", tie[0][isFirst ? "t1" : "t2"]["goal"]}});
   if (!isNeutral) applyGrounds(isAtHome ? of.club : rival, "Arena", record);
@@ -209,7 +209,7 @@ size_t ownGroupIndex(const ArenaSeason& of) {
   return 0;
 }
 
-// Draws groups and plays matches that have become due since the last request.
+// Draws the groups and plays all matches that have become due since the last request.
 void catchUp(const ArenaSeason& of) {
   const double now = of.club.now();
   if (of.sign().has("zone") && secondsLeft(of.club, of.sign(), "drawAt") <= 0) draw(of);

@@ -1,6 +1,6 @@
-// A season of the trial server's arena, short enough for one sitting. The draw takes place a minute after the
-// sign-up, and a match is played every minute. The simulator plays the club's own matches. All other results
-// are random.
+// A season of the trial server's arena. It is short enough for one session: the draw takes place a minute
+// after the sign-up, and a match is played every minute. The simulator plays the club's own matches. All
+// other results are random.
 #pragma once
 
 #include "trial/Arena.h"
@@ -31,7 +31,7 @@ struct ArenaSeason {
 
 size_t ownGroupIndex(const ArenaSeason& season);
 
-void catchUp(const ArenaSeason& season);  // plays everything that has become due
+void catchUp(const ArenaSeason& season);  // draws the groups and plays the matches that have become due
 
 Value signUp(const ArenaSeason& season, const Value& zone);
 Value withdraw(const ArenaSeason& season);

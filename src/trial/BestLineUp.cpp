@@ -16,7 +16,7 @@ namespace {
 
 constexpr int formation = 10, goal = 26;  // `goal` is the goalkeeper's position code
 
-// A footballer, with the power that he has if all his partners play
+// A footballer, with his power if all his partners play
 struct Man {
   Value card, person, athlete;
   double power;
@@ -33,7 +33,7 @@ struct Man {
   }
 };
 
-// Rates all available cards as if they played together.
+// Rates each available footballer as if all of them played together.
 std::vector<Man> menOf(const TrialClub& club, int bestCard) {
   const Value cards = club.player["cards"], places = Value::record();
   for (size_t i = 0; i < cards.size(); ++i)
@@ -51,13 +51,13 @@ std::vector<Man> menOf(const TrialClub& club, int bestCard) {
 
 std::vector<Man> strongestFirst(std::vector<Man> all) {
   std::ranges::stable_sort(all, std::greater(), &Man::power);
-  std::vector<Man> men;  // only the best copy of each person
+  std::vector<Man> men;  // contains only the best card of each person
   for (const Man& man : all)
     if (std::ranges::find(men, man.person, &Man::person) == men.end()) men.push_back(man);
   return men;
 }
 
-// Assigns a footballer to each position. Goalkeepers play only in goal, and all others only outside.
+// Assigns a footballer to each position. Only goalkeepers play in goal, and they play nowhere else.
 std::vector<size_t> seatsOf(const Value& places, const std::vector<Man>& men,
                             const AthletePower& athletePower) {
   team::Worth worth;
@@ -70,7 +70,7 @@ std::vector<size_t> seatsOf(const Value& places, const std::vector<Man>& men,
   return team::bestAssignment(worth);
 }
 
-// The bench has a goalkeeper first, then partners of the starters, then the strongest others.
+// Sorts the bench: a goalkeeper, then partners of the starters, then the strongest others.
 void sortBench(std::vector<Man>& bench, const std::vector<Man>& starters) {
   std::ranges::stable_partition(bench, [&](const Man& man) {
     return std::ranges::any_of(starters, [&](const Man& starter) { return man.helps(starter); });

@@ -7,9 +7,9 @@
 
 namespace club {
 
-// The power of an athlete at the position in `role`
+// Returns the power of an athlete who plays in the position `role`
 using AthletePower = std::function<double(const Value& athlete)>;
-double powerInPosition(const Value& athlete);  // half the power if the athlete is out of position
+double powerInPosition(const Value& athlete);  // half the power if this isn't one of the athlete's positions
 
 // The strongest team with cards up to this quality
 Value bestLineUp(const TrialClub& club, int maxQuality = 7,

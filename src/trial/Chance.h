@@ -11,8 +11,8 @@ namespace club {
 // Returns a random key of {key: weight}, or an absent value if all weights are 0.
 Value drawn(const TrialClub& club, const Value& weights);
 
-// Returns the next element of a list in rotation. `of` names the rotation, such as a stage's id, so that
-// other rewards don't advance it.
+// Returns the next element of a list in rotation. Each `cycleName`, such as a stage's id, has its own
+// rotation.
 Value nextInCycle(const TrialClub& club, const std::string& cycleName, const Value& list);
 
 }  // namespace club

@@ -10,7 +10,7 @@ namespace club {
 namespace {
 
 constexpr double longestAbsence = 35 * secondsPerDay;
-// A second jump of the date within this time doesn't start another day.
+// If the date jumps again within this time, no further day starts.
 constexpr double minSecondsBetweenDateJumps = 5 * secondsPerMinute;
 
 double nowAt(double date, double lastDate, double lastNow) {
@@ -26,8 +26,8 @@ double nowAt(double date, double lastDate, double lastNow) {
              isBelieved = goesOn || date <= lastNow + longestAbsence;
   if (isBelieved && date >= std::max(lastNow, nextDay)) return date;
   if (goesOn) return std::max(lastNow, date + (localDayNumber(lastNow) - lastDay) * secondsPerDay);
-  // The date has jumped. Starts the next day, unless another jump has just started one. Then only the hour
-  // changes.
+  // The date has jumped. This starts the next day, unless another jump has just started a day. In that case,
+  // only the hour changes.
   return nextDay > lastNow ? nextDay : std::max(lastNow, nextDay + (date - startOfLocalDay(day)));
 }
 

@@ -12,8 +12,8 @@
 namespace club {
 namespace {
 
-// A compressed text consists of "packed", the original length, and the compressed bytes. Each character has
-// six of their bits, and JSON needn't escape any of the characters.
+// A compressed text consists of "packed", the original length, and the compressed bytes. Each character
+// encodes six bits, and JSON needn't escape any of the characters.
 constexpr std::string_view mark = "packed ",
                            signs = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 constexpr int ofSign = 6, ofByte = 8;  // bits

@@ -79,8 +79,8 @@ Total totalOf(const Value& tie, const Value& id) {
   return total;
 }
 
-// The winner of a group meets the runner-up of the neighbouring group, so that each half of the draw has one
-// club of each group.
+// The winner of a group meets the runner-up of the neighbouring group, so each half of the draw has one club
+// from each group.
 std::vector<Value> lastSixteen(const Value& cup) {
   std::vector<Value> clubs;
   for (const size_t half : {0, 1})
@@ -123,7 +123,7 @@ bool playsIn(const Value& match, const Value& id) {
   return match["t1"]["id"] == id || match["t2"]["id"] == id;
 }
 
-// Sorts by points, then by the matches between equal clubs, then by goals, then by the draw.
+// Sorts by points, then by the matches between clubs with equal points, then by goals, then by the draw.
 Value groupTableOf(const Value& cup, size_t group) {
   const std::vector<Value> played = playedIn(cup, group);
   if (played.empty()) return Value::list();

@@ -26,7 +26,7 @@ bool playsIn(const Value& match, const Value& id);
 // Returns a group's table with the best club first, or an empty list before the first match.
 Value groupTableOf(const Value& cup, size_t group);
 
-// Returns the legs of a knockout tie that have been drawn.
+// Returns the legs of a knockout tie that have been drawn so far.
 Value knockoutTie(const Value& cup, size_t round, size_t index);
 bool isLevel(const Value& tie);        // true if the tie needs penalties
 void advanceWinner(const Value& tie);  // marks the winner

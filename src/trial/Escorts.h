@@ -7,7 +7,7 @@
 namespace club {
 
 inline constexpr int raidSharePercent =
-    10;  // percent of a tour's money: the loot of a raid, and the pay of a guard
+    10;  // percent of a tour's money that a successful raider takes, and that a guard earns
 inline constexpr size_t maxJournalEntries = 20;
 
 // A club's tours, raids and journal
@@ -18,23 +18,23 @@ struct EscortState {
 
   int draw(int most) const;  // returns a number from 0 to `most` - 1, in rotation
 
-  // How often the player may still do this today, if `most` is the daily limit
+  // Returns how often the player can still do this today, if `most` is the daily limit
   double left(const char* what, const Value& most) const;
   void count(const char* what) const;
 
   void addToJournal(const Value& battle) const;
 
-  // `raids` contains a raid until its last match has been played.
+  // In the state, `raids` contains each raid until its last match has been played.
   static Value loadState(const TrialClub& club);
 };
 
 Value escortPrices();  // prices of sponsors, maps and raids
 
 Value sponsorPay(const Value& sponsor, const char* kind);
-Value sponsorRewards(const Value& sponsor);  // by kind, as the client shows the rewards of a tour
+Value sponsorRewards(const Value& sponsor);  // returns the rewards of a tour by kind, in the client's format
 
-// The tours of other managers: {express, mapRefreshRemainTime}. `isRefresh` requests a new map, and adds its
-// `cost` unless it is free.
+// Returns the tours of other managers: {express, mapRefreshRemainTime}. If `isRefresh` is true, draws a new
+// map, and adds its `cost` unless the refresh is free.
 Value toursFor(const EscortState& escortState, bool isRefresh);
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// A temporary folder that is deleted with its object
+// A temporary folder that is deleted with its C++ object
 #pragma once
 
 #include <cstdlib>

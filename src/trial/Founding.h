@@ -5,10 +5,10 @@
 
 namespace club {
 
-// At level 0, the player has no club yet and creates one step by step.
+// Returns a club of this level. At level 0, the player still has to create the club step by step.
 TrialClub newClub(int level);
 void resetFounding(const TrialClub& club);
 
-void requireValidName(const Value& name);  // refuses names that clubs and associations can't have
+void requireValidName(const Value& name);  // refuses names that are invalid for clubs and guilds
 
 }  // namespace club

@@ -12,7 +12,7 @@ namespace club {
 namespace {
 
 constexpr size_t answersKept = 20;
-// This record in the state counts requests. Its changes alone don't cause a save.
+// Key of the record that counts requests. The club isn't saved if only this record has changed.
 constexpr const char* deeds = "deeds";
 
 std::string fieldOf(const ServerRequest& request, const char* name) {
@@ -89,7 +89,7 @@ GameServer::WireAnswer GameServer::answerTo(ServerRequest request) {
   if (fieldOf(request, "rseq") == "1")
     sentReplies_.clear();  // the client has restarted and numbers its requests from 1
   updateClubClock();
-  Changes changes;  // created after the clock's update, because a new time alone needn't be saved
+  Changes changes;  // created after the clock's update, because a new time alone doesn't have to be saved
   for (const auto& happen : beforeEach_) guarded("what time brings", happen);
   changes.keep();
   WireAnswer answer = act(request, changes);
@@ -124,7 +124,7 @@ GameServer::WireAnswer GameServer::act(const ServerRequest& request, const Chang
 }
 
 GameServer::WireAnswer GameServer::answerFromTable(const ServerRequest& request, const Changes& changes) {
-  // Copies the function, because the function may replace itself
+  // Copies the function, because the function may replace its own entry
   const Answering answering = answers_[request.path];
   if (!answering) {
     // A server without a club's state may leave requests unanswered

@@ -46,13 +46,13 @@ struct ServerAnswer {
   Value code;        // code of a failure
   double delay = 0;  // seconds
   Fault fault = Fault::None;
-  std::string text = {};  // replaces the whole reply
+  std::string text = {};  // replaces the whole reply with this text
   int status = 200;
   bool gzip = false;
   Value pushed = {};  // pushed with this reply only
 };
 
-// Throw this to refuse a request. The player reads the reason, and all changes of the request are undone.
+// Throw this to refuse a request. The player reads the reason, and all changes by the request are undone.
 // Other exceptions also undo the changes, and are logged.
 struct Refused {
   std::string why;
@@ -60,7 +60,8 @@ struct Refused {
   Value pushed = {};
 };
 
-// Read a number from a request. Refuse values outside the range; `requireInteger` also refuses fractions.
+// These functions read a number from a request, and refuse values outside the range. `requireInteger` also
+// refuses fractions.
 double requireNumber(const Value& request, double least, double most, const char* why);
 int requireInteger(const Value& request, double first, double last, const char* why);
 
@@ -94,16 +95,17 @@ class GameServer : public HttpHandler {
   }
 
   std::function<double()> replyDelay;  // seconds, in addition to a reply's own delay
-  // Called when a reply is ready. If it returns true, the server undoes the request and reports a failure.
+  // Called when a reply is ready. If this function returns true, the server undoes the request's changes and
+  // reports a failure.
   std::function<bool(const std::string& path)> shouldRefuse;
 
   void push(const Value& pushed) { pushedJson_ = writeJson(pushed); }
   void counter(const std::string& name, std::function<Value()> count) { counters_[name] = std::move(count); }
-  // Adds several counters that are computed together. The function returns a record by name.
+  // Adds several counters that are computed together. The function returns a record of counts by name.
   void counters(std::function<Value()> count) { counterGroups_.push_back(std::move(count)); }
 
-  // Tasks count how often the player has done something, by the request's path. If a request only starts
-  // something, such as a match, its handler takes the name and counts it at the end.
+  // Tasks count how often the player has done something, by the request's path. If a request only starts an
+  // action, such as a match, its handler takes the name and counts the action at the end.
   std::string takeActionName() { return std::exchange(currentAction_, ""); }
   void countAction(const std::string& actionName, double times = 1) const;
 
@@ -130,7 +132,7 @@ class GameServer : public HttpHandler {
   // Sends a request without a client; throws if the request is refused
   Value ask(const std::string& path, const Value& body = Value::record());
 
-  // A reply in JSON texts, because a `LoopbackServer` sends it from its own thread.
+  // A reply as JSON texts, because a `LoopbackServer` sends the reply from its own thread.
   struct WireAnswer {
     std::string text, val, code, pushed;
     double delay = 0;

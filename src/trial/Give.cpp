@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-// Items with a count: their names in rewards and in the account, and the field with their id
+// For each kind of counted item: its names in rewards and in the account, and the name of its id
 constexpr struct {
   const char *reward, *account, *id;
 } counted[] = {{"item", "item", "id"},
@@ -60,7 +60,7 @@ Value newMedal(const TrialClub& club, const Value& medalId) {
   return medal;
 }
 
-// Calls `make` for each entry as many times as its count says, or once without a count.
+// Calls `make` as many times as each entry's `num` says, or once if the entry has no `num`.
 template <class Make>
 Value eachOf(const Value& offered, Make make) {
   const Value given = Value::list();
@@ -96,11 +96,11 @@ double placesOf(const TrialClub& club) {
          club.player["cardBagExtend"].num();
 }
 
-// Refuses a footballer if the squad is full. `cardFull` tells the client whether the mall's offer would make
-// enough room: a reward with several footballers can exceed the limit by more than this offer adds.
+// Refuses the reward if the squad is full. `cardFull` tells the client whether the mall's offer would make
+// enough room. A reward with several footballers can exceed the limit by more than this offer adds.
 void requireFreePlace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
-  const char* const offer = "4";  // the mall's offer of more room
+  const char* const offer = "4";  // id of the mall's offer that adds room for footballers
   const Value more = tables()["Mall"][offer];
   const double players = static_cast<double>(club.player["cards"].size()), places = placesOf(club);
   if (players < places) return;
@@ -208,8 +208,7 @@ Value TrialClub::give(const Value& contents) const {
 }
 
 Value TrialClub::giveEvenIfFull(const Value& contents) const {
-  // Returns all contents, because the client and some modes also handle items that the account doesn't
-  // contain
+  // Returns all contents, because the client and some modes also handle items that the account doesn't store
   const Value given = contents.clone();
   giveAmounts(*this, contents, given);
   giveCountedThings(*this, contents, given);

@@ -17,7 +17,7 @@ using namespace guildWar;
 namespace {
 
 constexpr double waits = 20, roundLasts = 300, betweenCaptures = 40;  // seconds
-constexpr int colleaguesTake = 6, rivalsTake = 3;                     // posts per round
+constexpr int colleaguesTake = 6, rivalsTake = 3;                     // captured posts per round
 
 std::string dayOf(double moment) {
   const Date date = dateOf(moment);
@@ -33,7 +33,7 @@ Value guardOf(const TrialClub& club, const Value& pid) {
           {"logo", line["logo"]}};
 }
 
-// Returns the guards: the first members of the guild, one for each post.
+// Returns the guards by post. The first members of the guild are the guards.
 Value postsOf(const Value& guild) {
   const Value places = Value::record();
   for (const auto& [pid, member] : guild["members"].entries())
@@ -41,7 +41,7 @@ Value postsOf(const Value& guild) {
   return places;
 }
 
-// Returns the total difference between the guards' power and the player's.
+// Returns the sum of the gaps between each guard's power and the player's.
 double distanceOf(const Value& guild, double power) {
   double sum = 0;
   for (const auto& [post, pid] : postsOf(guild).entries())
@@ -95,7 +95,7 @@ Value stateOf(const TrialClub& club) {
   return wars[gid];
 }
 
-// Returns the player's colleagues, or the members of the guild that attacks them
+// Returns the player's colleagues, or the members of the guild that attacks the player's guild
 Value attackersOf(const War& war, int number, bool attacked) {
   const Value all = Value::list(), guild = attacked ? ownGuild(war.club) : war.rival(number, false);
   for (const auto& [pid, member] : guild["members"].entries())
@@ -103,7 +103,7 @@ Value attackersOf(const War& war, int number, bool attacked) {
   return all;
 }
 
-// Returns the number of seizures by others so far. Each attacker can capture one post.
+// Returns how many seizures other managers have made so far. Each attacker can capture one post.
 int seizuresIn(const War& war, int number, bool attacked, double seconds) {
   const int most = std::min(attacked ? colleaguesTake : rivalsTake,
                             static_cast<int>(attackersOf(war, number, attacked).size()));
@@ -194,10 +194,10 @@ Value War::rival(int number, bool attacked) const {
   return findGuild(club, state()["group"][attacked ? number : guilds - number]);
 }
 
-// The others attack the posts in descending order and skip captured posts, so the player's seizures always
-// count in addition.
+// Other managers attack the posts in descending order and skip captured posts, so the player's seizures are
+// never wasted.
 std::vector<War::Seizures> War::seizures(int number, bool attacked) const {
-  std::vector<Seizures> all(postCount + 1);  // by the post
+  std::vector<Seizures> all(postCount + 1);  // indexed by post
   if (number == 0) return all;
   const int most = seizuresIn(*this, number, attacked, secondsSinceStart() - (number - 1) * roundLasts);
   int made = 0;

@@ -19,15 +19,14 @@ struct War {
   static constexpr int guilds = 7, attacksARound = 2;
 
   // The state of the player's guild: {period, level, signedAt, group, guards, past, first}, and the player's
-  // actions by round.
+  // actions in each round.
   Value state() const;
   Phase phase() const;
   int round() const;    // 0 before the first round, `roundCount` + 1 after the last
   double left() const;  // seconds until the phase or the round ends
 
-  int highestUnlockedLevel()
-      const;                  // the highest unlocked level; first ranks at a level unlock the next level
-  bool canPlayerAct() const;  // true if the player can attack or sign up
+  int highestUnlockedLevel() const;  // first place at a level unlocks the next level
+  bool canPlayerAct() const;         // true if the player can attack or sign up
   void signUp(int level) const;
 
   Value roundRecord(int number) const;  // {seized, events, attacks, deployed, buffs}
@@ -35,7 +34,7 @@ struct War {
   Value rival(int number, bool attacked) const;
   Value guards(int number, bool attacked) const;  // `attacked` selects the opponent's guards
   Value history(int number, bool attacked, const std::string& post) const;
-  bool isSeized() const;  // true if the player's own post was seized in this round
+  bool isSeized() const;  // true if the player's own post has been captured in this round
 
   Value battle(int number, int attacker) const;  // `attacker` 0 is the player's guild
   Value schedule(bool all) const;  // all battles, or only the player's guild's battles in finished rounds
@@ -46,15 +45,15 @@ struct War {
  private:
   double secondsSinceStart() const;
 
-  // Seizures of a post by the player and by others. `before` counts the others' earlier seizures of
-  // other posts.
+  // Seizures of a post by the player and by other managers. `before` counts the other managers' earlier
+  // seizures of other posts.
   struct Seizures {
     int own = 0, others = 0, before = 0;
   };
   std::vector<Seizures> seizures(int number, bool attacked) const;
 };
 
-// Returns how often the player has finished a war in first place, by level
+// Returns how many wars the player has finished in first place, by level
 Value firstPlacesByLevel(const TrialClub& club);
 
 }  // namespace club

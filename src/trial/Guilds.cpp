@@ -13,7 +13,7 @@ namespace {
 
 using namespace GuildRole;
 
-// Names chosen so that searches find 10, 15 or 25 guilds
+// These names let searches find 10, 15 or 25 guilds
 constexpr struct {
   int upTo;
   const char *before, *after;
@@ -27,12 +27,12 @@ Value guildsOf(const TrialClub& club) {
   return club.modeState("guilds", {{"known", Value::record()}, {"own", ""}, {"founded", 0}});
 }
 
-// The first member is the leader, and the next five have other offices.
+// The first member is the leader, and the next five have lower offices.
 int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : index < 6 ? Officer : Member; }
 
-// Members have similar strength, and are enough to fill all posts of a war. The members of every fourth guild
-// are managers. The other guilds consist of the managers' peers, so that each guild has opponents without
-// shared members.
+// All members of a guild have similar strength, and there are enough to guard all posts in a war. The members
+// of every fourth guild are managers. The other guilds consist of the managers' peers, so that each guild has
+// opponents without shared members.
 Value membersOf(int guild) {
   constexpr int fewest = guildWar::postCount, firsts = managerCount - fewest + 1;
   const int count = guild == 1 ? maxGuildMembers : fewest + guild * 7 % (maxGuildMembers - fewest),
@@ -92,7 +92,7 @@ Value guildAtFirst(int number) {
   return guild;
 }
 
-// Creates unchanged guilds on demand instead of saving them.
+// Returns the saved guild, or creates a guild that hasn't changed since the start.
 Value known(const TrialClub& club, int number) {
   const Value changed = guildsOf(club)["known"][std::to_string(number)];
   return changed.isRecord() ? changed : guildAtFirst(number);

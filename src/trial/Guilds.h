@@ -31,13 +31,13 @@ Value guildProfile(const TrialClub& club, const Value& guild);  // the guild's p
 Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds);
 // The public data of a manager's guild; absent without a guild
 Value guildOfManager(const TrialClub& club, const Value& pid);
-Value guildMember(const TrialClub& club, const Value& pid);  // a manager's row with `_id` instead of `pid`
+Value guildMember(const TrialClub& club, const Value& pid);  // a manager's row, in which `_id` replaces `pid`
 void joinGuild(const TrialClub& club, const Value& gid, int role = GuildRole::Member);
 void leaveGuild(const TrialClub& club);
 // Updates the guild in the player's profile after a change of guild, name or role
 void updateGuildInProfile(const TrialClub& club);
 
-double warResultScore(const Value& war);  // compares results of wars {level, rank}
+double warResultScore(const Value& war);  // a number for comparing results {level, rank}
 
 void addToGuildLog(const Value& guild, double now, const char* kind, const Value& content);
 

@@ -7,11 +7,11 @@
 
 namespace club {
 
-// Counts an achievement for modes that keep no count of their own. ServeHonours.cpp and ServeTasks.cpp list
-// all names.
+// Counts an achievement whose mode keeps no count of its own. ServeHonours.cpp and ServeTasks.cpp list all
+// names.
 void recordAchievement(const TrialClub& club, const std::string& feat);
 
-// {list, honor}: all honours of a club and its displayed trophies, for a profile
+// Returns the data for a profile: {list, honor}, all honours of a club and its displayed trophies
 Value honoursOf(const TrialClub& club);
 
 }  // namespace club

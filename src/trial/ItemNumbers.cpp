@@ -16,7 +16,7 @@ double highest(const Value& records, const char* id) {
   return found;
 }
 
-// Updates the sticker's skill, too, because the skill refers to the sticker's number.
+// Gives a sticker or medal a new number. Also updates the sticker's skill, which refers to the number.
 void renumber(const TrialClub& club, const NumberedItemKind& things, const Value& twin, const Value& skills) {
   const Value before = twin[things.id], sid = tables()["Paster"][twin["ptcid"].text()]["skill"];
   twin.set(things.id, nextItemNumber(club, things));

@@ -1,11 +1,11 @@
-// Stickers and medals have numbers, which are unique in the bag and on cards.
+// Each sticker and each medal has a number, which is unique among all items in the bag and on cards.
 #pragma once
 
 #include "trial/TrialClub.h"
 
 namespace club {
 
-// Field names: the number in a record, the items in the bag, and the items on a card
+// Names of fields: the item's number, the list of items in the bag, and the list of items on a card
 struct NumberedItemKind {
   const char *id, *bagKey, *cardKey;
 };
@@ -14,7 +14,7 @@ inline constexpr NumberedItemKind numberedStickers{"ptid", "paster", "paster"},
 
 Value nextItemNumber(const TrialClub& club, const NumberedItemKind& things);
 
-// Earlier versions assigned some numbers twice. Gives duplicates new numbers.
+// Gives new numbers to duplicates, because earlier versions assigned some numbers twice.
 void renumberDuplicates(const TrialClub& club);
 
 }  // namespace club

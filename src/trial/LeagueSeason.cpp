@@ -25,24 +25,24 @@ std::vector<Value> rivalsIn(int level) {
   return all;
 }
 
-// The average power of a level's clubs
+// Returns the average power of the clubs at this level
 double powerIn(int level) {
   double sum = 0;
   for (const Value& id : rivalsIn(level)) sum += tables()["LeagueTeam"][id]["power"].num();
   return sum / (league::clubs - 1);
 }
 
-// Returns the factor that brings a level's clubs close to the player's power for one season, because the
-// levels are far apart. At levels that are too high for the player, the clubs stay stronger, so that luck
-// alone can't take the player to the top.
+// Returns a factor for the power of a level's clubs. It brings the clubs close to the player's power for one
+// season, because the levels are far apart. If a level is too high for the player, its clubs stay stronger,
+// so that luck alone can't take the player to the top.
 double growthFor(double power, int level) {
   // shares of the player's power
   const double middle = powerIn(level), least = 0.85, most = level > leagueLevelFor(power) ? 1.1 : 1;
   return std::clamp(1.0, least * power / middle, most * power / middle);
 }
 
-// Creates the fixtures: one club stays, and the others rotate around it. The second half of the season
-// repeats the fixtures with swapped sides.
+// Creates the fixtures: one club keeps its position, and the others rotate around it. The second half of the
+// season repeats the fixtures with swapped sides.
 Value drawn(const TrialClub& club, int level) {
   const double power = ownPower(club), growth = growthFor(power, level);
   const auto sideOf = [&](const Value& id) -> Value {

@@ -13,8 +13,8 @@ namespace club {
 inline constexpr int leagueRoundCount = 2 * (league::clubs - 1);
 inline constexpr int SeasonRunning = 0, PrizePending = 1, SeasonOver = 2;  // values of `isFinal`
 
-// {level, rounds, round, sponsor, fee, wins, income, isFinal, free, next}. The first request starts the first
-// season.
+// Returns {level, rounds, round, sponsor, fee, wins, income, isFinal, free, next}. The first call starts the
+// first season.
 Value leagueStateOf(const TrialClub& club);
 void beginSeason(const TrialClub& club, const Value& league, int level);
 double earn(const TrialClub& club, const Value& league, double money);
@@ -25,7 +25,7 @@ int leagueLevelFor(double power);  // the highest level whose clubs aren't too s
 std::vector<Value> leagueClubsAt(const TrialClub& club, int level);
 
 Value fixtureOf(const Value& round, const Value& id);
-// The opponent's row, with the power that the fixture has stored
+// Returns the opponent's row, with the power that is stored in the fixture
 Value opponentIn(const TrialClub& club, const Value& fixture);
 void playOtherMatches(const TrialClub& club, const Value& round, int number);
 
@@ -34,7 +34,7 @@ Value ownStanding(const TrialClub& club, const Value& league);   // the player's
 int leaguePosition(const TrialClub& club, const Value& league);  // -1 before the first round
 Value bestPlayers(const TrialClub& club, const Value& league, bool byGoals);
 
-// Today's remaining matches, and the prices of more
+// Returns the number of matches left today, and the prices of extra matches
 Value remainingLeagueMatches(const TrialClub& club);
 double leagueMatchesForSale(const TrialClub& club);  // number of matches that can still be bought today
 

@@ -30,12 +30,12 @@ struct ClubProgress {
 
   double requestCount(const char* path) const;  // number of requests to a path
   double today(const char* path) const;
-  double highest(const char* field) const;  // the highest value of all cards
+  double highest(const char* field) const;  // the highest value of this field among all cards
   bool hasCleared(const std::string& stage) const;
 
   static double level(const ClubProgress& progress);
   static double power(const ClubProgress& progress);
-  static double collected(const ClubProgress& progress);  // all cards ever owned
+  static double collected(const ClubProgress& progress);  // number of cards ever owned
   static double stagesCleared(const ClubProgress& progress);
   static double chaptersCleared(const ClubProgress& progress);
 };

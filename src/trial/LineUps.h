@@ -15,12 +15,12 @@ Value lineUpInUse(const TrialClub& club);
 // Selects the captain and the set-piece takers among the starters, with the client's rules.
 void chooseKeyRoles(const TrialClub& club, const Value& lineUp);
 
-// Returns the lock bits for a line-up's index, counted from `first`. Refuses unknown indexes.
+// Returns the lock bits of the line-up with this index. Indexes start at `first`. Refuses unknown indexes.
 const LockType::LineUpBits& lockBitsAt(std::span<const LockType::LineUpBits> all, const Value& index,
                                        int first = 0);
 
-// Marks the cards of a line-up, and unmarks all others. Returns the reply's `lock` field. Refuses line-ups
-// that contain another manager's card or a card twice.
+// Sets the `marks` on the cards in a line-up, and removes them from all other cards. Returns the reply's
+// `lock` field. Refuses line-ups that contain another manager's card, or the same card twice.
 Value updateLineUpLocks(const TrialClub& club, const Value& lineUp, const LockType::LineUpBits& marks);
 
 }  // namespace club

@@ -7,7 +7,7 @@
 
 namespace club {
 
-inline constexpr const char* giftCode = "HARBOUR";  // a gift code that sends one mail
+inline constexpr const char* giftCode = "HARBOUR";  // a gift code that players can enter once to get a mail
 
 void sendMail(const TrialClub& club, const std::string& title, const std::string& text,
               const Value& contents);

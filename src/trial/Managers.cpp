@@ -43,7 +43,7 @@ double awayFor(const Value& pid) {
   return 600 * place * place;
 }
 
-// Returns a manager's level as if levels had no limit.
+// Returns the level that a manager would have if levels had no limit.
 int uncappedLevelOf(int index) {
   const double way = 1 - (index - 1.0) / managerCount;
   return std::max(1, static_cast<int>(strongest * std::pow(way, 1.3)));
@@ -61,7 +61,7 @@ void signFormerPlayers(const TrialClub& club, int index) {
 std::string nameOf(int index) {
   const Value towns = tables()["ClubNameGenerate"]["cityName"]["7"];
   const auto at = static_cast<size_t>(index);
-  const size_t round = at / towns.size();  // gives towns a second club
+  const size_t round = at / towns.size();  // a second club in the same town gets another ending
   return towns[at * 7 % towns.size()].text() + ' ' + ends[(at + round) % std::size(ends)];
 }
 
@@ -81,8 +81,8 @@ TrialClub founded(int index) {
 }
 
 struct Known {
-  // Contains only the forty managers, because every ranking needs them. Their peers are rarely needed and
-  // would take 20 MB more.
+  // Contains only the forty managers, because every ranking needs their clubs. Their peers' clubs are rarely
+  // needed and would take 20 MB more.
   std::map<std::string, TrialClub> clubs;
   std::map<std::string, Value> lines;  // cached, because computing the power is slow
 };

@@ -19,16 +19,19 @@ Value managerRow(const Value& pid);
 Value managerRow(const TrialClub& club);  // slow, because it computes the current power
 const char* serverNameOf(const TrialClub& club);
 
-// A mode keeps its last offer of opponents in its `state`. The player can't challenge anybody else.
-void saveOfferedRivals(const Value& state, const Value& rivals);  // each with a `pid`
+// Each mode saves its latest offer of opponents in its `state`. The player can challenge only these
+// opponents.
+void saveOfferedRivals(const Value& state, const Value& rivals);  // each rival needs a `pid`
 void requireOfferedRival(const Value& state, const Value& pid);
 
 void requireManager(const Value& pid);  // throws Refused if there is no such manager
 TrialClub clubOf(const Value& pid);     // also refuses unknown ids
 TrialClub ownOrManagerClub(const TrialClub& own,
-                           const Value& pid);  // the player's own club, or another manager's
+                           // the player's club if `pid` is the player's, otherwise the manager's club
+                           const Value& pid);
 
-// Cups and guilds need more clubs of equal power. So each manager has some peers, who appear only there.
+// Cups and guilds need more clubs of equal power. So each manager has some peers, who appear only in cups and
+// guilds.
 inline constexpr int peersPerManager = 3;
 std::string pidOfPeer(int index, int number);  // `number` 0 is the manager, and higher numbers are the peers
 
@@ -38,10 +41,10 @@ bool isNameOfManager(const std::string& name);  // ignores capitals and surround
 // `index` 1 is the strongest manager; the index starts again after the last manager
 std::string pidOf(int index, int peer = 0);
 
-// The distance between two powers: 0 if they are equal
+// Returns how different two powers are: 0 if they are equal
 double powerGap(double power, double other);
 
-// The data of a profile. Each mode adds its own part.
+// Returns the common data of a profile. Each mode adds its own part.
 Value profileOf(const TrialClub& club);
 Value profileOf(const Value& pid);
 

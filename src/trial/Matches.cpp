@@ -103,8 +103,8 @@ Value decidedFor(const TrialClub& club) {
   return decided.size() > 0 ? onlyGoals(decided.take(0)) : Value();
 }
 
-// Plays the match again on the server, because a client could send any statistics. Only the story allows the
-// player to give up. The match then keeps its current score, and the player doesn't win.
+// Plays the match again on the server, because a client could send any statistics. Only the story lets the
+// player give up. In this case, the match keeps its current score, and the player doesn't win.
 Value statisticsOf(const TrialClub& club, const Value& match, const Value& sent) {
   const bool isLeft =
       sent["isGiveUp"].isTrue() && sent["statistics"].isRecord() && match["baseInfo"]["matchType"] == ofStory;

@@ -13,36 +13,37 @@ namespace club {
 
 class GameServer;
 
-// Creates a match between the active or the given line-ups. The opponent is a row of a table with computer
-// clubs, or another manager's club.
+// Creates a match between two line-ups. Without `lineUp`, a club uses its active line-up. The opponent is a
+// row from a table of computer clubs, or another manager's club.
 Value matchAgainst(const TrialClub& club, const Value& row, const char* type, const Value& lineUp = {});
 Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* type, const Value& lineUp = {},
                    const Value& rivalLineUp = {});
 
-// Returns a row of a computer club with its power multiplied.
+// Returns a copy of a computer club's row, with its power multiplied.
 Value grown(const Value& row, double times);
 
 struct Played {
-  Value match;       // the match before the start
-  Value statistics;  // of "player" and "opponent"
-  Value request;     // `ops`, `version`, `isGiveUp`, `isSkipped`
+  Value match;       // the match as it was before the kick-off
+  Value statistics;  // by side: "player" and "opponent"
+  Value request;     // has `ops`, `version`, `isGiveUp` and `isSkipped`
 
   double goalsFor() const { return statistics["player"]["score"].num(); }
   double goalsAgainst() const { return statistics["opponent"]["score"].num(); }
   bool isWon() const;
-  Value video() const;  // store it with `version`, for `replayOf`
+  Value video() const;  // `replayOf` needs this record and its `version`
 };
 
 // Returns the record that replays a match. A mode stores this record as a compressed text, because the server
 // checks its whole state after each request, and a match has a thousand parts.
 Value replayOf(const Value& video);
 
-// Returns the match. The result of `applyResult` reaches the client as `settlement`.
+// Returns `match` for the reply that starts the match. The reply at the end of the match contains the result
+// of `applyResult` as `settlement`.
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const Played&)> applyResult);
 
-// Charges the energy for a finished match. If the player has spent too much energy since the start, takes the
-// rest and returns false: the result counts, but a win earns no reward.
+// Charges the energy for a finished match. If the player no longer has enough energy, takes the rest and
+// returns false: the result counts, but a win earns no reward.
 bool chargeEnergy(const TrialClub& club, double energy);
 
 // Runs after every match of any mode, and may add to the reply {matchType, statistics, settlement}.
@@ -50,10 +51,11 @@ bool chargeEnergy(const TrialClub& club, double energy);
 //   REGISTER(AfterMatch, [](const TrialClub& club, const Played& played, const Value& result) { ... });
 using AfterMatch = void (*)(const TrialClub& club, const Played& played, const Value& result);
 
-// Plays a match without showing it, and returns its statistics. Applies the user's operations, if any.
+// Plays a match without showing it, and returns its statistics. `operations` are the player's actions during
+// the match.
 Value simulateIgnoringNextResult(const Value& match, const Value& operations = {});
 
-// Same, but uses a result from `setNextResult` if there is one
+// Does the same, but uses the result from `setNextResult` if a test has set one
 Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations = {});
 
 // For tests: sets the result of the next match.

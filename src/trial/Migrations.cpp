@@ -19,13 +19,13 @@
 namespace club {
 namespace {
 
-// Old data is useless if the activity has restarted since.
+// Returns true if the activity has restarted since the data was saved, which makes the data useless.
 bool isOver(const TrialClub& club, const std::string& kind) {
   const Value period = club.modeState("activities")["periods"][kind];
   return period.isRecord() && !period["isFirst"].isTrue();
 }
 
-// Moves an activity's state to its kind.
+// Moves an activity's state to the key that is the activity's kind.
 void keep(const TrialClub& club, const std::string& kind, const Value& done) {
   if (done.isRecord() && !isOver(club, kind)) mergeMaximum(club.modeState(kind.c_str()), done);
 }
@@ -93,7 +93,7 @@ void keepCards(const TrialClub& club) {
   }
 }
 
-// The player's recent contributions were stored as one sum. Keeps the sum for three more days.
+// Earlier versions stored the player's recent contributions as one sum. Keeps this sum for three more days.
 void keepContribution(const TrialClub& club) {
   const Value guilds = club.state["guilds"],
               member = guilds["known"][guilds["own"].text()]["members"][club.info["_id"].text()];

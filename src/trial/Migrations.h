@@ -1,11 +1,11 @@
-// Converts clubs that earlier versions have saved.
+// Converts clubs that earlier versions have saved to the current format.
 #pragma once
 
 #include "trial/TrialClub.h"
 
 namespace club {
 
-// Returns the club in the current format. Keeps everything that the player has bought, won or collected.
+// Returns the converted club. Keeps everything that the player has bought, won or collected.
 TrialClub migratedClub(const TrialClub& club);
 
 }  // namespace club

@@ -1,5 +1,5 @@
-// Month cards bring thirty gifts, one per day. The gift is one of the daily tasks. A day on which the player
-// doesn't collect the gift isn't used up.
+// A month card brings thirty gifts, one per day, as a daily task. If the player doesn't collect the gift on
+// one day, the card lasts a day longer.
 #pragma once
 
 #include "trial/TrialClub.h"

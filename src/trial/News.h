@@ -5,7 +5,7 @@
 
 namespace club {
 
-// Banners for the home screen: some active activities, and the draws
+// Returns the banners for the home screen. They advertise active activities and the store's draws.
 Value banners(const TrialClub& club);
 
 }  // namespace club

@@ -17,7 +17,8 @@
 namespace club {
 namespace {
 
-// A manager's second and third teams are as good as the first team was this many chapters ago.
+// A manager's second and third teams are weaker: they match the first team this many chapters earlier in the
+// story.
 constexpr int chaptersBehind[] = {2, 4};
 
 constexpr int weakerRivalsAbove = 1;  // number of weaker managers above a new player
@@ -26,7 +27,7 @@ void addPower(const TrialClub& club, const Value& lineUp) {
   lineUp.set("power", lineUpPowerOf(sides::accountSide(tables(), lineUp, club.player["cards"])));
 }
 
-// Creates a team of eleven new footballers in the formation of another team
+// Creates a team of eleven new footballers who use the formation of `like`
 Value newTeam(const TrialClub& club, const Value& like, int chapter, sides::Rng& chance) {
   const Value init = Value::record(), team = {{"formationID", like["formationID"]}};
   for (const auto& [place, pcid] : like["init"].entries())

@@ -16,9 +16,10 @@ inline constexpr double peakSeasonDuration = 14 * secondsPerDay;
 // A manager's three teams, which have no footballer in common
 struct DuelTeams {
   TrialClub club;  // has the cards of all three teams
-  // Keys are "peak1" to "peak3". `order` has a team's place, and `shown` is 1 if other managers see the team.
+  // The keys are "peak1" to "peak3". `order` contains each team's position in the duel, and `shown` is 1 if
+  // other managers can see the team.
   Value order, shown;
-  Value lineUps;  // by place in the order, with their `power`
+  Value lineUps;  // line-ups by position in the duel, with their `power`
 
   Value lineUpAt(int place) const { return lineUps[std::to_string(place)]; }  // absent if there is no team
   double powerAt(int place) const { return lineUpAt(place)["power"].num(); }
@@ -43,11 +44,12 @@ struct PeakState {
 
   int nextId() const;
 
-  void count(const char* what, double times = 1) const;  // counts for today
+  void count(const char* what, double times = 1) const;  // adds to today's count
   double challengesLeft() const;
   double secondsUntilRested() const;
 
-  // Adds the player to the ranking at the first visit. A rank counts only after the first series of a season.
+  // Adds the player to the ranking at the first visit. The rank counts only after the player's first series
+  // of a season.
   void joinRanking() const;
   int rank() const;
   bool isRanked() const { return state["isRanked"].isTrue(); }
@@ -58,9 +60,9 @@ struct PeakState {
   double scoreToday() const { return state["dayScore"].num(); }
   Value rewardRowToday() const;  // the row of `PeakRewardNum` for today's score
 
-  // `teams` has team ids as keys, and `order` and `shown` have team names. `ranking` lists all managers, and
-  // `scores` has their points in this season. `series` contains unfinished series, and `past` finished ones.
-  // `videos` have their own ids.
+  // In the state, `teams` has team ids as keys, and `order` and `shown` have team names. `ranking` lists all
+  // managers, and `scores` has their points in this season. `series` contains unfinished series, and `past`
+  // finished ones. `videos` have their own ids.
   static Value loadState(const TrialClub& club);
 };
 

@@ -6,7 +6,7 @@
 
 namespace club {
 
-constexpr double tooStrong = 1.2;  // an attacker who is weaker by this factor can't win
+constexpr double tooStrong = 1.2;  // an attacker can't win if the defender is stronger by this factor
 
 int rankOf(const Value& ranking, const Value& pid) {
   const auto& all = ranking.elements();

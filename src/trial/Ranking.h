@@ -1,4 +1,5 @@
-// Rankings are lists of manager ids, best first. A manager who beats a better one swaps ranks with him.
+// A ranking is a list of manager ids, best first. Managers who beat a higher-ranked opponent swap ranks with
+// this opponent.
 #pragma once
 
 #include "libs/Value.h"
@@ -8,8 +9,8 @@ namespace club {
 int rankOf(const Value& ranking, const Value& pid);  // from 1; an unranked manager comes last
 void swapRanks(const Value& ranking, int one, int other);
 
-// Simulates a match between two neighbours in the ranking, which `turn` selects. Never changes the player's
-// rank.
+// Simulates a match between two neighbours in the ranking. `turn` selects the neighbours. The player's rank
+// never changes.
 void letNeighboursPlay(const Value& ranking, const Value& player, int turn);
 
 }  // namespace club

@@ -23,7 +23,7 @@ Value against(const Manager& manager, const Value& pid) {
   return matchAgainst(manager.club, clubOf(pid), "friend");
 }
 
-// A new trial club of the same level against this one
+// A match of another new trial club against the manager's club, at the same level
 Matches newClubs(Manager& manager) {
   return {matchAgainst(newClub(manager.club.info["lvl"].toint()), manager.club, "friend")};
 }
@@ -94,7 +94,7 @@ Matches inPeakSeries(Manager& manager) {
   return matches;
 }
 
-// The other clubs of the player's group, in the tournament that allows all cards
+// Matches against the other clubs in the player's group, in the tournament that allows all cards
 Matches arena(Manager& manager) {
   const Value zone = tournaments[std::size(tournaments) - 1].key;
   manager.server.ask("arena/sign", {{"zone", zone}});

@@ -18,7 +18,8 @@ struct Manager {
 
 struct RivalMode {
   const char* name;
-  std::vector<Value> (*matches)(Manager& manager);  // as the client gets them; empty if the mode is locked
+  // returns the matches in the client's format, or nothing if the mode is locked
+  std::vector<Value> (*matches)(Manager& manager);
 };
 std::span<const RivalMode> rivalModes();
 

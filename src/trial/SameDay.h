@@ -1,5 +1,5 @@
-// The start date of repeatable runs. It is a Sunday afternoon, so that no day ends during a run and all dates
-// on pages stay the same.
+// The date on which repeatable runs start. It is a Sunday afternoon, so that no day ends during a run and all
+// dates on pages stay the same.
 #pragma once
 
 namespace club {

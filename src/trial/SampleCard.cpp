@@ -12,9 +12,10 @@
 namespace club {
 namespace {
 
-constexpr double firstDay = 1'700'000'000;  // when the first card arrived; the others followed hourly
+// the date of the first card; each later card arrived an hour after the previous card
+constexpr double firstDay = 1'700'000'000;
 
-// The equipment of a completed stage is merged into the card's attributes.
+// When a stage is complete, its equipment becomes part of the card's attributes.
 struct Stage {
   int number;  // from 1
   bool complete;

@@ -12,14 +12,14 @@ struct CardGrowth {
   int skillLv = 1;  // level of all unlocked skills
 };
 
-// Half of the card's equipment is attached. Throws if the level needs more upgrades.
+// Attaches half of the card's equipment. Throws if the card's level requires more upgrades.
 Value makeCardRecord(int pcid, const std::string& cid, const CardGrowth& grown);
 
-// The sale price, which includes a part of the resources spent on the card
+// Returns the sale price, which includes a part of the resources spent on the card
 double salePriceOf(const Value& card);
 
-bool isFullyGrown(const Value& card);  // it has all its upgrades and its highest level
-bool canTrain(const Value& card);      // with vitamins or with a free training
+bool isFullyGrown(const Value& card);  // true if the card has all upgrades and the highest level
+bool canTrain(const Value& card);      // true if the card can train with vitamins or has a free training
 
 // Updates the limits and bonuses of a card's skills. Call this after a change of the card, its stickers or
 // its medals.

@@ -19,7 +19,7 @@ bool hasClub(const Files& files);    // true even if the club is damaged
 bool isDamaged(const Files& files);  // true if no file can be restored
 Files::Written save(const TrialClub& club, const Files& files);
 
-// Throws for state that a file can't restore: keys that aren't texts, or a record that appears in two places.
+// Throws if a file can't restore the state, because some keys aren't texts or a record appears in two places.
 void checkSerializable(const Value& state);
 
 }  // namespace club
