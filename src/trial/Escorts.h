@@ -6,8 +6,8 @@
 
 namespace club {
 
-inline constexpr int raidSharePercent =
-    10;  // percent of a tour's money that a successful raider takes, and that a guard earns
+// Percent of a tour's money that a successful raider takes, and that a guard earns
+inline constexpr int raidSharePercent = 10;
 inline constexpr size_t maxJournalEntries = 20;
 
 // A club's tours, raids and journal

@@ -15,18 +15,18 @@
 namespace club {
 namespace {
 
-// A new club finds all activities active. Long activities have begun two days before, and short ones today.
+// A new club finds all activities active. Long activities started two days ago, and short ones start today.
 constexpr double begun = 2 * secondsPerDay;
-constexpr int maxShortDays = 5;                     // maximum number of days
+constexpr int maxShortDays = 5;                     // activities up to this number of days are short
 constexpr int unseen = -2, waiting = 0, quiet = 1;  // marks of a tab
-constexpr double perActivity = 100;                 // reward ids that each activity can use
+constexpr double perActivity = 100;  // number of reward ids that are reserved for each activity
 
 constexpr const char* isOver = "This event is over.";
 
 constexpr const char* ofAPeriod[] = {"periods", "before", "seen", "had"};
 
-// The stored state: the number of days with a login, and by kind of activity: the period's dates, the totals
-// at its start, the opened tabs, and the collected rewards.
+// The stored state: the number of days with a login, and for each kind of activity the period's dates, the
+// totals at its start, the opened tabs, and the collected rewards.
 Value known(const TrialClub& club) {
   const Value all = club.modeState("activities");
   for (const char* what : ofAPeriod) all.ensureRecordAt(what);
@@ -127,7 +127,7 @@ bool hasEarned(const Value& activity) {
   return activity["waits"].isTrue();
 }
 
-// Activities that were active before the club existed aren't news, unless they are short or for new players.
+// Activities that started before the club existed aren't news, unless they are short or for new players.
 bool isNews(const TrialClub& club, const Value& kind) {
   const Value period = known(club)["periods"][kind];
   const double lasts = period["ends"].num() - period["begins"].num();
@@ -223,7 +223,7 @@ void beginInTime(const TrialClub& club) {
       isNew = true;
     }
   }
-  if (isNew) activitiesOf(club);  // this call stores the totals at the start of the new periods
+  if (isNew) activitiesOf(club);  // stores the totals at the start of the new periods
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {

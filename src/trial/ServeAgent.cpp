@@ -42,8 +42,8 @@ Value told(const Value& shop) {
   return shop.clone();
 }
 
-// A request contains only an index, and the offers change at midnight. So the player must have seen the
-// current offers.
+// A request contains only an index, and the offers change at midnight. So this refuses the request unless the
+// player has seen the current offers.
 Value sign(const TrialClub& club, const Value& shop, const Value& place) {
   if (!shop["isKnown"].isTrue()) throw Refused{"The players on offer have changed."};
   const Value offer = shop["m_cards"][place];
@@ -76,7 +76,7 @@ Value exchange(const TrialClub& club, const Value& done, const Value& target, co
     club.take("card", pcid);
   }
   done.set("exchanges", count + 1);
-  const Value gift = club.giveEvenIfFull({{"card", goods(cid)}});  // the squad gets smaller
+  const Value gift = club.giveEvenIfFull({{"card", goods(cid)}});  // the squad has just become smaller
   return {{"delPcids", offered}, {"gift", gift}, {"e_cnt", count + 1}};
 }
 

@@ -97,13 +97,14 @@ Value groupBoard(const ArenaSeason& of) {
   return {{"schedule", schedule}, {"scores", scores}};
 }
 
-// Returns the drawn ties by stage: all of them, or those of one club.
+// Returns the drawn knockout ties by stage. With a `pid`, returns only this club's ties.
 Value knockoutBoard(const ArenaSeason& of, const Value& pid = {}) {
   const Value board = Value::record(), rounds = of.cup()["rounds"];
   for (size_t order = groupRoundCount; order < rounds.size(); ++order)
     for (size_t i = 0; i < rounds[order].size(); ++i) {
       const Value match = rounds[order][i], stage = match["gameStage"];
-      if (match["stageOrder"] == 0 && order + 1 < cupRoundCount) continue;  // shown with the second leg
+      // The entry of the second leg contains both legs
+      if (match["stageOrder"] == 0 && order + 1 < cupRoundCount) continue;
       if (!pid.isAbsent() && !playsIn(match, pid)) continue;
       board.ensureListAt(stage).push(knockoutTie(of.cup(), order, i));
     }

@@ -29,7 +29,8 @@ Value saveTeam(const TrialClub& club, const Value& body) {
   return {{"lock", updateLineUpLocks(club, team, LockType::arenas[index])}};
 }
 
-// If a club has signed up without a saved line-up, returns the best allowed cards, because they will play.
+// Returns the saved line-up. A club that has signed up without one plays with its best allowed cards, so
+// returns these.
 Value savedTeam(const TrialClub& club, const Value& zone) {
   const Value arena = arenaStateOf(club), saved = arena["teams"][zone];
   if (saved.isRecord()) return saved;

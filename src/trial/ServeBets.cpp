@@ -43,7 +43,7 @@ struct Fixture {
   const Team &home, &guest;
 };
 
-// In each cup, every team plays at home against every other team.
+// Within a cup, every team plays one home match against every other team.
 Fixture fixtureOf(int match) {
   const Cup& cup = cups[match % std::size(cups)];
   const size_t round = match / std::size(cups), teams = cup.teams.size(), home = round % teams,
@@ -85,8 +85,8 @@ double kickOff(const Value& quiz, int match) {
 
 // ---- Bets ----
 
-// The stored state: the start time, the bets by match and result, and the number of deleted bets: {placed,
-// won}
+// The stored state: the start time, the bets by match and result, and {placed, won}, the counts of bets that
+// have been deleted
 Value quizOf(const TrialClub& club) {
   const Value quiz = club.modeState(
       "quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}, {"hasChance", true}});

@@ -1,4 +1,4 @@
-// Everything that improves a card: levels, equipment, upgrades, ascends, training and skills. Also tells
+// Everything that improves a card: levels, equipment, upgrades, rebirths, training and skills. Also tells
 // whether the player can get a card.
 #include <algorithm>
 
@@ -49,7 +49,7 @@ Value feed(const TrialClub& club, const Value& body) {
 
 // ---- Equipment ----
 
-// Puts on the equipment that a slot needs, and adds its attributes.
+// Puts on the equipment for a slot, and adds its attributes to the card.
 Value putOn(const Value& card, const Value& which) {
   for (const Value& slot : card["equips"].items()) {
     if (slot["slot"].text() != which.text() || slot["isEquip"].isTrue()) continue;
@@ -97,8 +97,8 @@ Value wearAll(const TrialClub& club, const Value& body) {
 
 // ---- Upgrades and ascends ----
 
-// Copies the attributes and the unlocked skills of a new card at this stage. Skills that were unlocked before
-// keep their levels.
+// Gives the card the attributes and the unlocked skills of a new card at this stage. Skills that were already
+// unlocked keep their levels.
 void grow(const Value& card, int upgrade, int ascend) {
   const Value fresh = makeCardRecord(card["pcid"].toint(), card["cid"].text(),
                                      {.lvl = card["lvl"].toint(), .upgrade = upgrade, .ascend = ascend});
@@ -140,7 +140,7 @@ Value ascend(const TrialClub& club, const Value& body) {
   if (next > qualityOf(card)["ascend"].toint() ||
       card["upgrade"].num() < getNeedUpgradeLevelByAscendTimes(next))
     throw Refused{"This player can't be reborn yet."};
-  // The first ascend accepts any copy
+  // The first rebirth accepts any copy of the card
   const double asked = next == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(next);
   if (copy.isSameObject(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < asked ||
       copy["ascend"].num() > card["ascend"].num())
@@ -154,7 +154,7 @@ Value ascend(const TrialClub& club, const Value& body) {
 // ---- Training ----
 
 // Improves one attribute within the footballer's potential. Every third training can also lower another
-// attribute by a point.
+// attribute by one point.
 Value train(const TrialClub& club, const Value& card) {
   const Value count = club.modeState("cardTraining");
   const int turn = count["turns"].toint();
@@ -190,7 +190,7 @@ Value trainOnce(const TrialClub& club, const Value& pcid) {
     card.set("freeAdvance", free - 1);
   else
     reply.set("cost", club.take("item", CommonConstants::TrainItemId));
-  card.set("advanceTmp", train(club, card));  // until the player keeps the result or trains again
+  card.set("advanceTmp", train(club, card));  // stored until the player keeps this result or trains again
   reply.set("freeAdvance", card["freeAdvance"]);
   return reply;
 }

@@ -17,7 +17,7 @@ namespace {
 constexpr int freeADay = 3;                          // free messages per day in the world channel
 constexpr double between = 20;                       // seconds between messages of other managers
 constexpr size_t mostKept = 50;                      // messages per channel
-constexpr int packetOfGuild = 3, packetFromBag = 4;  // forms of messages
+constexpr int packetOfGuild = 3, packetFromBag = 4;  // values of a message's `form`
 constexpr const char* sayings[] = {"Anybody up for a friendly?",
                                    "My keeper saved two penalties today!",
                                    "Which formation do you play against 4-3-3?",
@@ -54,7 +54,7 @@ const char* oneOf(const char* const (&all)[N], const Value& turn) {
 // Returns one of the ten managers who write messages.
 Value speaker(const Value& turn) { return managerRow(Value(pidOf(1 + turn.toint() * 3 % 10))); }
 
-// Adds a message by another manager if the last one is old enough.
+// Adds a message by another manager if the last such message is old enough.
 void addMissedMessages(const ChatState& chat) {
   if (chat.state.has("since") && secondsSinceStarted(chat.club, chat.state, "since") < between) return;
   chat.state.set("since", chat.club.now());
@@ -65,7 +65,7 @@ void addMissedMessages(const ChatState& chat) {
 // ---- Messages ----
 
 Value wordsIn(const Value& body) {
-  constexpr size_t longest = 1'000;  // letters
+  constexpr size_t longest = 1'000;  // characters
   const std::string words = body["msg"].text();
   if (trim(words).empty() || utf8len(words) > longest) throw Refused{"This message is empty or too long."};
   return words;
@@ -85,7 +85,7 @@ Value news(const ChatState& chat, const Value& last) {
   return reply;
 }
 
-// Returns only the message that was just written.
+// Returns only the message that the player has just written.
 Value said(const ChatState& chat) {
   const double last = chat.state["seq"].num() - 1;
   return news(chat, {{"world", last}, {"guild", last}, {"player", last}, {"allServer", last}});
@@ -106,7 +106,8 @@ Value sayToWorld(const ChatState& chat, const Value& words) {
   return reply;
 }
 
-// The partner is the `sender` of the whole private conversation. `isSelf` marks the player's messages.
+// A private conversation has one `sender`, the player's partner, even for the player's messages. `isSelf`
+// marks the player's messages.
 Value sayToPartner(const ChatState& chat, const Value& pid, const Value& words) {
   const Value partner = managerRow(pid);
   chat.addMessage("player", partner, words, {{"isSelf", 1}});
@@ -141,19 +142,21 @@ void serveMessages(const ChatState& chat) {
 
 // ---- Red packets ----
 
-// Converts an amount of a packet's content to a reward.
+// Converts an amount from a packet to a reward.
 Value partOf(const Value& packet, double amount) {
   const Value id = packet["content"];
   return Value::record({{packet["contentType"], id.isTrue() ? goods(id, amount) : Value(amount)}});
 }
 
-// The shares add up to the whole amount. The first shares are slightly larger.
+// Returns the next member's share. The shares add up to the whole amount, and the first shares are slightly
+// larger.
 double shareOf(const Value& packet) {
   const double taken = static_cast<double>(packet["recd"].size()), shares = packet["num"].num() - taken;
   return shares <= 1 ? packet["left"].num() : std::ceil(packet["left"].num() / shares);
 }
 
-// Returns the reward. The packet's record contains diamonds in their own field.
+// Takes a share for a manager, and returns the reward. The packet's record stores diamonds under `d`, and all
+// other rewards under `contents`.
 Value takeShare(const ChatState& chat, const Value& packet, const Value& manager) {
   const double share = shareOf(packet);
   const Value reward = partOf(packet, share),
@@ -165,7 +168,7 @@ Value takeShare(const ChatState& chat, const Value& packet, const Value& manager
   return reward;
 }
 
-// Creates a packet from a row of the guild's packets, or of the packets in players' bags.
+// Creates a packet from its row in the table of the guild's packets or of the packets in players' bags.
 Value newPacket(const ChatState& chat, const Value& id, int form) {
   const bool isFromBag = form == packetFromBag;
   const Value row = tables().row(isFromBag ? "RedPacket" : "GuildRedEnvelope", id),
@@ -202,7 +205,7 @@ void shareFirstPacket(const ChatState& chat) {
   sharePacket(chat, packet, colleagues[0], {{"form", packetOfGuild}});
 }
 
-// Each guild has its own chat, and a manager without a guild has none.
+// Switches to the chat of the player's current guild, or to an empty chat without a guild.
 void followGuild(const ChatState& chat) {
   const Value gid = isInGuild(chat.club) ? ownGuild(chat.club)["gid"] : Value("");
   if (chat.state.has("gid") && chat.state["gid"] == gid) return;

@@ -14,8 +14,8 @@ namespace {
 constexpr int week = 7;  // days
 constexpr int steps = 3;
 constexpr const char *freeKind = "A1", *kinds[] = {freeKind, "B1", "B2", "B3", "C1"};
-constexpr double chances[] = {0, 0, 0, 70, 24, 5, 1, 0};  // weights of cards by quality
-constexpr double likelier = 3;                            // makes the cards more likely that a draw favours
+constexpr double chances[] = {0, 0, 0, 70, 24, 5, 1, 0};  // weights of cards, indexed by quality
+constexpr double likelier = 3;  // multiplies the weights of cards that a draw favours
 
 Value rowOf(const Value& tag) {
   for (const char* table : {"Gacha", "GachaStepUp", "FriendGacha"})
@@ -24,7 +24,7 @@ Value rowOf(const Value& tag) {
 }
 bool isInSteps(const Value& row) { return row.has("cardNumber"); }
 
-// Returns the number of steps taken this week, by kind of draw
+// Returns the steps that the player has taken this week, by kind of draw
 Value stepsDone(const TrialClub& club) {
   const Value done = club.modeState("drawSteps");
   const double now = periodNumber(week, club);
@@ -38,7 +38,7 @@ Value stepsDone(const TrialClub& club) {
 // ---- The contents of a draw ----
 
 struct Pool {
-  Value weights = Value::record();  // by card
+  Value weights = Value::record();  // weights by card
 
   void add(const Value& qualities) {
     for (const auto& [cid, row] : tables()["Card"].entries())

@@ -39,8 +39,8 @@ bool isOnMap(const EscortState& road, const Value& pid) {
                              [&](const Value& tour) { return tour["pid"] == pid; });
 }
 
-// Every day, another manager asks the player to guard a tour. Nobody has two tours, so this manager has none
-// on the map.
+// Every day, another manager asks the player to guard a tour. This manager isn't on the map of tours, because
+// nobody has two tours.
 void letOneAsk(const EscortState& road) {
   const Value done = today(road.club), state = road.state;
   if (done["guardWanted"].isTrue()) return;

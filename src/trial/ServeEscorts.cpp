@@ -97,7 +97,8 @@ int waitingRewardCount(const EscortState& road) {
 
 bool hasSponsors(const EscortState& road) { return road.left("signed", escortPrices()["sponsorNum"]) > 0; }
 
-// Refuses if the club can't sign a sponsor. Bargains need this check, too, because they can cost diamonds.
+// Refuses the request if the club can't sign a sponsor. Bargaining needs this check, too, because it can cost
+// diamonds.
 void expectOffer(const EscortState& road) {
   if (!isFree(road)) throw Refused{"Collect the reward of your last tour first."};
   if (!hasSponsors(road)) throw Refused{"You have signed all of today's sponsors."};
@@ -138,8 +139,8 @@ void expectBetterSponsor(const EscortState& road) {
   if (road.state["level"] == escorts::bestSponsorLevel) throw Refused{"You already have the best sponsor."};
 }
 
-// The first bargains of a day are free, and each later bargain costs more. A bargain never brings a worse
-// sponsor.
+// Looks for a better sponsor. The first bargains of a day are free, and each later bargain costs more. A
+// bargain never brings a worse sponsor.
 Value bargain(const EscortState& road) {
   expectBetterSponsor(road);
   const double before = today(road.club)["bargains"].num(), free = escortPrices()["talkFreeNum"].num();

@@ -1,5 +1,5 @@
-// Activities that need more than a list of rewards: plans and boxes on sale, recharges by day, a cup,
-// letters, and notices about other modes.
+// Activities that need more than a list of rewards: plans and boxes on sale, gifts for daily recharges, a
+// cup, letters, and notices about other modes.
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -19,7 +19,7 @@ namespace {
 // ---- Recharges ----
 
 constexpr const char *daily = "SerialPay", *several = "MultiSerialPay";
-constexpr int seriesLength = 10;  // days of each series
+constexpr int seriesLength = 10;  // number of days in each series
 
 // Stores new recharges with the current time.
 void noteRecharges(const TrialClub& club) {
@@ -104,7 +104,7 @@ Value firstRecharge(const TrialClub& club) {
                          {"contents", giftOfFirst()}}})}};
 }
 
-// Sends the gift for the first payment, whatever the player has bought
+// Sends the gift for the first payment. The gift doesn't depend on the purchase.
 void thankForFirst(const TrialClub& club) {
   const Value state = club.modeState("events");
   if (recharged(club) <= 0 || state["thanked"].isTrue()) return;
@@ -165,7 +165,7 @@ Value buyPlan(const TrialClub& club, const Value& kind) {
 struct Box {
   int id, item, count;
   const char* currency;
-  double price, before;  // its former price, or 0
+  double price, before;  // `before` is the former price, or 0
   int limitType, limit;
 };
 constexpr Box boxes[] = {{3, 1002, 5, "d", 40, 80, LimitType::ActivityLimit, 5},
@@ -250,7 +250,7 @@ void sendUncollected(const TrialClub& club) {
 
 struct Round {
   const char* rival;
-  std::array<int, 2> boxes;  // 0 is none
+  std::array<int, 2> boxes;  // 0 means no box
 };
 constexpr Round rounds[] = {{"C101", {4011}}, {"C201", {4012}}, {"C301", {4013}}, {"C401", {4014}},
                             {"C501", {4015}}, {"C601", {122}},  {"C701", {3024}}, {"C801", {3025, 3026}}};
@@ -312,7 +312,7 @@ Value welcome(const TrialClub& club) {
                               Value::list({{{"value", 1}, {"condition", 1}, {"contents", {{"d", 50}}}}}))}};
 }
 
-// A gift with another red packet each day
+// Returns the gift of the day, which contains a different red packet every day
 Value everyDay(const TrialClub& club) {
   const auto packets = tables()["RedPacket"].entriesInPlace();
   const Value packet = packets[static_cast<size_t>(dayNumber(club)) % packets.size()].key,

@@ -28,12 +28,12 @@ Value offers() {
                        {"outContent", {{"d", 500}}}}});
 }
 
-// The player's event items, which he keeps after the event
+// The player's event items, which remain after the event
 Value thingsOf(const TrialClub& club) {
   return club.modeState("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}})["item"];
 }
 
-// How often the player has accepted an offer: today, or during this event
+// Returns how often the player has accepted an offer, either today or during this event
 Value takenOf(const TrialClub& club, const Value& offer) {
   const Value all = offer["limitType"] == onceADay ? today(club) : club.modeState("NewYearExchange");
   const std::string name = "exchange" + offer["exchangeId"].text();

@@ -13,14 +13,15 @@ namespace {
 constexpr const char* kinds[] = {"Arena", "Ladder", "Transport", "Peak1", "Peak2", "Peak3"};
 
 struct Group {
-  const char *name, *usual;      // `usual` is available from the start
-  const char* effectColumn;      // only the group's technologies have this column in `BuildingBase`
-  const char *match, *matchLvl;  // field names in a match
+  const char *name, *usual;      // `usual` is the technology that is available from the start
+  const char* effectColumn;      // column in `BuildingBase` that only this group's technologies have
+  const char *match, *matchLvl;  // names of fields in a match
 };
 constexpr Group grass{"grass", "Common", "attrAffect", "grassTech", "grassTechLvl"},
     weather{"weather", "SunShine", "skillAffect", "weatherTech", "weatherTechLvl"};
 
-// {list: levels by type, raising: {type, ends}, chosen: types by kind of match and group}
+// {list: levels by type, raising: {type, ends} of the current upgrade, chosen: types by kind of match and
+// group}
 Value stateOf(const TrialClub& club) {
   const Value grounds = club.modeState("grounds");
   if (grounds.has("list")) return grounds;

@@ -1,4 +1,4 @@
-// Guilds: finding, joining and founding a guild, its members and its settings. If the officers decide about
+// Guilds: finding, joining and founding a guild, its members and its settings. If a guild's officers review
 // applications, they accept the player after a minute.
 #include <algorithm>
 #include <cmath>
@@ -128,7 +128,8 @@ void serveSearch(const GuildContext& context) {
   server.beforeEachReply([=] { letIn(context); });
   server.on("guild/index", [=](const Value&) { return mine(context); });
   server.on("guild/priorityGuild", [=](const Value&) -> Value {
-    const Value turn = context.club.modeState("guildsShown", {{"next", 0}});  // shows other guilds each time
+    // Changes after each call, so that the player sees other guilds
+    const Value turn = context.club.modeState("guildsShown", {{"next", 0}});
     const std::vector<Value> all = allGuilds(context.club);
     std::vector<Value> some;
     for (size_t i = 0; i < recommended; ++i)

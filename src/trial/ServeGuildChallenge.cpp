@@ -1,4 +1,4 @@
-// The guild's challenge: five clubs on certain weekdays. Only a win uses up one of the day's tries. A win
+// The guild's challenge: five clubs on certain weekdays. Only a win uses up one of the day's attempts. A win
 // also unlocks the next difficulty.
 #include <algorithm>
 #include <cmath>
@@ -15,13 +15,13 @@ namespace {
 
 constexpr double energy = 10;
 constexpr const char* stages[] = {"G1", "G2", "G3", "G4", "G5"};
-// first and last weekday with double rewards, and the highest difficulty that has them
+// Rewards are doubled from the first to the last of these weekdays, up to this difficulty
 constexpr int firstDoubled = 6, lastDoubled = 7, hardestDoubled = 3;
 
 struct Challenge {
   TrialClub club;
 
-  // Stars of a stage by difficulty. They are never reset.
+  // Returns the player's stars for a stage, by difficulty. Stars are never reset.
   Value stars(const std::string& qid) const {
     const Value all = club.modeState("guildChallenge");
     return all.ensureRecordAt(qid);

@@ -12,10 +12,10 @@
 namespace club {
 namespace {
 
-constexpr double earlyMembers = 0.6;  // share of members who sign in at midnight; the others follow later
+constexpr double earlyMembers = 0.6;  // share of members who sign in at midnight; the others sign in later
 constexpr int daysCounted = 3;
 
-// `way` is 1 for signing in with money, and 2 for diamonds
+// The player can pay with money (`way` 1) or with diamonds (`way` 2)
 struct SignIn {
   const char* currency;
   double price;
@@ -48,7 +48,7 @@ Value infoOf(const TrialClub& club) {
           {"redEnvelope", list}};
 }
 
-// Updates the player's contribution of the last three days, which the rankings use.
+// Updates the player's contribution in the last three days, which the rankings use.
 void updateRecentContribution(const TrialClub& club) {
   if (!isInGuild(club)) return;
   const Value member = ownGuild(club)["members"][club.info["_id"].text()];

@@ -38,8 +38,8 @@ void note(const War& war, const Value& what) {
 
 // ---- Before the rounds ----
 
-// In guilds led by others, the leader signs up on the next day, after the player has seen the result of the
-// last war.
+// In guilds led by other managers, the leader signs up for the next war on the next day, after the player has
+// seen the result of the last war.
 void followLeaders(const War& war) {
   if (isGuildLeader(war.club)) return;
   const Value state = war.state();
@@ -48,8 +48,8 @@ void followLeaders(const War& war) {
   if (isNext || war.phase() == War::NotSigned) war.signUp(war.highestUnlockedLevel());
 }
 
-// Reports the result of each round once. The report contains only the last round during the war, and all
-// rounds afterwards.
+// Reports the result of each round once. During the war, the report contains only the last round. After the
+// war, it contains all rounds.
 Value infoOf(const War& war) {
   const Value state = war.state();
   const int played = war.round() - 1;
@@ -62,7 +62,7 @@ Value infoOf(const War& war) {
     if (war.phase() == War::Fighting)
       settlement.set("schedule", Value::record({{last, settlement["schedule"][last]}}));
   }
-  const int next = war.phase() == War::Over ? 1 : 0;  // the guild can sign up for the next war
+  const int next = war.phase() == War::Over ? 1 : 0;  // after a war, the client shows the next one
   return {{"state", static_cast<int>(war.phase())},
           {"period", std::max(1.0, state["period"].num() + next)},
           {"level", std::max(1.0, state["level"].num())},

@@ -17,7 +17,7 @@ constexpr int places = 3;  // slots for displayed trophies
 
 // ---- The club's progress ----
 
-// Chapters with three stars in every match
+// Returns the chapters in which the player has three stars for every match
 Value perfectChapters(const TrialClub& club) {
   const Value stages = club.player["quest"]["list"], perfect = Value::list();
   for (const auto& [chapter, row] : tables()["QuestBase"].entries()) {
@@ -37,7 +37,7 @@ double answeredLetters(const TrialClub& club) {
 
 const struct {
   int chain;
-  const char* column;  // of `Card`
+  const char* column;  // column of `Card`
   Value value;
 } collections[] = {{14, "quality", 4},        {15, "quality", 5},      {16, "quality", 6},
                    {17, "nation", "England"}, {18, "nation", "Spain"}, {19, "nation", "France"},
@@ -55,7 +55,7 @@ double collected(const Value& players, const char* column, const Value& value) {
   return count;
 }
 
-// Achievements that modes report with `recordAchievement`
+// Achievements that the modes report with `recordAchievement`
 constexpr struct {
   int chain;
   const char* feat;
@@ -71,7 +71,8 @@ Value wonChallenges(const TrialClub& club) {
   return won;
 }
 
-// Returns the progress in a chain of honours: one value for all steps, or a record by step
+// Returns the progress in a chain of honours. The result is one value for all steps, or a record with a value
+// for each step.
 Value progressIn(const TrialClub& club, const Value& players, const Value& chain) {
   const Value achieved = club.modeState("achieved");
   for (const auto& [of, column, value] : collections)
@@ -95,7 +96,8 @@ double amount(const Value& value) { return value.isList() ? static_cast<double>(
 // ---- Honours ----
 
 struct State {
-  // times by trophy; collected level rewards; displayed trophies by slot
+  // `trophies` counts each trophy, `claimed` has the collected level rewards, and `displayed` has the
+  // trophies by slot
   Value trophies, claimed, displayed;
 };
 State stateOf(const TrialClub& club) {
@@ -105,14 +107,14 @@ State stateOf(const TrialClub& club) {
   return {kept["trophies"], kept["claimed"], kept["displayed"]};
 }
 
-// One step of a chain, and the club's progress
+// A step in a chain of honours, and the club's progress
 struct Honour {
   std::string id;
   Value value;
   bool isReached;
 };
 
-// If a step names chapters, only these chapters count.
+// If the progress is a list of chapters, keeps only the chapters that the condition names.
 Value countingFor(const Value& condition, const Value& progress) {
   if (!progress.isList()) return progress;
   const Value named = progress.clone();

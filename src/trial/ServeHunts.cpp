@@ -16,11 +16,11 @@ namespace {
 
 struct Hunt {
   const char *kind, *name, *desc;
-  const char* draws;   // path of the request
+  const char* draws;   // path of the request for draws
   const char* chests;  // path of the request for chests
   const char *several, *severalPrice;
   int severalAtOnce, price, free, pointsOfOne;
-  std::vector<int> steps;  // required draws for each chest, or required points if draws earn several points
+  std::vector<int> steps;  // required draws for each chest; required points if a draw earns several points
 };
 const Hunt hunts[] = {{"TimeLimitSnatch",
                        "Treasure Hunt",
@@ -47,7 +47,7 @@ const Hunt hunts[] = {{"TimeLimitSnatch",
                        10,
                        {50, 100, 300, 800}}};
 
-// `count`, `points`, and the opened chests
+// The number of draws, the points, and the opened chests
 Value stateOf(const TrialClub& club, const Hunt& hunt) {
   return club.modeState(hunt.kind, {{"count", 0}, {"points", 0}, {"had", Value::record()}});
 }

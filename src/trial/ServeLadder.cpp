@@ -19,14 +19,14 @@ namespace club {
 namespace {
 
 constexpr double untilPayment = secondsPerDay / ladder::paymentsPerDay,
-                 rest = 10 * secondsPerMinute;  // after a match
+                 rest = 10 * secondsPerMinute;  // seconds that the player must wait after a match
 constexpr int paymentsOfSeason = 14 * ladder::paymentsPerDay;
 constexpr double seasonLasts = paymentsOfSeason * untilPayment;
 constexpr size_t seasonsKept = 5;
 constexpr int matchesADay = 10;
 constexpr size_t rivalsShown = 5, recordsKept = 20;
-constexpr int stepsToRivals = 3;  // largest distance between two ranks on offer
-constexpr int attackEvery = 6;    // number of payments between attacks on the player
+constexpr int stepsToRivals = 3;  // largest distance between neighbouring ranks on offer
+constexpr int attackEvery = 6;    // another manager attacks the player after this number of payments
 constexpr size_t attacksWhileAway = 3;
 
 constexpr const char* topCard = "Bandamaro7";
@@ -81,7 +81,7 @@ Value standings(const Value& scores) {
   return all;
 }
 
-// A new player starts at the last rank, after a season without the player.
+// Creates the first state: the player has the last rank, and a past season was played without the player.
 Value begun(const TrialClub& club) {
   const Value order = Value::list(), before = Value::list();
   for (int index = 1; index <= managerCount; ++index) {
@@ -183,7 +183,8 @@ double seasonLeft(const LadderState& ladder) {
 
 // ---- The main screen ----
 
-// Selects the next higher ranks, with gaps after each refresh. Near the top, adds some lower ranks.
+// Offers higher ranks. Each refresh changes the gaps between these ranks. Near the top, adds some lower
+// ranks.
 Value rivalsOf(const LadderState& ladder) {
   const Value rivals = Value::record();
   const int own = rankOf(ladder.order, ladder.ownPid()), step = ladder.state["step"].toint();

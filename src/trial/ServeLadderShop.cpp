@@ -1,5 +1,5 @@
-// The ladder's shop sells eight items for honour, each only once. The selection changes at midnight. Players
-// can also change it for diamonds a few times per day.
+// The ladder's shop. It sells eight items for honour, each only once. The selection changes at midnight. For
+// diamonds, players can also change the selection a few times per day.
 #include "trial/Serve.h"
 
 namespace club {

@@ -1,4 +1,4 @@
-// The league except its matches: sponsors, the table, prizes, and the next season
+// The league without its matches: sponsors, the table, prizes, and the next season
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -124,7 +124,7 @@ Value leagueRecordOf(const TrialClub& club, const Value& pid) {
   const Value all = ranksOf(club)["rankLeague"], league = club.modeState("league");
   for (const Value& one : all.items()) {
     if (one["pid"] != pid) continue;
-    const int index = one["pos"].toint();  // position among all clubs
+    const int index = one["pos"].toint();  // position among the clubs of all levels
     if (!isOwnClub(club, pid))             // other managers play in other leagues
       return {{"diff", leagueLevelFor(one["power"].num())},
               {"pos", index % league::clubs + 1},

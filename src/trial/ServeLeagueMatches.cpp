@@ -36,7 +36,7 @@ Value doneToday(const TrialClub& club) {
   return day["league"];
 }
 
-// A player who has left a match repeats its round without paying again.
+// A player who left a match plays the round again without paying again.
 bool isPaid(const Value& league) { return league["paidRounds"].num() > league["round"].num(); }
 
 void takeMatch(const TrialClub& club, const Value& league) {
@@ -64,7 +64,7 @@ Value buyMatch(const TrialClub& club) {
 
 // ---- A match ----
 
-// The effect of each building on the income from a home match
+// Returns the effect of each building on the income from a home match
 Value homeDetail(const Value& buildings) {
   const auto figure = [&](const char* type) {
     return tables()["Building"][type][buildings[type]["lvl"].toint()]["index"][0].num();
@@ -86,7 +86,8 @@ double homeIncome(const Value& league, const Value& detail) {
 
 Value sponsorOf(const Value& league) { return tables().row("Sponsor", league["sponsor"]); }
 
-// The first win and every third win after it earn a starter a free training. The starters take turns.
+// After the first win and every third win after that, a starter gets a free training. The starters take
+// turns.
 Value freeAdvance(const TrialClub& club, const Value& league) {
   if (league["wins"].toint() % advanceEvery != 1) return Value::list();
   const Value trainees = Value::list();
@@ -155,7 +156,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] {
     if (const Value league = club.modeState("league"); league.has("rounds")) recover(club, league);
   });
-  // Marks the league only if all free matches are available, because no more would come back
+  // Marks the league only if the player has the maximum of free matches, because no more arrive until one is
+  // used
   server.counter("leagueLimit", [=]() -> Value {
     const Value league = club.modeState("league");
     return league["sponsor"].num() > 0 && league["free"].num() >= league::maxFreeMatches ? 1 : 0;

@@ -1,4 +1,4 @@
-// Letters from footballers. They arrive as the story continues. The footballer joins when the club has met
+// Letters from footballers. They arrive as the story continues. The footballer joins the club when it has met
 // the letter's conditions.
 #include <algorithm>
 
@@ -25,7 +25,7 @@ bool isMet(const TrialClub& club, const Value& players, std::string_view kind, c
   return players.has(id);
 }
 
-// A met condition stays met, even if the card has been sold.
+// Checks a letter's conditions. A condition stays met even if the player later sells the card.
 void judge(const TrialClub& club, const Value& players, const Value& letter) {
   if (letter["state"].num() != Unfinished) return;
   bool isFinished = true;

@@ -20,7 +20,8 @@ Value lineUp(const Value& teams, const Value& tid) {
 
 const LockType::LineUpBits& marksOf(const Value& tid) { return lockBitsAt(LockType::savedLineUps, tid); }
 
-// The formation tab that the player used last applies to all line-ups, and is stored with the first.
+// Stores the formation tab that the player used last. The tab applies to all line-ups, but only the first
+// line-up stores it.
 void setKind(const Value& teams, const Value& kind) {
   if (teams["teams"].size() > 0) teams["teams"][0].set("selectedType", kind);
 }

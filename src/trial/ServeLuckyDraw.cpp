@@ -13,7 +13,7 @@ namespace {
 
 constexpr double untilDraw = 30 * secondsPerMinute;
 constexpr int levelToExceed = 10;
-constexpr int forTakingPart = 4;  // number of the prize for every participant
+constexpr int forTakingPart = 4;  // number of the prize that every participant gets
 constexpr const char* drawKind = "LuckyDraw";
 
 Value drawOf(const TrialClub& club) {

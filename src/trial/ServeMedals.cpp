@@ -14,18 +14,18 @@ namespace club {
 namespace {
 
 constexpr int breaksEvery = 5;       // every fifth upgrade breaks the medal
-constexpr int placesPerCard = 5;     // slots 1 to 5; medals for goalkeepers have the slots 6 to 10
+constexpr int placesPerCard = 5;     // outfield players have slots 1 to 5, and goalkeepers have slots 6 to 10
 constexpr int plainestMedal = 1000;  // id of the simplest medal for slot 0; add the slot's number
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 
-// Returns the key of a row for any number
+// Returns the key of one of the table's rows. Any number is valid.
 Value nameOf(const char* table, int number) {
   const auto rows = tables()[table].entriesInPlace();
   return rows.empty() ? Value() : rows[static_cast<size_t>(number) % rows.size()].key;
 }
 
-// Goalkeepers have their own skills, and their own slots for medals.
+// Returns whether a medal's skill suits its slot. Goalkeepers have their own skills and slots.
 bool suits(const Value& skill, const Value& row) {
   constexpr char ofGoalkeepers = 'E';
   return skill.text().starts_with(ofGoalkeepers) == (row["medalType"].num() > placesPerCard);
@@ -107,7 +107,7 @@ Value unloadAll(const TrialClub& club, const Value& pcid) {
   return {{"card", card}, {"medal", medals}};
 }
 
-// A club that has just unlocked medals gets one for each outfield slot.
+// A club that has just unlocked medals gets one medal for each outfield slot.
 void sendFirstMedals(const TrialClub& club) {
   const Value state = club.modeState("medals");
   if (!areUnlocked(club) || state["first"].isTrue()) return;
@@ -194,7 +194,8 @@ Value split(const TrialClub& club, const Value& pmids) {
   return {{"cost", {{"pmid", pmids}}}, {"contents", club.give({{"sd", stardust}})}};
 }
 
-// Returns the bonus of a medal, which depends on its number. The limits in the row are in thousandths.
+// Returns the size of a medal's extra attribute, which depends on its number. The row's limits are in
+// thousandths.
 double extraOf(const Value& row, int number) {
   constexpr int steps = 10;
   const double least = row["additionalAttributeTopLimit"].num(),
@@ -221,7 +222,8 @@ void recalculateMedal(const Value& medal) {
   const Value row = rowOf(medal), base = Value::record(), extra = Value::record(), skill = Value::record(),
               blessing = Value::record();
   const int number = medal["pmid"].toint();
-  const auto nameIn = [&](const char* part) -> Value {  // absent if the medal has no such part yet
+  // Returns an absent value if the medal has no such part
+  const auto nameIn = [&](const char* part) -> Value {
     const auto known = medal[part].entriesInPlace();
     return known.empty() ? Value() : known.front().key;
   };

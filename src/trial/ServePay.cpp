@@ -15,7 +15,7 @@ namespace {
 
 constexpr int eventLength = 14;                   // days
 constexpr double contactFrom = 50;                // a single payment of this size unlocks the VIP contact
-constexpr const char* supremePicture = "m900_1";  // picture of the gift box that is a month card
+constexpr const char* supremePicture = "m900_1";  // the month card appears as a gift box with this picture
 
 // The first purchase of a product adds `first` diamonds, and later purchases add `extra`.
 struct Product {
@@ -112,7 +112,7 @@ bool needsSet(const TrialClub& club, const Value& set) {
          !(setsOf(club).has(set) || club.info["logo"].text().starts_with(set.text()));
 }
 
-// Returns the record that counts purchases of a box: today, during this event, or ever
+// Returns the record that counts purchases of a box, either today, during this event, or ever
 Value boughtOf(const TrialClub& club, const Value& id) {
   const Value row = tables()["PayItem"][id.text()];
   if (!row.isRecord()) throw Refused{"This isn't on sale."};
@@ -137,7 +137,8 @@ Value giftBoxList(const TrialClub& club) {
   return {{"list", list}};
 }
 
-// Checks the offer before charging the player, because a paid order must arrive.
+// Refuses boxes that the player can't buy. This check comes before the payment, because a paid order must
+// arrive.
 void expectOnSale(const TrialClub& club, const Value& id, bool isForMoney) {
   const Value row = tables()["PayItem"][id.text()];
   if ((row["type"] == forMoney) != isForMoney) throw Refused{"The price has changed."};
@@ -201,7 +202,7 @@ void servePayments(const TrialClub& club, GameServer& server) {
 
 // ---- VIP ----
 
-// From VIP level 1, the player can see the required payment.
+// From VIP level 1, the player can see which payment unlocks the contact.
 Value contactOf(const TrialClub& club) {
   const bool hasPaid = club.modeState("payments")["highest"].num() >= contactFrom;
   const int state = hasPaid ? 2 : club.info["vip"]["lvl"].num() > 0 ? 1 : 0;

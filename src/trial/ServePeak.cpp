@@ -1,4 +1,4 @@
-// The final duel except its matches: the player's three teams, peak points, challenges and daily tasks
+// The final duel without its matches: the player's three teams, peak points, challenges and daily tasks
 #include <algorithm>
 #include <cmath>
 
@@ -44,7 +44,7 @@ Value saveTeam(const PeakState& at, const Value& body) {
   return {{"lock", lock}};
 }
 
-// Reads a request's numbers for the three teams.
+// Reads the numbers that a request contains for the three teams.
 Value ofTeams(const Value& request, int least, int most) {
   const Value all = Value::record();
   for (const char* team : {"peak1", "peak2", "peak3"})

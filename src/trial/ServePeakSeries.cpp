@@ -20,7 +20,7 @@ constexpr int shootOutAfterDraw = 3;  // value of `matchTime`
 
 // ---- Opponents ----
 
-// Offers the ranks above the player. Every second offer contains other ranks nearby.
+// Offers the next ranks above the player. Every second offer contains other nearby ranks.
 constexpr int opponentsOffered = 3;
 constexpr int nearbyRanks[] = {-1, -2, -3, 1, 2, 3, 4, 5, 6, -4, -5, -6};
 
@@ -56,7 +56,7 @@ Value sideIn(const DuelTeams& teams, int game, const Goals& scored, bool isWon) 
   return side;
 }
 
-// The result of a match that isn't played: the stronger team wins, and a missing team loses.
+// Returns the result of a match that isn't played. The stronger team wins, and a missing team loses.
 Value decidedByPower(const DuelTeams& attacker, const DuelTeams& defender, int game) {
   const bool isWon = attacker.lineUpAt(game).isRecord() && attacker.powerAt(game) >= defender.powerAt(game);
   return {{"attacker", sideIn(attacker, game, {.goals = isWon ? 2.0 : 0}, isWon)},
@@ -77,7 +77,7 @@ void forgetVideos(const PeakState& at, const Value& games) {
     if (game.has("vid")) at.state["videos"].take(game["vid"]);
 }
 
-// Adds a series to the history. `before` is the player's previous rank, or 0 without a rank.
+// Adds a series to the history. `before` is the player's previous rank, or 0 if the player had no rank.
 void addToHistory(const PeakState& at, const Value& series, bool isWon, int before, double time) {
   const Value past = at.state["past"];
   past.insert(0, Value::joined(series, {{"isNewRecord", true},
@@ -110,7 +110,8 @@ Value begin(const PeakState& at, const Value& pid) {
   return {{"challengeId", id}};
 }
 
-// If the player wins, he takes the rank of a better opponent. If the player loses, he falls by one rank.
+// If the player beats a higher-ranked opponent, the player takes the opponent's rank. After a defeat, the
+// player falls by one rank.
 void settle(const PeakState& at, const Value& series) {
   const Value games = series["list"], ranking = at.state["ranking"];
   const bool isWon = wins(games, "attacker") > 1;
@@ -128,8 +129,8 @@ void settle(const PeakState& at, const Value& series) {
   at.state["series"].take(series["challengeId"]);
 }
 
-// Settles a decided series immediately, because the player may close the client before it requests the
-// result.
+// Settles a decided series immediately, because the player may close the client before the client requests
+// the result.
 Value addGame(const PeakState& at, const Value& series, const Value& game) {
   const Value games = series["list"];
   games.set(std::to_string(games.size() + 1), game);
@@ -202,7 +203,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("peak/initChallenge", [=](const Value& body) { return begin(at, body["pid"]); });
   server.on("peak/challenge", [=](const Value& body) { return play(at, body, false); });
   server.on("peak/sweepChallenge", [=](const Value& body) { return play(at, body, true); });
-  server.on("peak/challengeOver", [](const Value&) { return Value::record(); });  // already settled
+  // The series has already been settled
+  server.on("peak/challengeOver", [](const Value&) { return Value::record(); });
   server.on("peak/recordList", [=](const Value&) { return history(at); });
   server.on("peak/viewVideo",
             [=](const Value& body) { return replayOf(at.state["videos"][body["videoId"]]); });

@@ -1,4 +1,4 @@
-// The Power Target challenge: seven clubs, each with a reward. The clubs grow with the player's power. The
+// The Power Target challenge: seven clubs, each with a reward. The clubs' power grows with the player's. The
 // common requests for activities grant the rewards.
 #include <algorithm>
 #include <cmath>
@@ -17,8 +17,8 @@ constexpr double needed = 0.95;   // required share of the opponent's power
 
 Value teams() { return tables()["PowerTargetSelfTeam"]; }
 
-// Returns a factor for the power of all clubs. The strongest club that the player can match becomes the
-// player's equal. The last club doesn't count here, so that a stronger opponent always remains.
+// Returns a factor for the power of all clubs. The strongest club that the player can match becomes as strong
+// as the player. The last club is never chosen for this, so that a stronger opponent always remains.
 double growthFor(const TrialClub& club) {
   const double power = managerRow(club)["power"].num();
   double growth = 1;
@@ -36,7 +36,7 @@ Value stateOf(const TrialClub& club) {
   return state;
 }
 
-// The last club brings a sticker that fits everybody.
+// The last club brings a sticker that fits every card.
 Value rewardOf(int level) {
   constexpr int weekly = 1, monthly = 2, lastLevel = 7;
   constexpr const char* sticker = "74";

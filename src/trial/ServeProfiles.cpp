@@ -1,4 +1,4 @@
-// A manager's public profile. Only the line-up depends on the mode in which the player has met him.
+// A manager's public profile. Only the line-up depends on the mode in which the player opens the profile.
 #include "sides/Lineups.h"
 #include "trial/Arena.h"
 #include "trial/Guilds.h"
@@ -15,7 +15,7 @@ Value profileFor(const TrialClub& asking, const Value& pid) {
   const Value profile = profileOf(ownOrManagerClub(asking, pid));
   const bool isFriend = asking.modeState("friends")["friends"].has(pid);
   profile.set("isFriend", isFriend);
-  if (isFriend) profile.add("friendsCount", 1);  // includes the player
+  if (isFriend) profile.add("friendsCount", 1);  // counts the player as a friend
   profile.set("guild", guildOfManager(asking, pid));
   profile.set("ladder", ladderRecordOf(asking, pid));
   profile.set("league", {{"base", leagueRecordOf(asking, pid)}});

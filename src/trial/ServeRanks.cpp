@@ -15,12 +15,12 @@
 namespace club {
 namespace {
 
-// Indexes are values of `positionType`.
+// Keys of the rankings, indexed by `positionType`.
 constexpr const char* lines[] = {"", "playerF", "playerM", "playerD", "playerG"};
 
 // ---- A club's entries ----
 
-// The best starter in each part of the team: {pcid, cid, power}
+// Returns the best starter in each part of the team: {pcid, cid, power}
 Value bestOf(const TrialClub& club) {
   const Value lineUp = lineUpInUse(club), best = Value::record();
   const Value side = sides::accountSide(tables(), lineUp, club.player["cards"]);

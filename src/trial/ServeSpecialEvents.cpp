@@ -1,4 +1,5 @@
-// Special events. Each event has its own line-up. Footballers who don't suit the event are weaker.
+// Special events. Each event has its own line-up. Footballers who don't suit the event are weaker in its
+// matches.
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -19,8 +20,8 @@ namespace {
 
 constexpr int triesADay = 3, winsToSweep = 3, vipToSweep = 8;
 constexpr int latestRecords = 5;
-constexpr int rivals = 8;       // number of strongest managers whose wins are listed
-constexpr int bestQuality = 7;  // of cards
+constexpr int rivals = 8;       // only the wins of this many top managers are listed
+constexpr int bestQuality = 7;  // the highest quality of cards
 
 // An event is open on some days of a cycle of three days, which repeats forever.
 constexpr int cycle = 3;
@@ -76,10 +77,10 @@ bool names(const Value& field, const std::string& value) {
   return std::ranges::any_of(field.elements(), [&](const Value& each) { return each.text() == value; });
 }
 
-// Locked skills also make a footballer suitable.
+// Returns whether a footballer suits an event. Locked skills count, too.
 bool suits(const Value& athlete, const Value& row) {
   const Value card = tables()["Card"][athlete["cid"]], skills = card["skill"].clone();
-  for (const auto& [skill, level] : athlete["skills"].entries()) skills.push(skill);  // from stickers
+  for (const auto& [skill, level] : athlete["skills"].entries()) skills.push(skill);  // skills from stickers
   if (row["nation"].isList() && names(row["nation"], card["nation"].text())) return true;
   for (int i = 1; i <= specialEventLineUpSize; ++i) {
     const std::string player = "player" + std::to_string(i);
@@ -227,7 +228,7 @@ Value recordsOf(const TrialClub& club, const Value& row) {
   return {{"minPower", weakest.isAbsent() ? Value::list() : Value::list({weakest})}, {"latest", latest}};
 }
 
-// Simulates a match that the manager wins. Each attempt is against a weaker opponent.
+// Simulates matches against ever weaker opponents until the manager wins, and returns the won match.
 Value matchWonBy(const TrialClub& winner, const Value& row) {
   constexpr double weaker = 0.95;
   double strength = 1;

@@ -110,12 +110,13 @@ Value reset(const TrialClub& club, const Value& qid) {
 
 Value dayOf(const TrialClub& club) { return club.modeState("storyDay"); }
 
-// Restores all attempts on a new day. Replies mention the new day until the client has requested the stages.
+// On a new day, restores the attempts at all stages. Replies report the new day until the client has
+// requested the stages.
 void renew(const TrialClub& club) {
   const Value done = today(club), day = dayOf(club);
   if (done["story"].isTrue()) return;
   done.set("story", true);
-  day.set("isNew", day.has("isNew"));  // the first day needs no message
+  day.set("isNew", day.has("isNew"));  // the player's first day isn't reported
   for (const auto& [qid, record] : stagesOf(club).entries()) {
     record.set("remainCnt", story::attemptsPerDay);
     record.set("reset", 0);

@@ -16,8 +16,8 @@
 namespace club {
 namespace {
 
-constexpr int allInADaysWork = 730;             // the daily task for completing all others
-constexpr int firstWork = 711, lastWork = 720;  // range of daily tasks that count for it
+constexpr int allInADaysWork = 730;             // id of the task for completing other daily tasks
+constexpr int firstWork = 711, lastWork = 720;  // ids of the daily tasks that count for `allInADaysWork`
 
 bool isMealtime(const ClubProgress& progress, int from, int to) {
   const int hour = dateOf(progress.club.now()).hour;
@@ -113,7 +113,8 @@ double workOfToday(const ClubProgress& progress) {
 
 // ---- The tasks ----
 
-// Returns the collected tasks. Daily tasks can be collected again on the next day.
+// Returns the tasks whose rewards have been collected. Rewards of daily tasks can be collected again on the
+// next day.
 Value receivedTasks(const ClubProgress& progress, const Value& row) {
   const Value kept =
       row["class"] == TASK_TYPE::DAILY ? today(progress.club) : progress.club.modeState("tasks");

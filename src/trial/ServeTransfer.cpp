@@ -1,6 +1,5 @@
-// The transfer market: offers of footballers that the scouts can bring. The player can replace them three
-// times for free, and more often for diamonds, depending on the VIP level. Free refreshes come back over
-// time.
+// The transfer market: footballers whom the scouts offer. The player can replace the offers three times for
+// free, and more often for diamonds, depending on the VIP level. Free refreshes come back over time.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -20,7 +19,7 @@ int vipOf(const TrialClub& club) { return club.info["vip"]["lvl"].toint(); }
 
 // ---- Offers ----
 
-// The price equals the sale value, so that nobody gains by selling the card again.
+// The price equals the sale value, so that players gain nothing by selling the card again.
 Value offerOf(const Value& cid) {
   return {{"cid", cid}, {"price", salePriceOf(makeCardRecord(0, cid.text(), {}))}, {"sign", 0}};
 }

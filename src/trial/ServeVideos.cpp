@@ -33,7 +33,7 @@ REGISTER(AfterMatch, [](const TrialClub& club, const Played& played, const Value
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("video/info", [=](const Value&) -> Value {
     const Value list = Value::list(), all = videosOf(club)["list"];
-    for (size_t index = all.size(); index-- > 0;) {  // latest first
+    for (size_t index = all.size(); index-- > 0;) {  // newest first
       const Value line = all[index].clone();
       line.take("video");
       list.push(line);

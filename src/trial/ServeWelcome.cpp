@@ -51,13 +51,13 @@ Value welcome(const ClubProgress& progress) {
   return progress.club.modeState("welcome", {{"milestones", Value::record()}});
 }
 
-// The day of the first request is day 1.
+// Returns the day of the carnival. The first request starts day 1.
 int dayOf(const ClubProgress& progress) {
   return 1 + static_cast<int>(daysSince(progress.club, welcome(progress), "began"));
 }
 
 double carnivalLeft(const ClubProgress& progress) {
-  constexpr int lastDay = 8;  // the day after the last tasks, on which their rewards can still be collected
+  constexpr int lastDay = 8;  // one day after the last tasks, so that players can still collect their rewards
   return std::max(
       0.0, startOfLocalDay(dayNumber(progress.club) + lastDay + 1 - dayOf(progress)) - progress.club.now());
 }
@@ -66,7 +66,8 @@ Value carnivalTasks(const TrialClub& club) {
   const ClubProgress progress{club};
   const Value tasks = Value::list();
   for (const auto& [id, row] : tables()["BeginnerCarnival"].entries()) {
-    const std::string condition = row["condition"].text();  // a chapter's condition is a text such as "Q3"
+    // The condition is a number, or a chapter such as "Q3"
+    const std::string condition = row["condition"].text();
     const double target = Value(condition.substr(condition.starts_with('Q'))).num(),
                  reached = carnivalProgress(progress, row);
     const bool isDone = row["type"] == ladderTasks ? 0 < reached && reached <= target : reached >= target;
@@ -94,7 +95,7 @@ Value carnival(const ClubProgress& progress) {
           {"option", milestones}};
 }
 
-// The completed tasks of all days until today, and how many of their rewards are uncollected
+// The number of completed tasks from all days so far, and the number of their uncollected rewards
 struct Deeds {
   int done = 0, waiting = 0;
 };

@@ -14,7 +14,7 @@ namespace club {
 namespace {
 
 constexpr const char* kind = "LuckWheel";
-constexpr size_t ofEach = 2;  // footballers on offer per quality
+constexpr size_t ofEach = 2;  // number of footballers on offer for each quality
 
 Value stateOf(const TrialClub& club) {
   return club.modeState("wheel",
@@ -27,7 +27,7 @@ double renewalsLeft(const TrialClub& club) {
   return wheel::renewalsPerDay - today(club)["wheelRenewals"].num();
 }
 
-// A coupon is listed under `treasure`. All other prizes are normal rewards.
+// Coupons are stored under `treasure`. All other prizes are normal rewards.
 Value prizeOf(const Value& row) {
   const Value type = row["type"], entry = {{"id", row["itemID"]}, {"num", row["num"]}};
   if (type == "m" || type == "d") return Value::record({{type, row["num"]}});

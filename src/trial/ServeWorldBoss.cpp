@@ -1,5 +1,5 @@
-// The world boss and its pool of diamonds. The pool opens for a minute, half a minute after every third
-// match, until the player has taken a share.
+// The world boss and its pool of diamonds. The pool opens half a minute after every third match, for one
+// minute, until the player has taken a share.
 #include <algorithm>
 #include <cmath>
 
@@ -40,7 +40,7 @@ const Boss& bossOf(const Value& id) {
   return *boss;
 }
 
-// The club's team from the story, scaled to the boss's power
+// Returns the club's team from the story, scaled to the boss's power
 Value teamOf(const Boss& boss) {
   for (const auto& [id, row] : tables()["QuestTeam"].entries()) {
     if (row["teamID"] != boss.club) continue;

@@ -13,7 +13,7 @@ int itemCount(const TrialClub& club, const Value& id) {
 }
 
 int requestedCount(const Value& request) {
-  constexpr int most = 1'000'000;  // avoids overflows in prices and contents
+  constexpr int most = 1'000'000;  // prevents overflows in prices and contents
   return requireInteger(request, 1, most, "You can't buy that many.");
 }
 

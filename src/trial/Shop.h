@@ -7,19 +7,20 @@ namespace club {
 
 int itemCount(const TrialClub& club, const Value& id);  // number of items in the bag
 
-// Reads a count from a request. Refuses anything but whole numbers from 1.
+// Reads a count from a request. Refuses everything except whole numbers from 1 up to a limit.
 int requestedCount(const Value& request);
 
-// Returns the price after a number of purchases. `of` is a row of the table `CommonCost`.
+// Returns the price of the next purchase after `boughtCount` purchases. `costRow` is a row in the table
+// `CommonCost`.
 double nextPrice(const char* costRow, double boughtCount);
 
 struct Sale {
   const char* currency;
-  double price;    // for the whole purchase
-  Value contents;  // for the whole purchase
+  double price;    // price of the whole purchase
+  Value contents;  // contents of the whole purchase
   int count = 1;
-  Value record = {};  // counts sold items in `cnt`
-  int limit = 0;      // maximum of `cnt`; 0 for no limit
+  Value record = {};  // `cnt` in this record counts the sold items
+  int limit = 0;      // highest allowed `cnt`, or 0 for no limit
 };
 
 // Charges the price and grants the contents, or refuses. Returns `cost`, `contents`, and `cnt`, the number

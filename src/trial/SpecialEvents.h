@@ -5,7 +5,7 @@
 
 namespace club {
 
-// A manager's line-up for a match of an event, and its power in this match
+// The line-up of a manager for a match in an event, and its power in this match
 struct FieldedTeam {
   Value team;
   double power;

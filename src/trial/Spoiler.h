@@ -1,4 +1,4 @@
-// Damages replies: replaces values by unexpected ones, and removes bytes.
+// Damages replies: replaces some values with unexpected values, and removes bytes.
 #pragma once
 
 #include <string>
@@ -12,7 +12,7 @@ namespace club {
 
 class Spoiler {
  public:
-  // Changes one in `oneOf` values, on average.
+  // Changes one in `valuesPerChange` values on average.
   explicit Spoiler(size_t valuesPerChange = 8, uint64_t seed = 1)
       : valuesPerChange_(valuesPerChange), chance_(seed) {}
 

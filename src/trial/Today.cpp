@@ -7,8 +7,8 @@ namespace club {
 
 Value today(const TrialClub& club) {
   const Value done = club.modeState("today");
-  // A player who travels west may return to yesterday's date. The record then stays, so that no limit starts
-  // again.
+  // A player who travels west may return to yesterday's date. In this case, the record remains, so that the
+  // daily limits don't start again.
   if (const double now = dayNumber(club), noted = done["day"].num(); now > noted || now < noted - 1) {
     done.clear();
     done.set("day", now);

@@ -8,7 +8,7 @@ namespace club {
 // Returns a record for everything that has a daily limit. The record is empty again after midnight.
 Value today(const TrialClub& club);
 
-// How often a request has succeeded, ever or since midnight
+// Returns how often a request has succeeded, ever or since midnight
 double totalRequestCount(const TrialClub& club, const char* path);
 double requestCountToday(const TrialClub& club, const char* path);
 

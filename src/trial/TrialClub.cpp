@@ -20,7 +20,7 @@ namespace club {
 namespace {
 
 constexpr int firstPcid = 1001;
-constexpr const char* crest = "HollvardPlayer";  // a crest whose kits aren't on sale
+constexpr const char* crest = "HollvardPlayer";  // none of this crest's kits is on sale
 constexpr const char* bench[benchSlots.size()] = {"GK", "DC", "DL", "MC", "AMC", "FR", "FC"};
 constexpr CardGrowth beginner = {.lvl = 5};
 
@@ -34,7 +34,8 @@ constexpr Stock bag[] = {{CommonConstants::TrainItemId, 40},
                          {1001, 25},  // experience for cards
                          {1002, 10},
                          {1003, 2},
-                         {121, 1},  // boxes with a certain item, with a random item, and with a choice
+                         // Boxes: with a fixed item, with a random item, and with a choice of items
+                         {121, 1},
                          {4002, 2},
                          {3011, 1}};
 constexpr Stock redPackets[] = {{5001, 1}, {5003, 2}};
@@ -139,9 +140,9 @@ Value valuesOf(const Value& record) {
   return list;
 }
 
-// For each card, adds one of the two missing pieces of equipment, and pieces for the other.
+// For each card, adds one of the two missing pieces of equipment, and crafting pieces for the other.
 void addEquipment(const Value& player) {
-  // by id, because several cards may need the same equipment
+  // both records count items by id, because several cards may need the same equipment
   const Value equips = Value::record(), pieces = Value::record();
   for (const Value& card : player["cards"].items()) {
     const Value whole = card["equips"][2]["eid"], broken = card["equips"][3]["eid"];
@@ -170,7 +171,7 @@ Value stickersFor(const Value& cards) {
   return {{"paster", stickers}};
 }
 
-// Only fully grown footballers can wear medals. A club that has unlocked medals gets a veteran if nobody else can.
+// Adds a fully grown footballer if the club has none, because only fully grown footballers can wear medals.
 void addVeteran(const TrialClub& club, int chapter, int seed) {
   if (std::ranges::any_of(club.player["cards"].elements(), isFullyGrown)) return;
   const int quality = sides::growthAt(chapter).quality - 1;
@@ -242,7 +243,7 @@ Value TrialClub::players() const {
 
 double TrialClub::now() const {
   const Value clock = state[clockKey];
-  // Without a server, uses the game's clock
+  // Without a server, the club uses the game's clock
   return clock.isRecord() ? clock["now"].num() : gameClock().epoch;
 }
 

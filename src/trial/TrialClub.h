@@ -28,7 +28,7 @@ class GameServer;
 // Copies refer to the same club.
 class TrialClub {
  public:
-  explicit TrialClub(int managerLevel = 20, int seed = 0);  // each seed except 0 has its own footballers
+  explicit TrialClub(int managerLevel = 20, int seed = 0);  // different seeds create different footballers
   explicit TrialClub(const Value& state);                   // restores a saved club
 
   const Value state;   // everything that the server stores about the club
@@ -42,19 +42,20 @@ class TrialClub {
   // other clock.
   double now() const;
 
-  Value card(const std::string& cid, const CardGrowth& grown = {}) const;  // adds a card outside the line-up
+  // Adds a card that isn't in the line-up
+  Value card(const std::string& cid, const CardGrowth& grown = {}) const;
 
   // Grants a reward from the game's tables, such as {{"d", 50}, {"item", goods(1001, 5)}}. Returns the form
   // that replies use, with new totals for items.
   Value give(const Value& contents) const;            // refuses footballers if the squad is full
-  Value giveEvenIfFull(const Value& contents) const;  // for prizes that can't be claimed later
+  Value giveEvenIfFull(const Value& contents) const;  // for prizes that the player can't claim later
 
-  Value ownCard(const Value& pcid) const;  // refuses if the club doesn't own the card
-  Value players() const;                   // the club's cards by `cid`, the better one of two copies
-  Value allCardsEverOwned() const;         // all cards that the club has ever owned, by `cid`
+  Value ownCard(const Value& pcid) const;  // refuses cards that this club doesn't own
+  Value players() const;            // the club's cards by `cid`; of two copies, contains the better one
+  Value allCardsEverOwned() const;  // by `cid`
 
-  // These functions refuse the request if the club has too little. `requireAmount` only checks, because the
-  // payment follows later. The others return the `cost` for a reply.
+  // These functions refuse the request if the club doesn't have enough. `requireAmount` only checks, because
+  // the payment follows later. The other functions return the `cost` for a reply.
   void requireAmount(const char* currency, double amount) const;
   Value pay(const char* currency, double amount) const;
   // Removes an item, and returns the remaining count for counted items: {{"id", 1001}, {"num", 2}}. For
@@ -62,13 +63,13 @@ class TrialClub {
   // line-up, or wears something that would be lost.
   Value take(const char* kind, const Value& id, int count = 1) const;
 
-  Value reply() const;  // the reply to `player`, in the current format
+  Value reply() const;  // the reply to the request `player`, in the current format
   // Answers the client's requests. Calls `changed` after each reply that has changed the club. Later changes
   // by tests appear at the next login.
   void serve(GameServer& server, std::function<void()> changed = {}) const;
 };
 
-// Adds the second reward to the first.
+// Adds `reward` to `total`.
 void addReward(const Value& total, const Value& reward);
 
 }  // namespace club

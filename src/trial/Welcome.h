@@ -5,7 +5,7 @@
 
 namespace club {
 
-// Whether the home screen shows these events: {bcShow, sevenDayShow}
+// Returns which of these events the home screen shows: {bcShow, sevenDayShow}
 Value welcomeEventFlags(const TrialClub& club);
 
 }  // namespace club
