@@ -6,11 +6,12 @@
 
 namespace club {
 
-// Saved line-ups are numbered from 0. Positions 1 to 26 are on the pitch. The bench has the slots below.
+// Saved line-ups are numbered from 0. A line-up has positions 1 to 26 on the pitch, and `benchSlots` on the
+// bench.
 inline constexpr int savedLineUpCount = 3;
 inline constexpr std::array benchSlots = {27, 28, 29, 30, 31, 32, 33};
 
-// The error code of a request that is refused because the squad is full. The reply also pushes `cardFull`.
+// The server's error code if the squad is full. The reply also contains the event `cardFull`.
 inline constexpr int squadFullErrorCode = 1101;
 
 inline constexpr int energyPerPurchase = 60;  // energy from each purchase; an event may double this amount
@@ -46,7 +47,7 @@ namespace FriendStrength {
 inline constexpr double bonusPerUpgrade = 3, bonusPerAscend = 6;
 }
 
-// Bits of a card's `lock`. The player sets the first bit. The other bits tell in which line-ups the card
+// Bits of a card's `lock`. The player sets the first bit. The other bits show in which line-ups the card
 // starts or sits on the bench.
 namespace LockType {
 
@@ -75,7 +76,8 @@ inline constexpr std::array<LineUpBits, 6> specialEvents = {{{lockBit(19), lockB
                                                              {lockBit(27), lockBit(28)},
                                                              {lockBit(29), lockBit(30)}}};
 
-// A card with one of these bits can't be sold. Cards on the benches of arenas and special events can be sold.
+// Cards with one of these bits can't be sold. Sitting on the bench of an arena or a special event doesn't
+// prevent a sale.
 inline constexpr uint64_t notForSaleMask = [] {
   uint64_t bits = PlayerLock | arena.starter;
   for (const LineUpBits& team : savedLineUps) bits |= team.starter | team.bench;

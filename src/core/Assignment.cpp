@@ -19,9 +19,8 @@ class Assignment {
 
  private:
   const Worth& worth_;
-  std::vector<bool> isFree_;  // by footballer
-  std::vector<long>
-      gainOfFreeing_;  // by position: the gain of the moves that take the position's footballer away
+  std::vector<bool> isFree_;          // by footballer
+  std::vector<long> gainOfFreeing_;   // by position: total gain if its footballer moves to `nextPosition_`
   std::vector<size_t> nextPosition_;  // by position: the new position of its footballer
 
   long worth(size_t index, size_t man) const { return man == nobody ? 0 : worth_[index][man]; }

@@ -35,9 +35,9 @@ class EventSystem {
   EventSystem();  // adds all session listeners
   ~EventSystem();
 
-  // Adds a listener. The same member function of the same object is added only once, and may take fewer
-  // arguments. Keep the result only to remove the listener early, because the listener is removed with its
-  // owner.
+  // Adds a member function as a listener, but only once for each object. The function may take fewer
+  // arguments than the event. The listener is removed with its owner, so keep the result only to remove the
+  // listener earlier.
   template <auto Member, class T, class... A>
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, T* owner) {
     return add(event.name, typeid(void(A...)), owner, &sameMember<Member>,
@@ -47,7 +47,7 @@ class EventSystem {
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, F function) {
     return add(event.name, typeid(void(A...)), nullptr, nullptr, call<A...>(std::move(function)));
   }
-  // Adds the listener only if nothing has listened to this event since the start.
+  // Adds the listener only if no listener has been added to this event since the session started.
   template <class... A, class F>
   void addPersistentEvent(const Event<A...>& event, F function) {
     if (!known(event.name)) addEvent(event, std::move(function));

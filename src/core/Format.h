@@ -12,12 +12,13 @@ namespace club {
 
 std::string formatNumberThousands(const Value& value);  // 1,234,567.5
 std::string formatIntWithComma(const Value& value);     // 1,234,567
-// With two units at most, such as 1 hundred million 2345 ten thousand
+// Uses at most two units, such as 1 hundred million 2345 ten thousand
 std::string formatIntWithTenThousands(const Value& value);
-// In the largest unit that the value reaches, rounded down
+// Uses the largest unit that the value reaches, and rounds down
 std::string formatNumWithUnit(const Value& value, int digits = 2);
 
-// A date and time in the device's time zone, from seconds since 1970; absent means now
+// A date and time in the device's time zone. Timestamps are in seconds since 1970. An absent timestamp means
+// now.
 struct Date {
   int year, month, day, hour, minute, second;
 };
@@ -27,8 +28,8 @@ std::string formatTimestamp(const std::string& patternKey, const Value& timestam
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});
-// Returns the dates of an event's days, which last 24 hours each: from the day that begins at `from` to the
-// day that begins at `to`, but at most 366 days.
+// Returns the dates on which an event's days begin. The first day begins at `from`, and each day lasts 24
+// hours. The last day begins at `to` or earlier. Returns at most 366 dates.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to);
 
 struct Duration {
@@ -36,7 +37,7 @@ struct Duration {
 };
 Duration convertSecondToTimeTable(double seconds);
 std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:01 or 01:01
-std::string convertSecondToClock(double seconds);      // the same without days
+std::string convertSecondToClock(double seconds);      // 01:01:01 or 01:01, without the whole days
 std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour, without units that are 0
 std::string formatLoginTime(double seconds);           // time since somebody was online, such as "2d ago"
 // Returns hours, minutes and seconds in one text, and the days in another text, or "" for less than a day.

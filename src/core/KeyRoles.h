@@ -1,12 +1,12 @@
-// The captain and the takers of free kicks, penalties and corners: what each role requires.
+// Requirements for the captain and for the takers of free kicks, penalties and corners.
 #pragma once
 
 namespace club::team {
 
 struct KeyRole {
   const char* field;    // field of a line-up with the footballer's `pcid`, or 0
-  const char* skill;    // takers with this skill use their best ability; captains are compared by its level
-  const char* ability;  // the ability that counts without the skill; null for the captain
+  const char* skill;    // the skill that lets takers use their best ability, or whose level rates captains
+  const char* ability;  // the ability of takers without the skill; null for the captain
 };
 inline constexpr KeyRole captain = {"captain", "F01", nullptr};
 inline constexpr KeyRole keyRoles[] = {captain,

@@ -16,16 +16,17 @@ inline double priceAfterPurchases(double purchaseCount, const Value& steps) {
 
 }  // namespace club
 
-// Prices that are in no table and no reply. They are in diamonds, unless the name has another currency.
+// Prices that neither tables nor replies contain. They are in diamonds, unless the name contains another
+// currency.
 namespace club::Prices {
 
-inline constexpr int message = 5;  // to everybody on the server, when no free message is left
-// To train a skill without a ticket, which is possible from this VIP level on
+inline constexpr int message = 5;  // for a message to everybody on the server, after the free messages
+// Price for training a skill without a ticket, and the VIP level from which this is possible
 inline constexpr int skillLevelPrice = 50, skillLevelMinVip = 3;
 inline constexpr int guildName = 500;  // to found a guild, or to rename it
-// For the guild's daily sign-in. The player pays one of these prices.
+// The player pays one of these prices for the guild's daily sign-in.
 inline constexpr int signInMoneyPrice = 10'000, signInDiamondPrice = 30;
-// For another match on the same day, and for a match without waiting
+// Prices for another match on the same day, and for a match without waiting
 inline constexpr int ladderMatchPrice = 100, skipLadderBreakPrice = 50;
 inline constexpr int wheelStoreRefreshPrice = 100;  // to replace the goods in the wheel's store
 

@@ -104,7 +104,7 @@ Value StaticTables::highestIds() {
 void StaticTables::patch(const Value& update) {
   for (const char* name : patchable) {
     const Value table = (*this)[name];
-    // A row that isn't a record would break its readers.
+    // Skips rows that aren't records, because the game expects every row to be a record.
     for (const auto& [key, row] : update[name].entries())
       if (row.isRecord()) table.set(key.text(), row);
   }

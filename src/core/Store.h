@@ -29,15 +29,15 @@ class Store {
   Value get(const std::string& key) { return getLocalData(key).value; }
   bool isPersistent(const std::string& key) { return getLocalData(key).persistent; }
 
-  // Returns false if the key is frozen or empty, or if a value that is saved on the device is set without a
-  // mode. Also returns false if the file can't be written: then the new value is only in memory.
+  // Returns false if the key is frozen or empty, or if `mode` is No for a value that is saved on the device.
+  // Also returns false if the file can't be written. The new value is then only in memory.
   bool setLocalData(const std::string& key, Value value, Persist mode = Persist::No);
   bool save(const std::string& key, Persist mode = Persist::Preference);
   void unsave(const std::string& key);
   void freeze(const std::string& key);
 
   // Listeners are called for "onChanged", "onSave" and "onUnsave". Registering a listener under an existing
-  // name replaces the old one; an empty function removes it.
+  // name replaces the old listener, and an empty function removes the listener.
   using Listener = std::function<void(const std::string& key, const Value& value)>;
   bool registerListener(const std::string& key, Listener listener,
                         const std::string& name = "cacheDefaultListener",

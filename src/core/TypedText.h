@@ -5,7 +5,7 @@
 
 namespace club {
 
-bool hasForbiddenWord(const std::string& text);  // compares exactly, with words in capitals
+bool hasForbiddenWord(const std::string& text);  // finds only words in capitals, like the words in the list
 // Removes spaces and invisible characters at both ends.
 std::string trimInvisibleCharacters(const std::string& typed);
 std::string withoutEmoji(const std::string& typed);  // the server can't store emoji

@@ -50,8 +50,8 @@ struct Clip {
 
   // In steps of 0.1 s
   std::int16_t time = 0;        // duration; equals `transition`, but a copy of the clip may last longer
-  std::int16_t transition = 0;  // the next clip starts here
-  std::int16_t totalFrame = 0;  // frames up to here are blended into the next clip
+  std::int16_t transition = 0;  // the next clip starts in this frame
+  std::int16_t totalFrame = 0;  // the blend into the next clip ends in this frame
 
   // Frames of the first and last ball contact, or -1 without a contact. Frame 0 is the start pose.
   std::int16_t firstTouch = -1;

@@ -19,7 +19,7 @@ constexpr bool within(double value, double min, double max) {
 
 ClipPose touchPose(const Clip& clip, int frame) { return frame > 0 ? clip.frames[frame].pose : ClipPose{}; }
 
-// Returns quickly in the common case that no turn is needed.
+// Returns true if no turn is needed. This check is fast and covers most cases.
 bool isAhead(double toward) {
   static const double ahead = [] {
     double least = 2;

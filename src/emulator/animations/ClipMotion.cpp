@@ -59,7 +59,8 @@ class Curve {
     return (w1 + w2) / (w1 / before + w2 / after);
   }
 
-  // Returns the slope at an end of the curve. a-b is the last piece, and c-d is the piece beside it.
+  // Returns the slope at an end of the curve. The outermost piece joins a and b, and its neighbour joins c
+  // and d.
   double endSlope(std::size_t a, std::size_t b, std::size_t c, std::size_t d) const {
     const double own = rise(a, b);
     if (knots_.size() == 2) return own;

@@ -25,7 +25,7 @@ struct ClipRow {
   struct Touch {
     int frame;
     Vec2 ball;    // from the start pose
-    Vec2 offset;  // from the athlete in this frame; determines his position
+    Vec2 offset;  // from the athlete in this frame to the ball; determines his position
     double height;
   };
   struct Waypoint {

@@ -85,8 +85,8 @@ constexpr BreakThrough breakThroughs[] = {
     {"B_F010", -0.785, 0.785, 2, 4, 2, "D_L004"},
 };
 
-// Areas in metres from the centre spot, seen in the direction of attack: x to the right, y ahead. Prevents
-// break-throughs towards the own goal and out of the pitch.
+// Areas in metres from the centre spot, seen in the direction of attack: x to the right, y ahead. The angles
+// prevent break-throughs towards the own goal and out of the pitch.
 constexpr BreakThroughDirectionRow directions[] = {
     {-18, 18, -20, 45, -pi / 3, pi / 3},
     {-37, -18, -20, 45, -pi / 2, pi / 8},

@@ -9,7 +9,7 @@
 namespace emulator {
 namespace {
 
-constexpr double frontAngle = num::pi / 2;  // opening of the sector in which an opponent is in the way
+constexpr double frontAngle = num::pi / 2;  // angle of the sector in which an opponent is in the way
 
 // Far from the goal, the distance to the goal is measured along the pitch. Near the goal, the direct distance
 // counts. A circle around a point behind the goal separates the two areas.
@@ -23,7 +23,7 @@ Measure measureOf(const Athlete& athlete) {
   return num::ge(getDistanceToEnemyBottomLine(athlete), 0) ? Measure::CrowFlies : Measure::None;
 }
 
-// Visits dribbles, then passes, then shots. The first of equal candidates wins.
+// Visits dribbles, then passes, then shots. If several candidates have the same score, the first one wins.
 template <class Visit>
 void forAllCandidates(const Athlete& athlete, Visit visit) {
   for (const auto& [action, weight] : athlete.decision.candidateDribbleActions) visit(action, weight);

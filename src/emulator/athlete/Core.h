@@ -25,7 +25,7 @@ double getDistanceYToOffsideLine(const Athlete& athlete, Vec2 point);  // negati
 bool isInOffSideArea(const Athlete& athlete);
 double getDistanceToEnemyBottomLine(const Athlete& athlete);
 
-// `angle` is the full opening of the sector.
+// `angle` is the full angle of the sector.
 bool isInSector(Vec2 point, Vec2 apex, Vec2 direction, double radius, double angle);
 
 // ---- Neighbours ----
@@ -34,7 +34,7 @@ Neighbours findAthletesInCircle(const Athlete& athlete, Vec2 center, const Team&
 Neighbours findEnemyAthletesInCircle(const Athlete& athlete, Vec2 center, double radius);
 bool hasEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radius, double angle);
 bool hasNonGkEnemyAthleteInFront(const Athlete& athlete, Vec2 direction, double radius, double angle);
-// If `lookAhead` (in seconds) is set, uses the predicted positions of the opponents.
+// If `lookAheadSeconds` isn't 0, uses the opponents' predicted positions at that time.
 Neighbours findEnemyAthletesInFront(const Athlete& athlete, Vec2 direction, double radius, double angle,
                                     double lookAheadSeconds = 0);
 

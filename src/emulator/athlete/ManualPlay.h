@@ -11,7 +11,7 @@ namespace emulator {
 struct Athlete;
 
 inline constexpr int maxManualOperateTimes = 3;
-inline constexpr Time manualOperateCoolDown = 20_s;  // after a series of decisions
+inline constexpr Time manualOperateCoolDown = 20_s;  // from the last decision of a series to the next series
 
 // The user can decide only during a dribble whose clip has fewer frames than this after the last touch.
 inline constexpr int maxFrameInManualOperateAnimation = 5;
@@ -22,8 +22,8 @@ void calcManualOperate(Athlete& athlete);
 bool validOperationExist(const Athlete& athlete);  // at least one dribble and one pass
 void outputManualOperateAction(Athlete& athlete);  // sends the options; the host pauses for the user
 
-// Returns the clip that the user has seen with the option, or a clip from `others` if there was none. Draws
-// one random number.
+// Returns the clip that was shown with the user's option. If no clip was shown, selects one from `others`.
+// Draws one random number.
 const Clip* selectShownAnimation(Athlete& athlete, const Clip*& shown, std::span<const ClipId> others);
 
 // Applies the user's selection of a dribble. PassPlay.h handles passes, and Shoot.h handles shots.

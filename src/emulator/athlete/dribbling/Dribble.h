@@ -22,8 +22,8 @@ struct DribbleScore {
 // Values that all dribble options share
 struct DribbleContext {
   bool preferCutting = false, preferToCorner = false;
-  bool isPathToGoalClear = false;  // to the goal
-  double distance = 0;             // to the athlete's destination
+  bool isPathToGoalClear = false;
+  double distance = 0;  // to the athlete's destination
 };
 DribbleContext makeDribbleContext(const Athlete& athlete);
 DribbleScore calculateDribbleScore(const Athlete& athlete, const DribbleContext& scene, const Clip& clip,

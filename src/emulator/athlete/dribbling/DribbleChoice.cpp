@@ -20,12 +20,12 @@ constexpr double pressedAngle = 90 * degree;
 // ---- Scores ----
 constexpr double unreasonable = -2, general = 0;                         // fixed scores
 constexpr double wayAngle = 60 * degree, cuttingWayAngle = 30 * degree;  // sector that must have no opponents
-constexpr double edge = 3;                         // minimum distance in m from the lines
+constexpr double edge = 3;                         // minimum distance in m from the edge of the pitch
 constexpr double atGoal = 10, nearGoal = 21;       // m
 constexpr double gainNearGoal = 0.1, gain = 0.06;  // for each m/s toward the goal
-constexpr double closingSpeed = 7.5;               // m/s of opponents
+constexpr double closingSpeed = 7.5;               // speed of opponents in m/s
 constexpr double wingFrom = 21;                    // m from the line between the goals
-constexpr field::Interval emphasized{20, 55};      // m to the goal line; excludes both ends
+constexpr field::Interval emphasized{20, 55};  // distances in m from the goal line, without the two limits
 
 constexpr double cuttingBonus = 5, cornerBonus = 2.5, freeWayBonus = 10, firstOperationBonus = 100,
                  adjustBonus = 2;
@@ -74,7 +74,7 @@ Vec2 destination(const Athlete& athlete, bool preferCutting) {
 
 // ---- The factors of a score ----
 
-// The factor for the team's emphasis on the wings or on the centre
+// Returns the factor for the team's emphasis on the wings or on the centre.
 double emphasis(const Athlete& athlete, Vec2 target) {
   const double toGoalLine = std::abs(target.y - enemyGoal(athlete).y);
   if (num::le(toGoalLine, emphasized.from) || num::ge(toGoalLine, emphasized.to)) return 1;

@@ -16,7 +16,7 @@ namespace {
 constexpr double maxCatchSpeed = 10;  // m/s
 constexpr double turnBeforeCatch = num::pi / 6;
 constexpr double nearGoalDepth = 30,
-                 nearGoalAside = 20;  // in this area, a receiver faces the goal
+                 nearGoalAside = 20;  // m; a receiver in this area turns towards the goal
 constexpr Time stealCoolDown = 3_s;
 constexpr double bounceSpeed = 6;  // m/s
 

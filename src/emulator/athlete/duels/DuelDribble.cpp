@@ -33,8 +33,8 @@ Vec2 reachOf(const Athlete& defender, const Clip& clip) {
   return vyrotate(clip.firstTouchBallPosition, defender.bodyDirection);
 }
 
-// The defender turns towards the ball at the start. So only the clip's reach affects the distance between
-// foot and ball.
+// The defender first turns towards the ball. So his foot misses the ball only if the clip reaches too far or
+// not far enough.
 std::optional<Tackle> tackle(const Athlete& defender, const Clip& clip, Time time, Vec2 ball,
                              const Limits& limits) {
   const Vec2 reach = reachOf(defender, clip), way = ball - defender.position;

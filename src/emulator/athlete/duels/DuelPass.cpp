@@ -146,7 +146,7 @@ DirectionRanges getLeadPassForbiddenDirectionRanges(const Athlete& passer, Vec2 
 
 Vec2 getBestDirection(Vec2 direction, const DirectionRanges& forbidden) {
   if (!isForbidden(direction, forbidden)) return direction;
-  Best<Vec2> best;  // compares the cosines of the angles
+  Best<Vec2> best;  // by the cosine of the angle to `direction`
   for (const DirectionRange& range : forbidden) {
     for (const Vec2 edge : {range.start, range.end}) {
       const double nearness = dot(direction, edge);

@@ -15,7 +15,8 @@ constexpr double blockerShare = 0.25;    // share of stealing and intercepting t
 constexpr double knifeShareInBlocks = 0.3;
 constexpr double leastGoalProbability = 0.01;
 
-// Skills that improve a shot. Only the first skill whose buff the shooter has is used.
+// Skills that improve a shot. If the shooter has buffs of several skills, only the first skill in this list
+// counts.
 constexpr SkillId shootingBuffs[] = {
     SkillId::FreeKickMaster, SkillId::PenaltyKickMaster, SkillId::KnifeGuard,     SkillId::CalmShoot,
     SkillId::HeavyGunner,    SkillId::FoxInTheBox,       SkillId::PowerfulHeader, SkillId::VolleyShoot,
@@ -67,7 +68,7 @@ SavePower savePower(Athlete& goalkeeper, CatchType taken, bool isOpen, ShootActi
 
 struct ShotBonus {
   double shot = 0;
-  double knife = 0;  // the part that also works against blocks
+  double knife = 0;  // the part of `shot` that also works against blocks
 };
 
 ShotBonus shotBonus(const Athlete& shooter) {

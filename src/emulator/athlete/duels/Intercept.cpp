@@ -22,7 +22,8 @@ constexpr std::uint64_t passSkills = bit(SkillId::CorePlayMaker) | bit(SkillId::
                                      bit(SkillId::OverHeadBall) | bit(SkillId::CrossLow) |
                                      bit(SkillId::PuntKick);
 
-// The skill used for the interception; the last applicable skill counts
+// Skills that change how an athlete intercepts. If he has buffs of several skills, the last skill in this
+// list counts.
 struct InterceptSkill {
   SkillId skill;
   InterceptType type;

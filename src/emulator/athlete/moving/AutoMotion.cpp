@@ -5,8 +5,8 @@
 namespace emulator {
 namespace {
 
-constexpr double fastestRotation = num::pi / 5;            // radians per frame
-constexpr double cosFastestRotation = 0.8090169943749475;  // its cosine
+constexpr double fastestRotation = num::pi / 5;  // radians per frame
+constexpr double cosFastestRotation = 0.8090169943749475;
 constexpr Time payOwedTurn = 0.2_s, speedUp = 0.4_s;
 
 // ---- Turning ----

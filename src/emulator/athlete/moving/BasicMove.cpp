@@ -68,11 +68,11 @@ double speedOf(const MoveStyle& style, double distance, double asked) {
 // ---- Which movement ----
 
 constexpr double turnSpeed = 2, standSpeed = 0.5;  // m/s
-constexpr double turnBackAngle = 0.5;  // rad; after a larger turn, an athlete turns back the other way
-constexpr double slowestMove = 1;      // athletes with a lower speed stand
+constexpr double turnBackAngle = 0.5;  // rad; after a larger turn, the next half turn goes the other way
+constexpr double slowestMove = 1;      // m/s; slower athletes stand
 constexpr double sprint = 5, fastestStart = 3;
 const TurnRange startsAhead = TurnRange::between(-60 * num::degree, 60 * num::degree);
-constexpr double lookBackSpeed = 5.5;  // maximum speed without looking ahead
+constexpr double lookBackSpeed = 5.5;  // m/s; faster athletes look in the direction in which they run
 const TurnRange looksAhead = TurnRange::between(-108 * num::degree, 108 * num::degree);
 
 struct Movement {

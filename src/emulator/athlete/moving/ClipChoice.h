@@ -90,6 +90,6 @@ void selectAndPushPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 
 Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip);  // relative to the athlete's pose
 Vec2 endPosition(const Athlete& athlete, const Clip& clip);                 // on the pitch
 Vec2 endBodyDirection(const Athlete& athlete, const Clip& clip);
-Vec2 currentEndPosition(const Athlete& athlete);  // without a current clip, the athlete's position
+Vec2 currentEndPosition(const Athlete& athlete);  // the athlete's position if he has no current clip
 
 }  // namespace emulator

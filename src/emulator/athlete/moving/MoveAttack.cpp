@@ -9,11 +9,11 @@
 namespace emulator {
 namespace {
 
-constexpr double metresPerForce = 10;   // length of a run
-constexpr double farFromBall = 40;      // m; an athlete who is farther away from the ball stops his run
-constexpr double beyondSpot = 10;       // m beyond the athlete's position in the formation
-constexpr double counterRunAhead = 12;  // m beyond the same position in a counter-attack
-constexpr double lane = 3;              // distance in m between runners
+constexpr double metresPerForce = 10;  // length in m of a run with a force of 1
+constexpr double farFromBall = 40;     // m; an athlete who is farther away from the ball stops his run
+constexpr double beyondSpot = 10;  // m; an athlete farther beyond his position in the formation stops his run
+constexpr double counterRunAhead = 12;  // m beyond the athlete's position in the formation
+constexpr double lane = 3;              // minimum distance in m between runners
 constexpr double insideMargin = 1, onsideMargin = 1;
 constexpr Time runCoolDown = 5_s;
 
@@ -28,7 +28,7 @@ Vec2 getDefenseForce(const Athlete& athlete) {
   return force;
 }
 
-// The force reaches its maximum at the square root of `fullFrom` metres.
+// `fullFrom` is the square of the distance in m from which the force is at its maximum.
 Vec2 pull(const Athlete& athlete, Vec2 target, double fullFrom) {
   const Vec2 way = target - athlete.position;
   return norm(way) * std::min(1.0, sqrmagnitude(way) / fullFrom);

@@ -21,8 +21,8 @@ struct Guard {
   Vec2 facePoint{};
 };
 
-// Defenders who are farther away from the point go deeper. A defender on the wrong side of the ball looks
-// towards his goal while running back.
+// A defender who is farther away from the point moves closer to his goal. A defender on the wrong side of the
+// ball looks towards his goal while running back.
 Guard guardOf(const Athlete& athlete, Vec2 point) {
   const Vec2 goal = ownGoal(athlete);
   const Vec2 goalward = norm(Vec2{0.54 * point.x, goal.y} - point);
@@ -114,7 +114,7 @@ MoveStatus catcherStatus(const PassTask& pass) {
 }
 
 void markCatchPosition(Athlete& athlete, const PassTask& pass) {
-  constexpr double aheadOfReceiver = 2;  // m that the receiver will run on with a pass into space
+  constexpr double aheadOfReceiver = 2;  // m that the receiver of a pass into space will run on
   const Athlete& receiver = *pass.receiver;
   const MoveStatus status = catcherStatus(pass);
   athlete.moveStatus = status;

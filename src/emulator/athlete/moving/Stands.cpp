@@ -14,7 +14,7 @@ namespace {
 
 constexpr double runOutSpeed = 5;  // m/s; a faster athlete slows down before he stands
 
-// Callers repeat these orders in every frame, so at most one more clip is queued.
+// Callers repeat their order in every frame, so only one clip may wait in the queue.
 template <class Choose>
 void queueStand(Athlete& athlete, Choose choose) {
   if (athlete.clips.queue.size() < 2) pushAnimation(athlete, *choose(), false);
@@ -70,7 +70,7 @@ Vec2 strikePoint(const Athlete& enemy) {
   return kick.startPosition + vyrotate(lastTouchPose(*kick.clip).position, kick.startBodyDirection);
 }
 
-// Selects the clip that ends closest to the target, and the last of equal clips.
+// Selects the clip that ends closest to the target. If several clips end equally close, selects the last one.
 void jumpToward(Athlete& athlete, Tag tag, Vec2 target) {
   const Clip* nearest = nullptr;
   double smallest = 0;

@@ -20,7 +20,7 @@ namespace {
 
 using num::sqr;
 
-constexpr int mostCatchPasses = 5;  // first-time passes of a team in a row
+constexpr int mostCatchPasses = 5;  // maximum number of first-time passes that a team plays in a row
 constexpr double longestCatchPassGround = 20, longestCatchPassHigh = 15;  // m
 constexpr double interceptPassFrom = 10, interceptPassTo = 25;
 
@@ -165,7 +165,7 @@ std::optional<PassAction> selectBestInterceptPassTargetInCircle(Athlete& catcher
     for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(catcher, *receiver)) {
       const Vec2 target = point.targetPosition;
       const double way = std::abs(catcher.position.y - target.y);
-      // The first of two equal receivers wins
+      // If two receivers are equal, the first one wins.
       if (!canPassOnTo(catcher, target, inAngle) || way >= leastWay) continue;
       leastWay = way;
       best = {.targetAthlete = receiver, .targetPosition = target, .type = PassType::High};

@@ -35,7 +35,7 @@ constexpr double shortestPass = 7.5, longestPass = 50, highFrom = 25;  // m
 constexpr double longestQuickPass = 15;
 
 constexpr double opponentsLookAhead = 0.4;  // s until the ball is kicked
-// m; from this length, a pass into space is played high if an opponent blocks the ground pass
+// m; a blocked ground pass into space is played high if it is at least this long
 constexpr double highOverOpponentsFrom = 20;
 
 constexpr double opponentSpeed = 7.5;  // m/s
@@ -48,7 +48,7 @@ constexpr double runnerFactor = 1.5;  // for a wide midfielder whose tactics tel
 // The sector in which opponents block a ground pass
 struct PassLine {
   double length = 1;   // factor for the length of the pass
-  double cosHalf = 0;  // cosine of half the opening angle
+  double cosHalf = 0;  // cosine of half the sector's angle
 };
 constexpr PassLine inEnemyHalf{1, 0.96592582628906831}, inOwnHalf{1.2, 0.86602540378443865};  // 30 and 60 deg
 
@@ -60,7 +60,8 @@ struct Opponent {
   double sqrWay = 0;
 };
 
-// Returns the largest bonus that the team's tactics can give a pass, apart from the bonus for rolling passes.
+// Returns the largest factor that the team's tactics can give a pass, apart from the factor for rolling
+// passes.
 double largestTacticsBonus(const Tactics& told) {
   const double emphasis =
       std::max(tactics::sidePass[told.attackEmphasis], tactics::centerPass[told.attackEmphasis]);
@@ -204,7 +205,7 @@ double tacticFactor(const Scene& scene, const Athlete& receiver, const Option& o
   return isShort ? tactics::GroundToOthers[level] : 1;
 }
 
-// The factor for the team's emphasis on the wings or on the centre
+// Returns the factor for the team's emphasis on the wings or on the centre.
 double emphasisFactor(const Scene& scene, Vec2 target) {
   if (!num::gt(scene.toGoalLine, 20)) return 1;
   const Tactics& told = scene.passer.team->tactics;
@@ -265,8 +266,8 @@ double advanceToBeat(const Scene& scene, const Receiver& receiver, double score)
 
 // ---- One point ----
 
-// Returns the score of a point. If the point can't beat `toBeat`, returns any score that isn't higher. Also
-// decides between a ground pass and a high pass.
+// Returns the score of a point, and decides between a ground pass and a high pass. If the point can't beat
+// `toBeat`, the result may be any score that isn't higher than `toBeat`.
 double scoreOf(const Scene& scene, const Receiver& receiver, Option& option, double toBeat) {
   const double flaw = flawOf(scene, receiver.athlete, option);
   if (flaw < 0 && std::max(flaw, avoid::hasNearerEnemy) <= toBeat) return toBeat;

@@ -21,7 +21,7 @@ struct PassTarget {
 
 // Fills the list of possible passes. May leave out passes that can't beat the athlete's best dribble.
 void calculatePass(Athlete& athlete);
-// Returns the best pass first, and only passes with a higher score than `toBeat`.
+// Returns the passes with a higher score than `toBeat`, best first.
 SmallVec<PassTarget, 3> getCandidatePassTargets(Athlete& athlete, double toBeat = noMinimumScore);
 PassTarget selectBestPassTargetForOneAthlete(Athlete& passer, Athlete& receiver, bool isCross = false,
                                              bool isBreakThrough = false);

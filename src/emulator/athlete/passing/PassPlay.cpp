@@ -120,7 +120,8 @@ void countPass(TeamStatistics& stats, const PassAction& pass) {
   stats.highLeadPassTimes += isHigh && pass.isLeadPass;
 }
 
-// Returns whether the passer may run forward. The pass must not move the ball far.
+// Returns whether the passer may run forward after his pass. Central defenders may not, and nobody may after
+// a long pass.
 bool mayRunAfterPass(const Athlete& passer, Vec2 target) {
   const double gain = passer.team->depth(target) - passer.team->depth(passer.position);
   return num::le(std::abs(target.x - passer.position.x), 20) && num::ge(gain, -10) && num::le(gain, 20) &&

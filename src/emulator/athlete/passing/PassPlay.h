@@ -24,7 +24,7 @@ bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 
 // ---- The steps of a pass, in this order ----
 void startPass(Athlete& passer);
-// Between these steps, Intercept.h decides whether an opponent intercepts the pass.
+// After `startPass`, Intercept.h decides whether an opponent intercepts the pass.
 struct PassDetails {
   SkillId skillName = SkillId::None;
   bool noNeedJudgeOffside = false;

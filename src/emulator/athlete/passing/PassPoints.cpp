@@ -57,7 +57,7 @@ void addLeadPoints(CandidatePoints& points, const Athlete& passer, const Athlete
 constexpr double runSpeedToLeadPass = 7;  // m/s
 constexpr double leadTopSpeed = 8;
 
-// The receiver's speed to a point depends on the angle by which he turns away from the passer.
+// The receiver's speed depends on the angle between his run and the direction to the passer.
 struct TurnRow {
   double minCos;  // of the angle
   double speed;   // m/s
@@ -132,7 +132,7 @@ bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const Candida
   if (flight + besidesFlight < needed) return false;
   if (!point.isLeadPass) return true;
 
-  // The receiver must not have to wait for the fastest possible pass.
+  // Even the fastest possible pass must not arrive after the receiver.
   const Time hardest = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
                                           dist(ball(passer).position, target));
   return hardest + besidesFlight <= framesIn(distance / runSpeedToLeadPass);

@@ -22,14 +22,14 @@ enum class Aim : std::uint8_t { None, ThroughBall, Goal };
 
 CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
                                                          Aim aim = Aim::None);
-// Returns the maximum distance in m between the receiver and his points, without an `Aim`.
+// Returns the maximum distance in m between the receiver and the points for `Aim::None`.
 double maxPassPointDistance(const Athlete& receiver);
 
-inline constexpr double pitchEdgeMargin = 1;          // distance in m from the lines
-inline constexpr double maxDistanceFromHalfway = 50;  // m from the halfway line
+inline constexpr double pitchEdgeMargin = 1;          // m from the edge of the pitch
+inline constexpr double maxDistanceFromHalfway = 50;  // m
 inline constexpr double minCrossDistance = 15;        // m
-// In m. An opponent prevents a pass into space if he is closer to the point than the receiver by this
-// distance. Opponents within this distance of the receiver block fewer directions.
+// In m. A pass into space fails if an opponent is closer to the point than the receiver by this distance.
+// Opponents within this distance of the receiver block fewer directions.
 inline constexpr double leadPassDefenseDistance = 3;
 // In m. The opposing goalkeeper wins balls within this distance if he is closer than the receiver.
 inline constexpr double goalkeeperReach = 9;

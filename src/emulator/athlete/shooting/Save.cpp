@@ -13,8 +13,7 @@ namespace emulator {
 namespace {
 
 constexpr double maxTargetHeight = 2;  // m; maximum height of a shot that the user doesn't aim
-constexpr double maxSaveShare =
-    0.9;  // latest share of the ball's path at which the goalkeeper takes the ball
+constexpr double maxSaveShare = 0.9;   // a save happens within this share of the ball's path
 
 // A parried ball leaves the pitch beside the goal.
 constexpr double minParryOffset = 2 * field::halfGoalWidth, maxParryOffset = 0.8 * field::halfWidth;
@@ -94,7 +93,8 @@ void arriveTooLate(Athlete& goalkeeper, Meeting& meeting) {
 
 // ---- A parried ball ----
 
-// The goalkeeper aims beside his own goal, on the side on which he touches the ball.
+// Returns the point beside the goal to which the goalkeeper parries the ball. The point is on the side on
+// which he touches the ball.
 Vec2 drawParryAim(Athlete& goalkeeper) {
   const double offset = rng(goalkeeper).real(minParryOffset, maxParryOffset);
   const ClipEntry* dive = goalkeeper.clips.currentEntry();

@@ -81,7 +81,7 @@ constexpr DiveReach dives[] = {
 };
 // clang-format on
 
-// Returns the upward speed at the start with which the ball has the given height at the given time.
+// Returns the upward start speed with which the ball reaches the given height at the given time.
 double verticalStartSpeed(double startHeight, double heightAt, double timeAt) {
   if (num::eq(startHeight, lowest) && num::eq(heightAt, lowest)) return 0;
   return (gravity * timeAt + (heightAt - startHeight) / fallDrag) / (1 - trig::exp(-timeAt / fallDrag)) -

@@ -20,10 +20,10 @@ constexpr Time shortestSavableFlight = 0.2_s;
 
 // ---- The target ----
 
-constexpr double shortestWideShot = 10;                     // m; the computer's closer shots never go wide
+constexpr double shortestWideShot = 10;  // m; closer shots go wide only if the user aims them wide
 constexpr double minWideMargin = 0.5, maxWideMargin = 1.5;  // m beside the post
 constexpr double goalStrip = 1,
-                 goalkeeperReach = 2;  // m: a goal goes in near a post, away from the goalkeeper
+                 goalkeeperReach = 2;  // m; goals go in close to a post, not to the goalkeeper
 constexpr double maxTouchBonus = 0.1, maxGoalProbability = 0.99;
 constexpr double fastestTouch = 200;  // m/s; limits the speed of a shot with a very short duration
 constexpr int maxPenaltyShootOutRounds = 33;
