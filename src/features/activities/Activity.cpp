@@ -18,8 +18,7 @@ inline constexpr StoreKey Activities{"keyActivity"};
 namespace club::activities {
 namespace {
 
-constexpr const char* arrivedAt =
-    "came";  // field with the time of the record's arrival, by the client's clock
+constexpr const char* arrivedAt = "came";  // field with the client's time when the record arrived
 
 // If the reply to one of these requests has no `contents`, the player hasn't received the reward.
 constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,
@@ -29,8 +28,7 @@ struct Reloading {
   TaskHandle task;
 };
 
-// If the activity is known, updates its existing record, so that all its `Activity` objects see the new
-// content.
+// Updates the existing record of a known activity, so that all its `Activity` objects see the new content.
 Value renewed(const Value& record) {
   record.set(arrivedAt, club::endTimeAfter(0));
   for (const Activity& known : all())
@@ -59,7 +57,7 @@ Task<> receive(Activity activity, Value subID, Request request) {
     reload();  // without contents, only the server knows the reward's state
     if (isRewardInReply) co_return;
   }
-  const Value reply = claimed.val["activity"]["status"];  // sent if the reward can be earned again
+  const Value reply = claimed.val["activity"]["status"];  // absent if the reward can't be earned again
   if (const Value row = activity.row(subID); row.isRecord())
     row.set("status", reply.isAbsent() ? Value(RewardStatus::Received) : reply);
   announce(Changed);

@@ -26,18 +26,17 @@ struct Activity {
   std::string kind() const { return record["type"].text(); }
   // Several activities of the same kind may run simultaneously
   int id() const { return record.has("id") ? record["id"].toint() : 1; }
-  std::vector<Value> rows() const;      // the rewards
+  std::vector<Value> rows() const;      // all rewards
   Value row(const Value& subID) const;  // absent if unknown
   Value firstRow() const;               // some kinds have only one row
   // The first and the last day as text
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
-  Value endsAt(
-      const char* secondsLeftField) const;       // converts a field with remaining seconds, for `countDown`
-  Value timeAfterArrival(double seconds) const;  // `seconds` after the record's arrival
-  double now() const;                            // the server's time, because the device's date may be wrong
+  Value endsAt(const char* secondsLeftField) const;  // end time from a field with seconds, for `countDown`
+  Value timeAfterArrival(double seconds) const;      // `seconds` after the record's arrival
+  double now() const;  // the server's time, because the device's date may be wrong
 };
 
-void take(const Value& list);     // replaces all records; activities that are missing have ended
+void take(const Value& list);     // replaces all records; activities that `list` doesn't contain have ended
 void renew(const Value& record);  // updates a single record
 std::vector<Activity> all();      // in the order of their tabs
 void reload();                    // requests all records in the background, at most once per frame

@@ -8,7 +8,7 @@
 
 namespace club::activities {
 
-void unlockChests(const Activity& activity, double repetitionCount);  // `done` is the number of repetitions
+void unlockChests(const Activity& activity, double repetitionCount);
 
 struct ChestCell : View {
   Ui<Text> condition{this, "condition"};

@@ -13,8 +13,8 @@
 namespace club::activities {
 namespace {
 
-// Returns the payments on a day of the event, counted from 1. Each day lasts 24 hours and begins at the time
-// of day when the event began, as on the server.
+// Returns the payments on day `number` of the event, from 1. As on the server, each day begins at the time of
+// day when the event began.
 double paidOn(const Activity& activity, size_t number) {
   return numbered(activity.record["param"], number).num();
 }
@@ -23,7 +23,7 @@ std::vector<Date> daysOf(const Activity& activity, double until) {
   return convertSecondToMonthAndDayRange(activity.record["beginTime"].num(), until);
 }
 
-// A horizontal list with arrows, which appear if there are more cells in their direction
+// A horizontal list with an arrow at each end. An arrow is visible if there are more cells on its side.
 template <class List>
 struct Strip : View {
   Ui<List> cells;
@@ -95,7 +95,7 @@ SCREEN(pages::SerialPay, SerialPayCtrl,
 
 struct Amount {
   double price = 0;
-  bool isPaid = false, waits = false;  // paid today; a reward is waiting
+  bool isPaid = false, waits = false;  // `isPaid`: paid today; `waits`: a reward can be collected
 };
 
 struct AmountCell : View {
@@ -120,7 +120,7 @@ double paidToday(const Activity& activity) {
   return today > 0 ? paidOn(activity, today) : 0;
 }
 
-// In the order in which the amounts first appear in the rewards
+// Returns each amount once, in the order of the rewards.
 std::vector<Amount> amountsOf(const Activity& activity) {
   std::vector<Amount> amounts;
   for (const Value& row : activity.rows()) {

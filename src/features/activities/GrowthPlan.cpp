@@ -44,7 +44,7 @@ Task<> buy(Plan plan) {
   if (const Value now = bought.val[std::to_string(plan.id())]; now["type"] == plan.record["type"]) renew(now);
 }
 
-// The reply doesn't contain the cost, so this function returns the plan's price.
+// Returns the plan's price, because the reply doesn't contain the cost.
 COSTS({req::activityBuyGrowthPlan.path, [](const Reply& bought) -> Value {
          for (const Activity& known : all())
            if (const Plan plan{known}; plan.kind() == bought.body["type"] && plan.id() == bought.body["id"])

@@ -42,8 +42,8 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
     Exchange{"ui/controllers/activity/content/worldBossActivity/NewYearExchangeCtrl"};
 }  // namespace pages
 
-// Changes after which the client requests the record again. `Recharges`: the player's diamonds change.
-// `Spending`: diamonds, black diamonds or money change.
+// Tells when the client requests an activity's record again. `Diamonds`: when the player's diamonds change.
+// `Spending`: also when black diamonds or money change.
 enum class Follows { Nothing, Diamonds, Spending };
 
 struct ActivityKind {

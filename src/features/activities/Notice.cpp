@@ -59,7 +59,7 @@ void toLeague(const Activity& activity) {
 // ---- The page ----
 
 struct Destination {
-  const char* name;  // for the terminal
+  const char* name;  // the button's label in the terminal
   void (*open)(const Activity&);
 };
 constexpr Destination giftBoxes{"the gift boxes", toGifts}, recharging{"the recharge page", toRecharge},
@@ -72,7 +72,7 @@ struct Notice {
   const Destination* destination = nullptr;
   std::string (*says)(const Activity&) = nullptr;
   Time time = Time::Period;
-  bool claims = false;  // the gift is collected on this page
+  bool claims = false;  // the page has a button to collect the gift
 };
 constexpr Notice notices[] = {
     {"CumulativeLoginSelf", nullptr, whenItComes, Time::Period, true},

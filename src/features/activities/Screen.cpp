@@ -45,8 +45,8 @@ bool waits(const Activity& activity) {
   return count == toBeCollected || count == unseen;
 }
 
-// Activities that were reported to the server as seen, because the server's counter may still say "unseen".
-// Ids are unique only within a kind. An event that returns later counts as new.
+// Activities that the client has reported to the server as seen. The server's counter may still say "unseen".
+// The start time is included, because an event that returns later counts as new.
 struct ToldSeen {
   std::set<std::tuple<std::string, int, double>> activities;  // kind, id and start
 };
@@ -129,7 +129,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     for (const auto& spending : {ConsumeBlackDiamond, PlayerInfoModel_SetMoney})
       whileShown.on(spending, [this] { follow(Follows::Spending); });
     whileShown.on(ConsumeDiamond, [this] { follow(Follows::Diamonds); });
-    whileShown.on(Charge_Success, [] { reload(); });  // several activities count recharges
+    whileShown.on(Charge_Success, [] { reload(); });  // several activities count the player's payments
   }
   void onExitScene() override { pages.leave(); }
   void onNewDay() override { reload(); }

@@ -8,10 +8,10 @@
 namespace club::activities {
 namespace {
 
-constexpr std::ptrdiff_t forEverybody = 8;  // the remaining rows are for VIPs
+constexpr std::ptrdiff_t forEverybody = 8;  // number of rewards for everybody; the others are for VIPs
 
 struct ServerPayView : PageView {
-  Ui<Text> txtPayNumber{this, "txtPayNumber"};  // the server's total
+  Ui<Text> txtPayNumber{this, "txtPayNumber"};  // total payments on the server
   Ui<ButtonGroup> groups{this, "groups", ButtonGroup::Names{"normal", "vip"}};
   Ui<RewardList> rewards{this, "rewards"};
   Ui<VmButton> btnVip{this, "btnVip"};

@@ -58,7 +58,7 @@ struct SevenDaysCtrl : CtrlOf<SevenDaysView> {
       row.claim->initView(day["status"], [this, day] { run(claim(day)); });
     };
   }
-  // Gifts to collect come first, and collected gifts last.
+  // Lists gifts that can be collected first, and collected gifts last.
   void refresh() override {
     const Value gifts = SevenDays.read(args), list = gifts["list"];
     const int today = std::clamp(gifts["value"].toint(), 1, std::max(1, static_cast<int>(list.size())));

@@ -17,7 +17,7 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Arena/Images/";
 
 // ---- Replies ----
 
-// Stores the time at which the remaining seconds end.
+// Converts the remaining seconds in `field` to an end time.
 void takeTime(const Value& record, const char* field) {
   if (record.isRecord() && record.has(field)) record.set("ends", retryTimeAfter(record[field]));
 }

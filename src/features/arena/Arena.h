@@ -101,6 +101,6 @@ inline constexpr Route<void(std::string zone)> EditArenaTeam{
 // Shows another club with its arena line-up
 inline constexpr Route<void(Value pid, Value sid, std::string zone, bool hidesActions)> ShowRival{
     "ui/controllers/arena/schedule/RivalEntrance"};
-bool isOtherServer(const Value& sid);  // the player can't interact with such clubs
+bool isOtherServer(const Value& sid);  // the player can't interact with clubs on other servers
 
 }  // namespace club::arena

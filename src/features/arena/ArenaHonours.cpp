@@ -81,7 +81,7 @@ struct ArenaHonoursView : View {
 };
 
 struct ArenaHonoursCtrl : CtrlOf<ArenaHonoursView> {
-  Value states;  // by id
+  Value states;  // state of each honour, by the honour's id
   int page = all;
 
   Task<> aheadRequest() override { states = (co_await req::arenaHonorInfo()).val; }

@@ -39,7 +39,7 @@ struct TieLine : View {
   Ui<Node> firstH{this, "firstH"}, firstA{this, "firstA"}, secondH{this, "secondH"}, secondA{this, "secondA"};
   Ui<Text> firstScore{this, "firstScore"}, secondScore{this, "secondScore"};
   Ui<Node> win{this, "win"};
-  Ui<Node> through{this, "through"};  // has no picture, because the next round shows the winner
+  Ui<Node> through{this, "through"};  // needs no picture, because the next round shows the winner
 
   void initView(const ClubInTie& club, bool isFirstRound) {
     const Value id = club.first["id"];
@@ -143,7 +143,7 @@ class BracketTree : public View {
     for (size_t i = 0; i < columns_.size(); ++i) columns_[i]->initView(knockoutStages[i], board, i == 0);
   }
 
-  // After the drag, the tree snaps to the next column in the direction of the first movement.
+  // When a drag ends, the tree snaps to the next column. The first horizontal movement sets the direction.
   void onBeginDrag(const PointerEvent&) override { way_ = 0; }
   void onDrag(const PointerEvent& event) override {
     if (way_ == 0 && event.moved.x != 0) way_ = event.moved.x < 0 ? 1 : -1;

@@ -6,8 +6,8 @@
 namespace club::arena::bracket {
 namespace {
 
-// Distance above the first tie. The rows are the second and third round, and the columns are the round's
-// possible positions on the screen.
+// Distance above the first tie. The rows are for rounds 2 and 3. The columns are for the round's position on
+// the screen, from left to right.
 constexpr double margins[][inView] = {{0, boxHeight / 2, boxHeight / 2},
                                       {0, viewHeight / 4 - boxHeight / 2, boxHeight * 1.5}};
 constexpr int firstThatSpreads = 2, lastThatSpreads = 3;
@@ -15,7 +15,7 @@ constexpr int firstThatSpreads = 2, lastThatSpreads = 3;
 double boxesOf(int round) { return tieCountIn(round) * boxHeight; }
 double heightWith(int round) { return std::max(boxesOf(round), viewHeight); }
 
-// Interpolates between the entries at whole positions, which are counted from 1.
+// Calls `entry` for the whole numbers below and above `place`, and interpolates between the results.
 template <class Entry>
 double between(Entry entry, double place, int last) {
   const int whole = static_cast<int>(place);

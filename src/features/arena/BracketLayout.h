@@ -15,7 +15,7 @@ struct Column {
   double lines = 1;           // opacity of the lines to the next column
 };
 
-// `left` is the column at the left edge, counted from 1. While the tree moves, `left` is a fraction.
+// Columns count from 1. While the tree moves, `leftmostColumn` has a fractional part.
 Column layOutColumn(int round, double leftmostColumn);
 double treeHeight(double leftmostColumn);  // height of the whole tree
 

@@ -14,13 +14,13 @@ Task<> loadClubs();                    // does nothing if the clubs are loaded
 Value findClub(const Value& id);       // {name, logo}
 Color clubNameColor(const Value& id);  // highlights the player's club
 void showClubName(Text& text, const Value& id);
-Value kickOff(const Value& stage, int number);  // `number` is a round or leg, from 1; absent if unknown
+Value kickOff(const Value& stage, int number);  // time of a round or leg (`number`, from 1), or absent
 
 std::string roundName(const Value& stage, int number, bool isOnlyOne = false);  // "Semi-final Round 2"
 
 // Stages of the knockout, in their order
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
-Value ownMatches(const Value& board);  // converts a board {group, out} to a list
+Value ownMatches(const Value& board);  // lists all matches on a board {group, out}
 
 Value homeClub(const Value& match);  // the server calls the sides `t1` and `t2`
 Value awayClub(const Value& match);

@@ -23,7 +23,7 @@ struct Grade {
 };
 
 Grade gradeForScore(double score);
-int pointsWithinGrade(double score);    // at least 1, and limited to the highest grade
+int pointsWithinGrade(double score);    // limits a score to the range of all grades, which begins at 1
 std::string gradeStageName(int stage);  // "" for an unknown stage
 
 enum class PictureSize { Small, Large };

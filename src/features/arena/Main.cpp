@@ -46,7 +46,7 @@ struct ZoneCard : View {
                       [this] { return ReqEventModel::getInfo("arenaZone").num() == zone.number; }};
   Ui<Image> stateImage{btnState, "stateImage"};
   Ui<Text> stateText{btnState, "stateText"};
-  Ui<Node> nextStep{btnState, "nextStep"};  // marks a button to sign up or to enter, but not to withdraw
+  Ui<Node> nextStep{btnState, "nextStep"};  // marks the button, unless the button withdraws the club
   Ui<Node> matchSign{this, "matchSign"}, allotSign{this, "allotSign"};
   Ui<Text> allotTime{allotSign, "allotTime"};
 

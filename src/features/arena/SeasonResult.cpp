@@ -92,7 +92,7 @@ void SeasonResult::initView(const Zone& zone) {
   medalIcon->sprite = flyingMedal->sprite = target->sprite = currencyIcon(zone.medals);
   cup->sprite = zone.cup();
   showRewardState();
-  // The server adds the points when the club leaves the season.
+  // The server's score doesn't include the season's points until the club leaves the season.
   grade->settle(hasCollectedReward_ ? before + finish.points() : before);
 }
 

@@ -61,7 +61,7 @@ struct SeasonRewardsView : View {
 };
 
 struct SeasonRewardsCtrl : CtrlOf<SeasonRewardsView> {
-  SeasonRewardsCtrl() { opensWithoutReply = true; }  // otherwise the player couldn't enter the season
+  SeasonRewardsCtrl() { opensWithoutReply = true; }  // without a reply, the player can still enter the season
   // After the draw, `GroupDraw` has already loaded the grades.
   Task<> aheadRequest() override {
     if (!Season().grades().isRecord()) co_await req::arenaGroupInfo();

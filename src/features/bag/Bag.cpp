@@ -23,7 +23,7 @@ namespace {
 struct Shelf {
   const char* tag;
   std::vector<const char*> goods;
-  const char* kind;  // the field for sorting, in addition to quality; "" keeps the default order
+  const char* kind;  // the row's field to sort by, besides quality; "" for the default order
   bool filters = false;
 };
 const Shelf shelves[] = {{"item", {"item", "redPacket"}, "baseID"},

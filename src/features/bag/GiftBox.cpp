@@ -84,8 +84,8 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
     }
   }
 
-  // Checks that the player has a guild before he writes a message. If he had no guild, asks the server again,
-  // because a guild may have accepted him meanwhile.
+  // Opens the message if the player has a guild. If the client knows no guild, asks the server first, because
+  // a guild may have accepted the player meanwhile.
   Task<> write() {
     if (!guild::own().exists() && !(co_await req::guildIndex()).success) co_return;
     if (!guild::own().exists()) {

@@ -11,7 +11,7 @@
 
 namespace club::bets {
 
-inline constexpr int tenThousandsPerUnit = 100;  // a unit is 100 times 10,000, and texts show ten-thousands
+inline constexpr int tenThousandsPerUnit = 100;  // a unit is a million, but texts count in ten-thousands
 
 struct Match {
   enum Status { Before = 1, Running, Finished };  // all other values mean that the match was cancelled
@@ -25,8 +25,8 @@ struct Match {
   double staked(int result) const;  // the player's own units
   double totalStake() const;
   std::array<int, resultCount> shares() const;  // of all stakes on the match, in percent
-  std::string when() const;                     // text about the match's time
-  double closes() const;                        // time at which betting ends
+  std::string when() const;  // such as the time until betting ends, or since the match ended
+  double closes() const;     // time at which betting ends
   double ends() const;
 };
 

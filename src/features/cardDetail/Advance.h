@@ -10,7 +10,7 @@ namespace club::cardDetail {
 class Advance : public View {
  public:
   Advance();
-  void initView(const CardModel& card, const Args& given);  // `given` identifies the card for its dialogs
+  void initView(const CardModel& card, const Args& given);  // `given`: the arguments of the card's page
 
  private:
   static constexpr int places = 6;

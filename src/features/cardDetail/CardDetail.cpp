@@ -41,10 +41,10 @@ struct TabSize {
 constexpr double tabWidth = 58;
 constexpr TabSize whenAll{126, -5}, whenFewer{151, 2};
 
-// Distance and opacity of a card that leaves or arrives at the side
+// Horizontal offset and opacity of a card that has left the screen
 constexpr double way = 1334, faint = 0.2;
 constexpr double goesOut = 0.16, comesIn = 0.32;  // seconds
-constexpr double dragged = 0.2;                   // share of the width that a drag needs to show another card
+constexpr double dragged = 0.2;  // minimum drag to show another card, as a fraction of the width
 
 constexpr double turn = 0.3;
 constexpr const char *turnsAway = "EffectCardDetailRotateCN", *turnsBack = "EffectCardDetailRotateBackCN",
@@ -169,7 +169,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     showTabs(card);
   }
 
-  // Doesn't animate the difference between the power of two cards.
+  // Animates changes of a card's power, but not the difference between two cards.
   void showPower(const CardModel& card) {
     const bool isOther = std::exchange(lastShown_, id()) != id();
     if (isOther) view->powerPlus->forget();

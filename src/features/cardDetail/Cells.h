@@ -8,7 +8,7 @@ namespace club::cardDetail {
 
 class EquipCell : public VmButton {
  public:
-  void initView(const CardModel& card, const Value& slot);  // {slot, eid, isEquip}; absent without a slot
+  void initView(const CardModel& card, const Value& slot);  // `slot` is {slot, eid, isEquip}, or absent
   void highlight();                                         // marks newly attached equipment
   // Animates the change to the equipment that the next upgrade needs.
   void flipTo(const Value& next);
@@ -32,7 +32,7 @@ class EquipCell : public VmButton {
 class SkillCell : public VmButton {
  public:
   SkillCell() { nextEffect->hide(); }
-  void initView(const CardModel& card, const SkillItemModel* skill);  // null without a skill
+  void initView(const CardModel& card, const SkillItemModel* skill);  // `skill` is null for an empty cell
   void open();  // plays the animation of an unlocked skill
   void finishUnlock();
 
@@ -53,7 +53,8 @@ std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& car
 class LineCell : public View {
  public:
   LineCell() { finishFlowAnimation(); }
-  void initView(int index, int open);  // both count from 1
+  // `index`: the line's number; `open`: number of the next skill to unlock; both from 1
+  void initView(int index, int open);
   Task<> flow();
   void finishFlowAnimation();
 

@@ -26,8 +26,8 @@ constexpr Food foods[] = {{1001, "ExpItemLightAnimationLow"},
                           {1003, "ExpItemLightAnimationHigh"},
                           {1004, "ExpItemLightAnimationSuper"}};
 
-// Times in seconds for holding a button. A touch shorter than `untilFed` uses one item. After that, the
-// pauses between two items become shorter and shorter.
+// Times in seconds. A touch shorter than `untilFed` uses one item. Holding the button longer uses more items,
+// with shorter and shorter pauses.
 constexpr double untilFed = 1, firstPause = 0.3, shorter = 0.02, shortest = 0.01;
 
 constexpr double panelHeight = 400, slides = 0.5, barFills = 1.5, levelGrows = 0.75, levelSize = 1.5;
@@ -84,7 +84,7 @@ struct LevelUpView : DialogView {
     bar->fill = levelProgress(exp, reached);
     levelLimit->show();
   }
-  // Continues from the bar's current position, in real time.
+  // Fills the bar from its current position, at a speed that doesn't depend on the game's speed.
   void fillTo(double exp) {
     filling_ = run([this, exp]() -> Task<> {
       levelLimit->hide();
@@ -194,8 +194,8 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     begin();
   }
 
-  // Ignores `TooMuch` if the card gains experience, because `tryOut` compares with the preview, which already
-  // contains these items.
+  // Ignores `TooMuch` if the card gains experience. The preview already contains these items, so `tryOut`
+  // finds no further gain.
   void letGo(size_t food) {
     holding_.stop();
     const int count = std::max(fed_, 1);

@@ -20,7 +20,7 @@
 namespace club::cardDetail {
 namespace {
 
-// A copy of the card, and the limits that the copy must meet
+// A copy of the card, and the requirements for using up the copy
 struct Copy {
   CardModel card;
   int upgrades = 0, ascends = 0;  // minimum upgrades and maximum ascends
@@ -97,7 +97,7 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     view->btnTransfer->onClick([] { go(TransferMarket); });
   }
 
-  // When the dialog is restored, its card may have been sold. The previous selection isn't restored.
+  // If the dialog is restored, the card may have been sold, and the previous selection isn't restored.
   void refresh() override {
     const auto [pcid, chosen] = Material.read(args);
     const CardModel card = CardModel::own(pcid);

@@ -153,7 +153,7 @@ struct MedalPageView : View {
       rows[index++]->initView(sid, level);
     }
   }
-  // Shows the part of each attribute that the card would lose without its medals.
+  // Shows how much the medals add to each attribute.
   void showAttributes(const CardModel& card, const MedalTotals& totals) {
     const CardStrength strength(card);
     size_t index = 0;
@@ -224,7 +224,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     showInfo(medal);
     if (!medal.record.isRecord()) fit(position);
   }
-  // A card with the maximum number of medals can only replace them.
+  // A card with the maximum number of medals accepts a medal only as a replacement.
   bool canFit(int position) const {
     return position > 0 && card_.isOperable() && (!isFull() || getMedalAt(card_, position).isRecord());
   }

@@ -82,7 +82,7 @@ struct SkillBar : View {
   }
 };
 
-// The effect at one level, or the reason why there is none
+// The skill's effect at one level, or the reason why the skill can't reach this level
 class SkillInfo : public View {
  public:
   explicit SkillInfo(const char* titled, Color drawn) : title_(titled), color_(drawn) {}

@@ -22,7 +22,7 @@ struct UpgradedView : DialogView {
   void initView(const CardModel& card) {
     const int upgrades = card.getUpgrade(), ascends = card.getAscend();
     const Value before = tables().row("Upgrade", upgrades - 1), now = tables().row("Upgrade", upgrades);
-    // Each row contains the level limit before the upgrade, but the skills after the upgrade.
+    // A row contains the level limit before its upgrade, but the skill limit after its upgrade.
     oldLevel->set(now["cardMaxLvl"].toint());
     newLevel->set(card.getLevelLimit());
     const int most = card.getMaxSkillLevel(ascends);

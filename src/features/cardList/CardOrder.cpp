@@ -36,7 +36,7 @@ bool isCalled(const CardModel& card, const std::string& name) {
          upperCase(card.getNameByEnglish()).find(upperCase(name)) != std::string::npos;
 }
 
-// Skills from stickers count, too.
+// Includes skills from stickers.
 bool knows(const CardModel& card, const Value& skill) {
   if (card.isStaticCard()) return card.row["skill"].isList() && has(card.row["skill"], skill.text());
   return std::ranges::any_of(card.getSkills().elements(),
@@ -51,7 +51,7 @@ struct Ranked {
   std::string cid, base;
   double part = 0;  // 2 for starters, 1 for the bench; only used by the default order
   double quality, power, since;
-  size_t group = 0;  // shared by all copies of a card
+  size_t group = 0;  // the same number for all copies of a card, so that the copies stay together
 };
 using Key = std::partial_ordering (*)(const Ranked&, const Ranked&);
 

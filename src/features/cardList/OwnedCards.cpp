@@ -171,7 +171,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     cell.onClick([this, pcid = card.getPcid()] { click(CardModel::own(pcid)); });
   }
 
-  // Cards that can't be sold, or whose lock can't be changed
+  // Returns whether the card can't be sold, or whether its lock can't be changed.
   bool staysAsItIs(const CardModel& card) const {
     return tab == "sell" ? isNotAllowSell(card) : isInPlayingLock(card) || isInPlayingRepLock(card);
   }

@@ -17,7 +17,7 @@ struct CarnivalTask {
   Value record;
   State state = Open;
 
-  Value row() const;                                      // of `BeginnerCarnival`
+  Value row() const;                                      // row of the table `BeginnerCarnival`
   int category() const { return row()["type"].toint(); }  // 1 to 14, one for each page
   int day() const { return (category() + 1) / pagesADay; }
   int page() const { return (category() + 1) % pagesADay; }  // 0 or 1

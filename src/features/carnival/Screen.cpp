@@ -87,7 +87,7 @@ struct PageTab : VmButton {
 
 struct MilestoneCell : View {
   Ui<Text> progressNum{this, "progressNum"};
-  // Previews the reward, or collects the reward
+  // `btnDisable` previews the reward, and `btnEnable` collects the reward
   Ui<VmButton> btnDisable{this, "btnDisable"}, btnEnable{this, "btnEnable"};
   Ui<Node> getObj{this, "getObj"};
 

@@ -46,7 +46,7 @@ struct Vip {
   void takeBag(int ofLevel) const { bags.set(std::to_string(ofLevel), true); }
 };
 
-// Uses names and prices of the device's store for the products that it sells.
+// Uses the names and prices of the device's store for products that this store sells.
 std::vector<Product> productsIn(const Value& list) {
   const Value onDevice = natevt().trig(native::GetProducts);
   std::vector<Product> products;

@@ -48,7 +48,7 @@ Request insisting(Request request) {
 struct Saying {
   Conversation to;
   std::string words;
-  size_t saidBefore;  // how often the player had sent the same text before
+  size_t saidBefore;  // number of earlier messages with the same text
   bool isPaid;
   int requestNumber = 0;  // number of the request whose reply was lost
 };
@@ -113,7 +113,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
   bool choosesPartner = false;      // selects the first partner as soon as there is one
   bool hasSent = false;             // the player has just sent a message, so the list scrolls to its end
   size_t newsBelow = 0;             // new messages below the visible part of the list
-  std::vector<Saying> unconfirmed;  // messages without a reply; later messages show whether they arrived
+  std::vector<Saying> unconfirmed;  // messages without a reply; the next update shows whether they arrived
   Value writesAgain;                // when the player may write in the world channel again
   TaskHandle sends[4];  // one message at a time in each channel, so that a second tap doesn't pay twice
 
@@ -315,7 +315,7 @@ void ChatCtrl::showUnread(size_t count) {
   view->newsCount->set(trans("chatNewMsg", count));
 }
 
-// Points to the newest unopened red packet above the visible messages.
+// Shows the number of unopened red packets if the newest of them is above the visible messages.
 void ChatCtrl::showEnvelopes() {
   const std::vector<size_t> places = talk.unopenedRedPackets();
   view->envelopes->show(now.channel == Guild && !places.empty() &&

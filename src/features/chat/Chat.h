@@ -5,7 +5,7 @@
 
 namespace club::chat {
 
-// Opens a private conversation in the open chat, or opens the chat. A partner is {pid, sid, name, logo, lvl}.
+// Opens a private conversation, and opens the chat if necessary. A partner is {pid, sid, name, logo, lvl}.
 void openChatWith(const Value& partner);
 
 // Shows a manager, with buttons to write to him or to request his friendship.

@@ -9,8 +9,8 @@
 
 namespace club::draw {
 
-// The store asks before spending diamonds, and shows the result immediately. The draw screen shows the price
-// on its buttons, and plays a scene in which the player kicks a ball.
+// `Immediate`: the store asks before spending diamonds, and then shows the result. `Animated`: the draw
+// screen shows the price on its buttons, and plays a scene in which the player kicks a ball.
 enum class Presentation { Immediate, Animated };
 
 // Returns whether the draw succeeded. The cards are then in the account, even if the screen has closed.

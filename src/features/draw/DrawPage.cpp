@@ -34,7 +34,7 @@ constexpr size_t labelsInView = 4;
 constexpr const char *recommended = "A2", *newest = "B2";
 
 constexpr const char* artWordsPath = "Assets/MorvaneRes/Game/UI/Scene/Store/Images/TrueColor/";
-// Positions of a banner's cards, best card first, by layout
+// Positions of a banner's cards in each layout. The best card comes first.
 constexpr size_t cardPlaces[4][7] = {
     {1, 2, 3, 6, 5, 4}, {1, 3, 2, 4, 6, 5}, {1, 2, 3, 4, 7, 6, 5}, {1, 2, 5, 3, 4}};
 
@@ -72,7 +72,7 @@ struct Banner : View {
 
 struct DrawSteps : View {
   Parts<Text> lines = addParts<Text>(*this, "text", 3);
-  Parts<Node> steps = addParts<Node>(*this, "stepBG_H", 3);  // marks the next step
+  Parts<Node> steps = addParts<Node>(*this, "stepBG_H", 3);  // only the next step's mark is visible
 
   void initView(const DrawKind& kind) {
     for (size_t i = 0; i < lines.size(); ++i) {
@@ -190,7 +190,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
       launch([tag = kind.tag]() -> Task<> { co_await req::storeView(tag); });
   }
 
-  // The dot marks new kinds that the player hasn't seen, and later only free draws.
+  // Marks new kinds that the player hasn't seen. Kinds that he has seen are marked only while a draw is free.
   bool hasDot(const DrawKind& kind) const {
     return seen.contains(kind.tag) ? kind.isFree() : kind.hasRedDot();
   }

@@ -20,7 +20,7 @@ namespace club::draw {
 namespace {
 
 struct Chance {
-  Value cid, leavesAt = {};  // when the card leaves the draws
+  Value cid, leavesAt = {};  // `leavesAt`: when the card leaves the draws
   bool isCertain = false, isLikelyForHisQuality = false, isLikely = false;
 };
 

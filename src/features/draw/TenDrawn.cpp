@@ -25,7 +25,7 @@
 namespace club::draw {
 namespace {
 
-constexpr int tooGoodToSell = 5;  // quality from which cards can't be sold here
+constexpr int tooGoodToSell = 5;  // cards of this quality or better can't be sold here
 constexpr double between = 0.1, untilTurned = 0.5, flight = 0.5, turning = 0.4;
 
 constexpr size_t count = 10;
@@ -35,7 +35,7 @@ constexpr RollRingData places[count] = {{0, -160, 61 / 60.0, 1, 10},   {284, -13
                                         {180, 160, 2 / 3.0, 0.85, 3},  {0, 172, 19 / 30.0, 0.8, 1},
                                         {-180, 160, 2 / 3.0, 0.85, 2}, {-368, 100, 3 / 4.0, 0.9, 4},
                                         {-520, -20, 5 / 6.0, 0.95, 6}, {-284, -132, 11 / 12.0, 1, 8}};
-// Positions from best to worst; the best card lies in front
+// Positions for the cards from best to worst. The best card lies in front.
 constexpr size_t byWorth[count] = {0, 9, 1, 8, 2, 7, 3, 6, 4, 5};
 // The order in which cards arrive and turn over
 constexpr size_t byTime[count] = {5, 4, 3, 2, 1, 0, 9, 8, 7, 6};
@@ -230,7 +230,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     const DrawKind kind{tag()};
     const double price = kind.price(true);
     const bool hasPoints = kind.payment(true) != Payment::Points || balanceOf("fp") >= price;
-    view->againBtn->show(price > 0 && hasPoints);  // the player can buy diamonds, but no points
+    view->againBtn->show(price > 0 && hasPoints);  // hidden without enough points, which nobody can buy
     view->againBtn->initView(kind, true, manner());
   }
 

@@ -46,7 +46,7 @@ struct Tour {
   State state() const { return static_cast<State>(record["status"].toint()); }
   bool isRewardCollected() const { return record["receiveGift"].isTrue(); }
 
-  // Raids that can still take a reward
+  // Number of raids that can still take a reward
   Value raidsLeft() const { return record["robberyRewardTimes"]; }
   Value specialRewardRaidsLeft() const { return record["robberySpecialRewardTimes"]; }
 };

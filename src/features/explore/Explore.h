@@ -13,7 +13,7 @@ struct Expedition {
   double freeExplorationsLeft() const;
   std::vector<Value> bands() const;  // {topLimit, downLimit, visitThreshold, contents}, the best ranks first
   Value threshold(int rank) const;   // absent if no band contains the rank
-  // If a manager has too few points for a rank, the rank stays empty, and nobody moves up.
+  // Returns a row for each rank. The row has no manager if he has fewer points than the rank requires.
   std::vector<Value> board(const Value& ranking) const;
 };
 

@@ -5,7 +5,7 @@ namespace club::founding {
 
 // Reports the player's progress to analytics
 void reportStep(int task, const char* step, const char* number);
-// Returns to the saved screen, or opens a new one if the step isn't the previous screen
+// Goes back if the step is the previous screen. Otherwise opens the step as a new screen.
 void returnToStep(const char* step);
 
 }  // namespace club::founding

@@ -25,7 +25,7 @@ namespace {
 
 using namespace CourtBuildType;
 
-// The meaning of a building's value
+// Describes the effect of a building's level, such as a number of seats.
 struct Worth {
   std::string_view type;
   const char* text;

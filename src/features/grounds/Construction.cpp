@@ -71,7 +71,7 @@ Task<> watchConstruction() {
       continue;
     }
     if (grounds.getBuildTime(type) > 0 || grounds.getBuildLevel(type) != before) continue;
-    grounds.finishConstruction(type, before + 1);  // the server's clock is slightly behind
+    grounds.finishConstruction(type, before + 1);  // the time is over; the server's clock may be behind
     go(LevelUpNotice, type, before + 1);
   }
 }

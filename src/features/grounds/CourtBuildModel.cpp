@@ -63,7 +63,7 @@ const BuildType& about(std::string_view type) {
   return found == std::end(buildTypes) ? unknown : *found;
 }
 
-// From this level on, the car park keeps the look of its fourth level, and larger floors are used.
+// From level `bigFrom` on, buildings have larger floors, and the car park keeps the look of its fourth level.
 constexpr int bigFrom = 7, parkingLook = 4;
 
 // Stores the record. A construction whose time is over counts as finished.

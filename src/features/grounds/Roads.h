@@ -26,7 +26,7 @@ struct Crossing {
 
 const std::vector<Crossing>& crossings();
 
-// Returns the point at the given distances ahead and to the right, seen in the direction of `heading`.
+// Moves a point by `ahead` in the direction of `heading`, and by `right` to the right of this direction.
 Vec2 beside(Vec2 place, Heading heading, double ahead, double right);
 
 }  // namespace club::grounds

@@ -1,7 +1,7 @@
 // The tutorial leads a new player through the screens, one step at a time. Screens don't know about the
 // tutorial. A step appears when the screen in its row of `Guide` is ready. A step ends when the next step's
-// screen opens. If both steps are on the same screen, the step ends by its button or by the event in its
-// row's `until`.
+// screen opens. If both steps are on the same screen, the first step's button or the event in its row's
+// `until` ends the step.
 #include <algorithm>
 
 #include "features/grounds/CourtBuildModel.h"
@@ -21,7 +21,7 @@
 namespace club::guide {
 namespace {
 
-constexpr double unread = 0.5;  // a step that was visible for less time counts as unread
+constexpr double unread = 0.5;  // seconds; a step that closes earlier counts as unread
 constexpr int aboveDialogs = 9000;
 constexpr int reportRetries = 10;
 constexpr double reportPause = 3;
@@ -39,7 +39,7 @@ const Leads screens = {
     {"PlayerLetter", Letters},
 };
 
-// Screens to open in order, so that the tutorial can resume at a step on this page
+// Screens to open one after another before the tutorial can resume on a page
 struct Page {
   std::string_view name;
   std::vector<std::string_view> screens;
@@ -105,7 +105,7 @@ class GuideManager {
 
   void screenReady(const std::string& path) {
     ready_ = path;
-    // The player has left the screens that should have been restored
+    // The player has returned to the home screen, so the tutorial no longer restores its screens
     if (path == Home.path && opened_ != path) toOpen_.clear();
     if (!toOpen_.empty()) return openNext(path);
     showDueStep();
@@ -123,7 +123,7 @@ class GuideManager {
   }
 
  private:
-  std::string ready_;  // path of the top screen after the screen is ready, or ""
+  std::string ready_;  // path of the top screen if the screen is ready, or else ""
   bool resumed_ = false;
   bool ended_ = false;              // the current step has ended
   std::vector<ScreenLink> toOpen_;  // screens to restore after an interruption

@@ -1,4 +1,4 @@
-// Tips for new players that other screens open by prefab
+// Tips for new players. Other screens open the tips by the path of their prefab.
 #include "core/Lang.h"
 #include "game/match/MatchEvents.h"
 #include "host/ToldText.h"
@@ -9,7 +9,7 @@ namespace {
 
 // Advice after a lost stage during the tutorial, on two pages
 struct GuideReQuestEnter2View : View {
-  Ui<ToldText> dialog{this, "dialog"};  // the prefab's picture shows these words
+  Ui<ToldText> dialog{this, "dialog"};  // for the terminal; on a phone, a picture contains these words
   Ui<VmButton> btnContinue{this, "btnContinue"};
   void start() override {
     dialog->set(trans("lost_stage_advice_2"));

@@ -39,7 +39,7 @@ struct DeploymentView : DialogView {
 };
 
 struct DeploymentCtrl : CtrlOf<DeploymentView> {
-  std::vector<Value> members;  // guards have a `pos`
+  std::vector<Value> members;  // members who guard a post have a `pos`
 
   int post() const { return Deployment.read(args); }
 

@@ -28,7 +28,7 @@ void showStage(const Value& reply) {
   const Target stage = war.state() != State::FIGHTING
                            ? Enrolment(war)
                            : AttackMap(last.rounds().size() == 1 ? last : WarRecord());
-  // The next round begins. Closes the dialogs about the last round, and keeps all others.
+  // Closes the dialogs about the last round, because the next round begins. Other dialogs stay open.
   if (here && here->path == stage.screen.path) {
     for (const DialogInfo& each : std::vector(here->dialogs))
       if (each.path.starts_with(ownScreens)) each.frame->closeDialog();

@@ -93,7 +93,7 @@ struct WarRecord {
   Value period() const { return record["period"]; }
   guild::Guild guild(const Value& gid) const { return {record["list"][gid.text()]}; }
   std::vector<Round> rounds() const;
-  bool markAsShown() const;  // returns true only when it is called first for this result
+  bool markAsShown() const;  // returns true only for the first call with this result
 };
 
 // ---- Screens ----

@@ -13,7 +13,7 @@ namespace club::guildWar {
 struct GuardView : View {
   Ui<CrestView> crest{this, "crest"};
   Ui<Text> name{this, "name"}, level{this, "level"};
-  void initView(const Guard& guard, const char* levelMark = "Lv");  // hidden without a guard
+  void initView(const Guard& guard, const char* levelMark = "Lv");  // hides the view if the post has no guard
 };
 
 struct PostView : VmButton {

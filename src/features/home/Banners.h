@@ -16,7 +16,7 @@ struct SingleBanner : VmButton {
 class Banners : public View {
  public:
   Banners();
-  void showBanners();  // shows the banners of the latest home event; keeps the selected one
+  void showBanners();  // shows the banners of the latest home event, and keeps the selected banner
   void onEnable() override { scheduleNextBanner(); }
 
  private:

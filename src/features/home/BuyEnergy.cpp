@@ -72,7 +72,7 @@ BuyEnergyView::BuyEnergyView() {
   });
   jumpBtn->onClick([] { go(Activities, "RewardDouble"); });
   listening_.on(NewDay, [this] { run(requestAgain()); });
-  // The purchase may also come from another copy of this dialog
+  // Another copy of this dialog may buy energy, too
   listening_.on(NextOffer, [this](const Value& offer) { initView(offer); });
   listening_.on(PlayerInfo, [this] {
     if (PlayerInfoModel().getStrengthPower() != energy_) followRecovery();
@@ -90,7 +90,7 @@ void BuyEnergyView::initView(const Value& offer) {
   else
     countText->set(trans("not_have_buy_strongth_times") + (topVip ? "" : "\n" + trans("vip_tip")));
   buyButton->onPointEventHandle(left > 0);
-  buttonArea->show(left > 0 || topVip);  // without any purchases left, a higher VIP level allows more
+  buttonArea->show(left > 0 || topVip);  // otherwise the VIP button offers more purchases
   vipButtonArea->show(!buttonArea->isShown());
 }
 

@@ -49,7 +49,7 @@ void HomeInfoBar::showExp(double exp, double needed) {
   expBarRect->position = {edge + std::max(0.0, roundEnd - width / 2) * moveIn, 0};
 }
 
-// The club's kit determines the sign.
+// Shows the colours and the sign of the kit that the club wears.
 void HomeInfoBar::applySkin() {
   const ClubSkin& skin = clubSkin();
   titleBar->color = skin.infoBar;

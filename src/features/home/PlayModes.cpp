@@ -26,7 +26,7 @@ namespace club::home {
 namespace {
 
 struct Mode {
-  ScreenLink leadsTo;                // with the name of the mode's box
+  ScreenLink leadsTo;                // its `name` is the name of the mode's box
   int limit;                         // `ID` in `LevelLimit`; 0 if the mode is always unlocked
   Counters redDots;                  // red dots on the mode and on the start button
   std::function<bool()> modeRedDot;  // red dot only on the mode

@@ -8,7 +8,7 @@
 
 namespace club::home {
 
-enum class ShowGirlState { NotQualified, NotCharged, Charged };  // `GsState`
+enum class ShowGirlState { NotQualified, NotCharged, Charged };  // values of the server's field `GsState`
 
 struct ShowGirlModel {
   static constexpr Event<> Changed{"ShowGirl_UpdateState"};

@@ -133,7 +133,7 @@ struct LadderView : View {
       btnRecords{this, "btnRecords"};
   Ui<RedDot> newRecords{btnRecords, "newRecords", Counters{"ladderRecord"}};
 
-  Ui<Text> matchesLeft{this, "matchesLeft"}, rest{this, "rest"};  // time until the next match is allowed
+  Ui<Text> matchesLeft{this, "matchesLeft"}, rest{this, "rest"};  // `rest`: time until the next match
   Ui<Node> rivals{this, "rivals"};
   Ui<VmButton> btnChangeRivals{this, "btnChangeRivals"};
 

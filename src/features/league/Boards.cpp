@@ -8,7 +8,7 @@
 
 namespace club::league {
 
-// The cells of a row from left to right, by column name. The club's name has its own colour.
+// The cells of a row from left to right, with their column names. The club's name has its own colour.
 using Columns = std::vector<std::pair<const char*, Value>>;
 constexpr const char* clubColumn = "club";
 

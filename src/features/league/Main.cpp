@@ -66,7 +66,7 @@ struct MainView : View {
     titleTip->show(level < topLevel);
     startBtnText->set(trans(season.isRunning() ? "match" : "league_startNewSeason"));
     const bool hasNext = season.isRunning() && season.next().isRecord();
-    if (nextMatch->isShown() != hasNext) inMiddle_ = middle;  // the pages have changed
+    if (nextMatch->isShown() != hasNext) inMiddle_ = middle;  // the ring has gained or lost a page
     nextMatch->show(hasNext);
     if (hasNext) nextMatch->initView(season);
     schedule->initView(season);

@@ -20,7 +20,7 @@ REGISTER_VIEW(LoadingScene, "ui/scene/loading/LoadingScene",
 constexpr const char* clearDataView = "Assets/MorvaneRes/Game/UI/Scene/Login/ClearDataView.prefab";
 constexpr const char *colon = "：", *comma = "，";
 
-// How the screen shows each kind of update step
+// Shows one kind of update step.
 struct LoadingScene::Step {
   const char* kind;
   void (*show)(LoadingScene& scene, const Value& value);

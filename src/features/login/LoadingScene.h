@@ -19,7 +19,7 @@ class LoadingScene : public View {
   virtual void installed() {}
 
  private:
-  bool hidesDetails_ = false;      // hides details from the player
+  bool hidesDetails_ = false;
   bool restartsOnlyOnce_ = false;  // true after a version below 0; the client then restarts only once
   bool isClientOutdated_ = false;  // the player has to get a new client
 

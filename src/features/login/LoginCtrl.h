@@ -29,7 +29,7 @@ class LoginCtrl : public CtrlOf<LoginView> {
   virtual bool isSignedIn() const;
   virtual Task<> welcome(Value channel);
 
-  static bool hasAccountSystem();  // true if the publisher has an account system
+  static bool hasAccountSystem();
   void showWelcome();
 
  private:

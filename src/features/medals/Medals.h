@@ -18,7 +18,8 @@ Value medalOnCard(const Value& pcid, const Value& position);
 
 // ---- In words ----
 
-// The attribute, the extra attribute, the skill and the blessing. A missing part is empty.
+// One effect of a medal. Each medal has four: an attribute, an extra attribute, a skill and a blessing. A
+// missing effect has empty texts.
 struct Line {
   std::string title, name, level;
   bool isBlessingEffect = false;

@@ -1,5 +1,5 @@
-// The main screen of the final duel: the player's three teams, his rank, the daily score and its rewards, and the button
-// for a challenge.
+// The main screen of the final duel: the player's three teams, his rank, the daily score and its rewards, and
+// the button for a challenge.
 #include <cmath>
 
 #include "core/Format.h"
@@ -25,7 +25,7 @@ namespace {
 
 constexpr int unranked = -1;
 
-// The price depends on the remaining time, rounded up to two minutes.
+// Ten diamonds for every two minutes, rounded up
 double breakPrice(double secondsLeft) { return 10 * std::ceil(secondsLeft / 120); }
 
 struct PeakView : View {

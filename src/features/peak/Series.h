@@ -22,7 +22,7 @@ inline const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 struct Challenge {
   Value pid, id;  // of the opponent, and of the series
 };
-// Both return whether the match began. Its result opens the series board.
+// Both functions return whether the match began. The series board opens after the match.
 Task<bool> beginSeries(Value pid, PlayMethod method);
 Task<bool> beginGame(Challenge challenge, int game, PlayMethod method);
 

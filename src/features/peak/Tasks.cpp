@@ -25,11 +25,11 @@ struct Kind {
 constexpr Kind kinds[] = {
     {"all", 0, ""}, {"challenge", 1, "challengeCountToday"}, {"win", 2, "winChallengeCountToday"}};
 
-constexpr int waiting = 0, taken = 1;  // states of a reward; others mean that it isn't earned yet
+constexpr int waiting = 0, taken = 1;  // states of a reward; in any other state, the reward isn't earned yet
 
 Value rowOf(const Value& task) { return tables()["PeakHonor"][task["ID"].text()]; }
 
-// Rewards that can be collected come first, and collected ones last.
+// Sort key: rewards that can be collected come first, and collected rewards last.
 double order(const Value& task) { return std::abs(task["status"].num() + 0.2); }
 
 struct TaskRow : View {

@@ -45,7 +45,8 @@ TeamCards::TeamCards() {
   }
 }
 
-// Moving the first team up makes it the last team, and the reverse. Only one pair of cards moves at a time.
+// Moving the first team up swaps it with the last team, and the reverse. Only one pair of cards moves at a
+// time.
 void TeamCards::move(const TeamCard& card, int way) {
   if (animation_.running()) return;
   const auto index =
@@ -66,7 +67,7 @@ Task<> TeamCards::glide(size_t index, size_t other) {
 
 void TeamCards::initView(const Teams& own) {
   animation_.stop();
-  std::ranges::sort(cards_, {}, [](const auto& card) { return card->name; });  // resets their order
+  std::ranges::sort(cards_, {}, [](const auto& card) { return card->name; });  // undoes unsaved moves
   for (size_t index = 0; index < cards_.size(); ++index) {
     const int number = static_cast<int>(index) + 1, team = own.at(number);
     cards_[index]->position = positions_[index];

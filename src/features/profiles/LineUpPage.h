@@ -10,7 +10,7 @@
 namespace club::profiles {
 
 struct DisplayedLineUp {
-  std::string label;  // of the tab
+  std::string label;  // the tab's label
   std::string info;   // a note, or ""
   Squad squad;
   double power = 0;

@@ -10,10 +10,12 @@ namespace club::sharing {
 inline constexpr Size screenSize{1334, 750};           // pixels
 inline constexpr const char* pictures = "screenshot";  // folder
 
-// Adds a square image to the lower left corner. Returns the path of the file, or "" without an image.
+// Takes a picture of the screen with `image` in the lower left corner. Returns the picture's path, or "" if
+// `image` is empty or saving fails.
 std::string capture(const std::string& image);
 
-// Adds a QR code with the text and a heading. Throws if the text is too long for a code.
+// Takes a picture of the screen with a heading and a QR code for `text`. Throws if the text is too long for a
+// code.
 void captureWithQRText(const std::string& text);
 
 }  // namespace club::sharing

@@ -39,7 +39,7 @@ struct ChallengesView : View {
   Ui<Text> vipSweep{this, "vipSweep"}, commonSweep{this, "commonSweep"};
   Ui<Node> firstReward{this, "firstReward"}, clearRewards{this, "clearRewards"};
   Ui<ChallengeButton> challengeBtn{this, "challengeBtn"};
-  Ui<Text> whyNot{this, "whyNot"};  // on the button, instead of its label
+  Ui<Text> whyNot{this, "whyNot"};  // replaces the button's label if the player can't start the challenge
   Ui<VmButton> editBtn{this, "editBtn"}, recordBtn{this, "recordBtn"};
 
   void initView(const Challenge& challenge, std::optional<double> power) {

@@ -23,11 +23,11 @@ inline constexpr Event<> Changed{"SpecialEvents_Changed"};
 struct SpecialEvent;
 
 struct Challenge {
-  std::string id;  // of the match
+  std::string id;  // the match's id
 
-  Value row() const;  // of `SpecificMatchBase`
+  Value row() const;  // row of the table `SpecificMatchBase`
   SpecialEvent event() const;
-  int index() const;  // in the event
+  int index() const;  // position among the event's challenges, from 0
   bool cleared() const;
   int wins() const;  // limited to the number that a sweep needs
 

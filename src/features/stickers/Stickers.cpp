@@ -41,7 +41,7 @@ std::string pieceNameOf(const CardPasterModel& sticker) {
 
 void StickerCard::initView(const CardPasterModel& sticker) {
   box->initView(toGameItem(sticker), {.count = false, .detail = false});
-  // The symbol would repeat the state of this sticker
+  // A worn sticker needs no "owned" symbol
   if (sticker.state == PasterStateType::Unload) box->symbol->hide();
   name->set(sticker.getName());
 }

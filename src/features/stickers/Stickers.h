@@ -28,7 +28,7 @@ struct SkillButton : VmButton {
 
 GameItem toGameItem(const CardPasterModel& sticker);
 bool hasSkill(const CardPasterModel& sticker);
-// Also true for another copy of the sticker
+// Returns whether the card has this sticker or another copy of it.
 bool carries(const CardModel& card, const CardPasterModel& sticker);
 std::string pieceNameOf(const CardPasterModel& sticker);
 

@@ -108,7 +108,7 @@ struct ExchangeCtrl : CtrlOf<ExchangeView> {
   }
   void onNewDay() override { whileShown.run(countAgain()); }
 
-  // Keeps the selected cards.
+  // Updates the number of exchanges that are left, and keeps the selected cards.
   Task<> countAgain() {
     co_await aheadRequest();
     showCount();

@@ -53,7 +53,7 @@ struct StoreView : View {
   Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.lucky = true, .blackDiamond = true}};
   Ui<ButtonGroup> menu{this, "menuGroup", ButtonGroup::Names{"giftBox", "item", "gacha", "agent"}};
   Ui<Node> agentTimelimit{menu, "agentTimelimit"};
-  // On the button of the draws: see `tabs`
+  // The dot is on the button for draws, which has the object name `giftBox`
   Ui<Node> gachaRedPoint{menu->button("giftBox").get(), "gachaRedPoint"};
   Ui<Node> page{this, "page"};
 

@@ -18,7 +18,7 @@ namespace {
 constexpr const char* opens = "Unlock";
 const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Quest/Images/";
 
-// Positions of the stage boxes in a group, and of the arrows between them
+// Returns the positions of a stage box and of the arrow that follows it.
 Value slotRow(size_t slot) { return tables()["QuestMap"]["Q10" + std::to_string(slot + 1)]; }
 
 }  // namespace

@@ -41,7 +41,7 @@ struct StageGroup : View {
 
  private:
   std::vector<std::shared_ptr<StageBox>> boxes_;
-  std::vector<std::shared_ptr<Image>> arrows_;  // null if no path continues
+  std::vector<std::shared_ptr<Image>> arrows_;  // null if no arrow follows the stage
 };
 
 struct PageDot : View {

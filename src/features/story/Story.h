@@ -88,7 +88,7 @@ struct Visit {
   Stage stage;
   std::string equipment;
 };
-const Visit& visit();  // without a stage, the player isn't on a visit
+const Visit& visit();  // has no stage if the player isn't on a visit
 inline bool isVisitingStage() { return !visit().stage.id.empty(); }
 
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment = {});

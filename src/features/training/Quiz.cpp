@@ -24,7 +24,7 @@ constexpr double pause = 1;  // seconds to read the correct answer
 constexpr int forSuccess = 4, forBigSuccess = 8;
 
 constexpr struct {
-  int from;  // seconds left
+  int from;  // the look applies from this number of seconds left
   const char* look;
 } barLooks[] = {{answerTime, "green"}, {5, "orange"}, {3, "red"}};
 

@@ -15,7 +15,7 @@ namespace club::cardDetail {
 namespace {
 
 constexpr int mostAscends = 5, mostQuality = 7;
-// Positions of the marks and the board after the last ascend and before it
+// Position of the marks and the board: `atLast` after the last possible ascend, or else `usual`
 constexpr Vec2 atLast{0, 60}, usual{0, 0};
 constexpr double largeSign = 1.3;
 
