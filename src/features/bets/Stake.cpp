@@ -82,8 +82,8 @@ struct StakeCtrl : CtrlOf<StakeView> {
 SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBetting.prefab");
 
 LABELS({"LotteryBetting", "your bet"}, {"LotteryBetting/stake", hiddenLabel},
-       {"LotteryBetting/units", "stake in units of 1,000K money"},
-       {"LotteryBetting/total", "total bet # money"}, {"LotteryBetting/returns", "you win # money"});
+       {"LotteryBetting/units", "stake in units of 1,000K money"}, {"LotteryBetting/total", "total stake #"},
+       {"LotteryBetting/returns", "you win #"});
 
 }  // namespace
 }  // namespace club::bets

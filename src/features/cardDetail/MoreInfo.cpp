@@ -238,7 +238,7 @@ LABELS({"listPanel", ""}, {"briefPanel", ""}, {"CardMoreInfo", "more info"}, {"c
        {"listPanel/letters", "letters"});
 
 ICON_LABELS({"listPanel/none", "This player has no partners or letters."},
-            {"byScout", "Scouts can find him."}, {"byElse", "The transfer market offers him."},
+            {"byScout", "Your scouts can find him."}, {"byElse", "You can buy him on the transfer market."},
             {"scoutUnlock", "(unlocked)"}, {"scoutLock", "(not unlocked)"}, {"extraUnlock", ""},
             {"extraLock", ""}, {"collected", "(owned before)"}, {"wanted/finished", "(found)"});
 

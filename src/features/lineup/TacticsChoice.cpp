@@ -126,12 +126,13 @@ LABELS({"FormationTactics", "tactics"}, {"attackEmphasis", "focus, from wings to
        {"AttackRhythmHelperBtn", "about the tempo"}, {"defenseMentality", "defence, from deep to pressing"},
        {"DefenseStrategyHelperBtn", "about the defence"}, {"passTactic", "passing, from short to long"},
        {"passTacticHelperBtn", "about passing"}, {"sideGuardTactic_left1", "left back goes forward"},
-       {"sideGuardTactic_left2", "left back stays"}, {"sideGuardTactic_right1", "right back goes forward"},
-       {"sideGuardTactic_right2", "right back stays"},
+       {"sideGuardTactic_left2", "left back stays back"},
+       {"sideGuardTactic_right1", "right back goes forward"},
+       {"sideGuardTactic_right2", "right back stays back"},
        {"sideMidFieldTactic_left1", "left midfielder goes forward"},
-       {"sideMidFieldTactic_left2", "left midfielder stays"},
+       {"sideMidFieldTactic_left2", "left midfielder stays back"},
        {"sideMidFieldTactic_right1", "right midfielder goes forward"},
-       {"sideMidFieldTactic_right2", "right midfielder stays"},
+       {"sideMidFieldTactic_right2", "right midfielder stays back"},
        {"sideTactic_left1", "left forward runs wide"}, {"sideTactic_left2", "left forward cuts inside"},
        {"sideTactic_right1", "right forward runs wide"}, {"sideTactic_right2", "right forward cuts inside"});
 

@@ -69,7 +69,7 @@ struct CouponButton : VmButton {
   Ui<Image> icon{this, "icon"};
 
   void initView(const Coupon& coupon, double fullPrice) {
-    desc->set(trans("luckyWheel_buyWithCoupon", coupon.row["discount"]));
+    desc->set(trans("luckyWheel_buyWithCoupon", 10 - coupon.row["discount"].num()));
     price->set("x" + Value(coupon.priceOf(fullPrice)).text());
     icon->sprite = couponIcon(coupon.id);
     onPointEventHandle(LuckyWheel::known().coupons(coupon.id) >= 1);

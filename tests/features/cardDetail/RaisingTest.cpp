@@ -459,7 +459,7 @@ TEST_F(RaisingTest, ACopyWithABadgeOrStickerCannotBeUsedUp) {
   openCard(card, 3);
   tap("btnPlus");
   for (const auto& [worn, why] :
-       {std::pair{"medals", "wears a badge"}, std::pair{"paster", "wears a sticker"}}) {
+       {std::pair{"medals", "is wearing a badge"}, std::pair{"paster", "is wearing a sticker"}}) {
     copy.record.set(worn, Value::list({1}));
     tap("scroll/0/btnArea");
     EXPECT_TRUE(c.hasText(why)) << c.tree();

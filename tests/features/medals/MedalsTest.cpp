@@ -139,8 +139,8 @@ TEST_F(MedalsTest, SplittingGradesWarnsOfRareMedals) {
     std::vector<const char*> grades;
     std::string warning;
   } const cases[] = {{{"1"}, ""},
-                     {{"1", "4"}, "Among them are S badges"},
-                     {{"1", "4", "5"}, "Among them are SS、S、blessed badges"}};
+                     {{"1", "4"}, "You will lose S badges"},
+                     {{"1", "4", "5"}, "You will lose SS、S、blessed badges"}};
   for (const auto& [grades, warning] : cases) {
     open(Medals);
     tap("btnAutoSplit");

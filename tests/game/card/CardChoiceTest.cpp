@@ -46,7 +46,7 @@ TEST_F(CardChoiceTest, ExplainsWhyACardCannotBeSelected) {
   const auto& locked = static_cast<VmButton&>(*c.find("cards/1/btnClick"));
   EXPECT_FALSE(locked.takes(View::Click)) << "a card without an explanation must ignore taps";
   c.tap("cards/0/btnClick");
-  EXPECT_EQ(c.text("content"), "This player wears a badge. Take it off first.") << c.tree();
+  EXPECT_EQ(c.text("content"), "This player is wearing a badge. Take it off first.") << c.tree();
   c.back();
   c.seconds(0.5);
   c.tap("btnClose");
