@@ -16,7 +16,7 @@
 #include "emulator/harness/Console.h"
 #include "trial/Folder.h"
 
-constexpr int firstYear = 4;  // index of the first YEAR argument
+constexpr int firstYear = 4;  // index of the first YEAR among the arguments
 
 int main(int argc, char** argv) {
   if (argc < 3) {

@@ -27,7 +27,7 @@ struct Played {
 struct Line {
   const char* label;
   double (*ofPlayer)(const Played&);
-  double (*ofOpponent)(const Played&) = nullptr;  // null for values of the whole match
+  double (*ofOpponent)(const Played&) = nullptr;  // null for values that describe the whole match
 };
 
 template <double (*figure)(const Team&)>
@@ -76,7 +76,7 @@ constexpr Line lines[] = {
     {"firstManualOperateTime = ", [](const Played& p) { return seconds(p.match.firstManualOperateTime); }},
     {"turnAdjustTimes = ", [](const Played& p) { return double(p.match.turnAdjustTimes); }},
     {"shootAdjustTimes = ", [](const Played& p) { return double(p.match.shootAdjustTimes); }},
-    // Events that look odd to viewers
+    // Counts events that look odd to viewers
     sides<freeKickGoals>("goalsFromDirectFreeKicks  "),
     odd<&OddityCounts::longCarries>("carriesOf8s = "),
     odd<&OddityCounts::stuckPairs>("teamMatesInEachOther = "),
@@ -91,8 +91,8 @@ struct Sides {
 
 // The values of a match, or the sums of many matches
 struct Totals {
-  std::string frames;  // the printed events
-  std::string error;   // empty if the match was played to its end
+  std::string frames;  // contains the printed events
+  std::string error;   // empty if the whole match was played
   Sides sums[std::size(lines)];
   double time = 0;
 

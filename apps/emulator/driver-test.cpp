@@ -20,7 +20,7 @@ namespace {
 
 constexpr int usualRuns = 500, testFiles = 40;
 
-// Selects a pass, then a dribble, then a shot, and leaves all other decisions to the athletes.
+// A user who selects a pass, then a dribble, then a shot, and leaves all other decisions to the athletes.
 class ScriptedUser : public SamplerCallbacks {
  public:
   explicit ScriptedUser(OutputFile& log) : log_(log) {}

@@ -63,8 +63,8 @@ constexpr Expectation moreGoals{"goals", goals, 1}, fewerGoals{"goals", goals, -
 struct SkillCase {
   SkillId skill;
   Expectation expectation;
-  SkillId partner = None;         // the player's side has this skill in both matches
-  SkillId opponentsSkill = None;  // the opponents have this skill in both matches
+  SkillId partner = None;         // in both matches, the player's side also has this skill
+  SkillId opponentsSkill = None;  // in both matches, the opponents have this skill
 };
 
 // clang-format off
@@ -139,14 +139,16 @@ static_assert(std::size(skillCases) == skillCount);
 struct Case {
   std::string name;
   Expectation expectation;
-  std::function<void(Initializer&)> before, change;  // `before` changes both matches, `change` only one
+  // `before` changes both matches, and `change` changes only the match with the effect
+  std::function<void(Initializer&)> before, change;
   SkillId skill = None;
   TalentId talent = TalentId::None;
 };
 
 bool isForGoalkeepers(SkillId skill) { return skillIdText(skill)[0] == 'E' || skill == PatronSaint; }
 
-// From `SelfConfidence` on, the skills are ten times as strong for each level.
+// Adds a skill to the athletes who can use it. From `SelfConfidence` on, the skills are ten times as strong
+// per level.
 void teach(TeamRecord& team, SkillId skill, double level) {
   if (skill == None) return;
   if (skill >= SelfConfidence) level = std::max(level / 10, 1.0);
@@ -233,7 +235,7 @@ std::vector<Case> allCases(double level) {
 
 struct Activity {
   double casts = 0, buffs = 0, buffFrames = 0;
-  std::uint32_t lastBuff = 0;  // the last buff counted
+  std::uint32_t lastBuff = 0;  // id of the last buff that was counted
 };
 
 struct Result {
@@ -274,7 +276,7 @@ Result play(const Case& wanted, std::int64_t seed, bool with) {
   return result;
 }
 
-// Averages without and with the effect, and the change in standard errors
+// The averages without and with the effect, and their difference in standard errors
 class Comparison {
  public:
   void add(double without, double with) {

@@ -24,7 +24,7 @@ using namespace club::sides;
 namespace {
 
 struct Game {
-  std::string part, record;  // a chapter, or a stage with an extra condition
+  std::string part, record;  // `part` is a chapter, or a stage with an extra condition
   Value condition;
   int goals = 0, against = 0;
   std::string error{};

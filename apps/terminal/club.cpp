@@ -42,7 +42,7 @@ constexpr std::array endSignals{SIGINT, SIGTERM, SIGHUP, SIGPIPE};
 volatile std::sig_atomic_t endedBy = 0;
 struct Ended {};
 
-constexpr int newcomer = 0;  // the level of a new player
+constexpr int newcomer = 0;  // at this level, the player is new
 
 struct Wishes {
   HostOptions options;
@@ -55,14 +55,14 @@ std::string savingHelp(int level) {
   std::string usual = "the folder that you name";
   try {
     usual = terminal::defaultFolder(level);
-  } catch (const std::exception&) {  // there is no home folder
+  } catch (const std::exception&) {  // the user has no home folder
   }
   return "Your club is saved in " + usual +
          ", or in FOLDER if you name one.\n"
          "To back it up, copy that folder while the game is closed. To play the copy, name it as FOLDER.";
 }
 
-// Throws a CLI::ParseError if an argument is wrong, or if the player asks for help.
+// Reads the arguments. Throws a CLI::ParseError if an argument is wrong, or if the player asks for help.
 void read(CLI::App& program, int argc, char** argv, Wishes& wishes) {
   const CLI::Validator isGiven([](const std::string& word) { return word.empty() ? "is empty" : ""; }, "");
   program.add_option("FOLDER", wishes.folder, "Where to save the game")->check(isGiven)->option_text(" ");
@@ -84,8 +84,8 @@ void read(CLI::App& program, int argc, char** argv, Wishes& wishes) {
   if (!wishes.server.empty()) wishes.server = withTrailingSlash(wishes.server);
 }
 
-// Redirects standard output and standard error to the log. Writes each line immediately, because the program
-// may end at any time. Returns a new file for the screen.
+// Redirects standard output and standard error to the log. Each line is written immediately, because the
+// program may end at any time. Returns a new file for the screen.
 std::FILE* redirectOutputTo(const std::string& log) {
   std::FILE* const screen = ::fdopen(::dup(STDOUT_FILENO), "w");
   ::unlink(log.c_str());  // other users may have access to the old log
@@ -182,12 +182,12 @@ int playByItself(Wishes wishes) {
     std::fprintf(screen, "Stuck: %s", stuck.what());
     return 1;
   } catch (const Ended&) {
-    return 128 + endedBy;  // the exit code of a shell for this signal
+    return 128 + endedBy;  // the exit code that shells use for this signal
   }
 }
 
-// If standard input, output or error is closed, opens /dev/null instead. Otherwise, the folder's lock or the
-// club's file would get this number, and the program would write its output there.
+// Opens /dev/null for standard input, output and error if they are closed. Otherwise, the folder's lock or
+// the club's file would get one of their numbers, and the program would write its output into this file.
 void openUsualFiles() {
   int file = STDIN_FILENO;
   while (file >= 0 && file <= STDERR_FILENO) file = ::open("/dev/null", O_RDWR);
@@ -198,9 +198,9 @@ void openUsualFiles() {
 
 int main(int argc, char** argv) {
   openUsualFiles();
-  ::umask(S_IRWXG | S_IRWXO);  // other users mustn't read the saved game and the log
+  ::umask(S_IRWXG | S_IRWXO);  // other users must not read the saved game and the log
   const bool byHand = ::isatty(STDIN_FILENO) && ::isatty(STDOUT_FILENO);
-  const int errors = ::dup(STDERR_FILENO);  // standard error goes to the log later
+  const int errors = ::dup(STDERR_FILENO);  // keeps the old standard error, because the log replaces it later
   Wishes wishes{.options = {.content = PROJECT_DIR}};
   CLI::App program("Club: run a football club and play its matches, in a terminal");
   try {

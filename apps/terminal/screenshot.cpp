@@ -34,7 +34,7 @@ using namespace club;
 
 namespace {
 
-constexpr int cellWidth = 9, cellHeight = 18, baseline = 14, margin = 8;  // pixels
+constexpr int cellWidth = 9, cellHeight = 18, baseline = 14, margin = 8;  // in pixels
 constexpr const char *paper = "#16181d", *ink = "#d4d6da";
 
 // ---- What the terminal shows ----
@@ -83,7 +83,8 @@ void change(Look& look, const std::vector<std::string>& codes) {
   }
 }
 
-// Understands only the control sequences that `Console` and `paint` write.
+// Reads the screen's contents from the terminal output. Knows only the control sequences that `Console` and
+// `paint` write.
 Screen screenOf(const std::string& written, size_t rows, size_t columns) {
   Screen screen(rows, std::vector<Cell>(columns));
   Look look;
@@ -116,7 +117,7 @@ std::string rectangle(double x, double y, double width, double height, const std
                 color.c_str());
 }
 
-// Draws a block as rectangles, because blocks must fill their cells in any font.
+// Draws a block character as rectangles, because blocks must fill their cells in any font.
 std::string drawnBlock(uint32_t code, double x, double y, const std::string& color) {
   constexpr double half = 0.5, eighth = 0.125;
   const auto part = [&](double left, double top, double width, double height) {
@@ -214,7 +215,7 @@ class Player {
   }
 
  private:
-  static constexpr double settling = 1.5;  // in seconds, until the effects of a touch are over
+  static constexpr double settling = 1.5;  // in seconds; after this time, the effects of a touch are over
 
   Folder folder_;
   terminal::TrialClient client_;

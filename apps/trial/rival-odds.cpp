@@ -22,12 +22,12 @@ using namespace club;
 
 namespace {
 
-constexpr int matches = 40;      // for each club in each mode
-constexpr int firstSeed = 1001;  // seeds of clubs that no mode offers as opponents
+constexpr int matches = 40;      // number of matches for each club in each mode
+constexpr int firstSeed = 1001;  // the first seed of clubs that no mode offers as opponents
 
 struct Rivalry {
   std::vector<emulator::Initializer> matches;
-  double power = 0;  // power of the opponents, as a factor of the club's power
+  double power = 0;  // the opponents' power, as a factor of the club's power
   double points = 0;
 };
 
@@ -62,7 +62,8 @@ void playAll(std::vector<Rivalry>& rivalries) {
       [&](int game, int points) { rivalryIn(game).points += static_cast<double>(points) / matches; });
 }
 
-// Clubs differ more than their matches, so the standard error is computed over clubs.
+// Prints the results of a mode. Clubs differ more than the matches of one club, so the standard error is
+// computed over clubs.
 void print(const char* mode, const std::vector<Rivalry>& rivalries) {
   const auto clubs = static_cast<double>(rivalries.size());
   double points = 0, squares = 0, power = 0;

@@ -23,8 +23,8 @@ inline std::set<std::string> allScreens() {
   return paths;
 }
 
-// Returns the screens for a long test: all screens, or every tenth if the environment has
-// EVERY_NTH_SCREEN=10.
+// Returns the screens for a long test: all screens, or every tenth screen if the environment variable
+// EVERY_NTH_SCREEN is 10.
 inline std::vector<std::string> sampledScreens() {
   const char* const given = std::getenv("EVERY_NTH_SCREEN");
   const int step = std::max(1, given ? std::atoi(given) : 1);

@@ -16,23 +16,24 @@ namespace club::terminal {
 namespace {
 
 constexpr double frameTime = 1.0 / 32;
-constexpr double replyTime = 0.05;  // in seconds; long enough to touch something before the reply arrives
-constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames; 0.06 to 0.28 s
+constexpr double replyTime = 0.05;  // in seconds; long enough for a second touch before the reply arrives
+constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames: from 0.06 to 0.28 s between the two taps
 constexpr int tapLength = 2;             // in frames
 constexpr double settlingTime = 1.5;     // in seconds, until the effects of a touch are over
 
-// Parts of the names of requests that only read, mark or collect something
+// If a request's name contains one of these words, the request only reads, marks or collects something
 constexpr std::string_view harmlessRequests[] = {"detail", "eceive", "index", "info",
                                                  "Info",   "list",   "read",  "transport/mark"};
 
-// Compares positions on a screen or dialog, because the views of rows are created again.
+// Returns whether the choice is still there. Compares the paths of objects, because a list creates its rows
+// again.
 bool isAmong(const std::vector<Choice>& all, const Choice& choice) {
   return std::ranges::any_of(all, [&](const Choice& other) {
     return other.key == choice.key && &other.view->root() == &choice.view->root();
   });
 }
 
-// All buttons share one click gate.
+// Returns whether a button accepts a touch now. All buttons share one click gate.
 bool acceptsTouch(const Choice& choice) {
   return clickGate().open() || !dynamic_cast<const VmButton*>(&*choice.view);
 }

@@ -1,5 +1,5 @@
-// Taps twice everywhere. The player means only the first tap. The second tap hits the same button again, or a
-// button that has just appeared. The second tap must not cost or decide anything.
+// Taps twice on everything. The player means only the first tap. The second tap hits the same button again,
+// or a button that has just appeared there. The second tap must not cost or decide anything.
 //
 //   DoubleTaps taps(40, PROJECT_DIR);
 //   for (const std::string& screen : allScreens()) taps.tryAll(screen);
@@ -16,7 +16,8 @@ namespace club::terminal {
 class DoubleTaps {
  public:
   DoubleTaps(int level, const std::string& contentFolder);
-  void tryAll(const std::string& screen, int depth = 1);  // `depth` is the number of touches from the screen
+  // `depth` is the number of touches after opening the screen
+  void tryAll(const std::string& screen, int depth = 1);
   std::set<std::string> found() { return explorer_.noted("found"); }
   std::set<std::string> broken() { return explorer_.noted("broken"); }
 

@@ -8,7 +8,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr double optionalWait = 1, pauseAfterTouch = 0.5, longestWait = 60;  // s
+constexpr double optionalWait = 1, pauseAfterTouch = 0.5, longestWait = 60;  // in seconds
 
 // Returns false if the errand can't continue.
 bool touch(std::string what, Pilot& pilot) {

@@ -1,5 +1,5 @@
-// The daily errands of a manager. Each row has a screen, the touches there, and the request that the game
-// server must answer.
+// The daily errands of a manager. Each row names a screen, the touches on this screen, and the request that
+// the game server must then answer.
 #pragma once
 
 #include <span>
@@ -12,9 +12,10 @@ namespace club::terminal {
 struct Errand {
   const char* request;
   Target where;
-  // Names of objects in order; `name=text` types the text, and `name?` is optional
+  // Names of the objects to touch, in order. `name=text` types a text, and `name?` is optional
   const char* touches;
-  int maxFailedVisits = 3;  // number of visits in a row that may fail, because some events take days
+  // Number of visits in a row at which the errand may fail, because some events take days
+  int maxFailedVisits = 3;
 };
 
 std::span<const Errand> errands();

@@ -28,10 +28,10 @@
 namespace club::terminal {
 namespace {
 
-constexpr double openingTime = 1.5;  // in seconds, until a screen is complete
+constexpr double openingTime = 1.5;  // in seconds; a screen is complete after this time
 constexpr int anyCopy = -1;
 
-// Gives the manager money, tickets and an association, so that nothing is locked for him.
+// Gives the manager money, tickets and a guild, so that no button is locked.
 void makeRich(const TrialClub& club) {
   using namespace CommonConstants;
   constexpr int rich = 5'000'000, tickets = 1000;
@@ -54,7 +54,7 @@ Explorer::Explorer(int level, const std::string& content)
   pilot.logIn();
   pilot.wait(openingTime);
   finishTutorial(stored::PlayerGuide.get());
-  managers();  // the server creates the managers' clubs once, before the copies start
+  managers();  // creates the managers' clubs once, before the process is copied
 }
 
 void Explorer::visit(const std::string& screen, const std::function<void()>& work) {
@@ -93,8 +93,8 @@ void Explorer::follow(const std::string& screen, const Touch& touch) {
   for (const Choice& choice : choices()) runInProcessCopy([&] { follow(choice, screen, touch, true); });
 }
 
-// Tries a choice, and then the following choices that may cost something: the answer to a confirmation, or a
-// choice on the page that a row opens.
+// Tries a choice, and then the choices on the next page that may cost something: the answer to a
+// confirmation, or a choice on the page that a row opens.
 void Explorer::follow(const Choice& choice, const std::string& from, const Touch& touch, bool isOnScreen) {
   const std::string path = from + " > " + textOf(choice);
   const std::vector<Choice> before = choices();

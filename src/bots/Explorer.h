@@ -30,20 +30,20 @@ class Explorer {
   TrialClient client;
   Pilot pilot{client.host, [](const std::string&) {}};
 
-  // The manager is logged in, lacks nothing, and has finished the tutorial.
+  // The manager is logged in, has enough of everything, and has finished the tutorial.
   Explorer(int level, const std::string& contentFolder);
 
   // Runs `work` in a copy of the process. Several copies run at the same time.
   void visit(const std::string& screen, const std::function<void()>& work);
-  // Returns the visible choices that have an effect, one for each path. Choices that write, drag or only
-  // select are left out.
+  // Returns one visible choice for each path, if the choice has an effect. Leaves out choices that need a
+  // text, drag something or only select something.
   static std::vector<Choice> choices();
   void runInProcessCopy(const std::function<void()>& work);
-  // Tries all choices of a screen, and then the choices on the following pages that may cost something.
-  // `touch` returns false to skip the following pages.
+  // Tries all choices of a screen, and then the choices on the following pages that may cost something. If
+  // `touch` returns false, skips the following pages.
   using Touch = std::function<bool(const Choice& choice, const std::string& way)>;
   void follow(const std::string& screen, const Touch& touch);
-  // `work` runs in a copy
+  // runs `work` in a copy of the process, and returns the result
   std::set<std::string> resultFromProcessCopy(const std::function<std::set<std::string>()>& work);
 
   void note(const std::string& kind, const std::string& what) const;

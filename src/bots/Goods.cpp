@@ -9,19 +9,20 @@
 namespace club::terminal {
 namespace {
 
-// Returns the number of each item by id, or the whole record of items that aren't counted.
+// Returns the count of each item by id. For items without a count, returns the whole record.
 Value amounts(const Value& map) {
   const Value all = Value::record();
   for (const auto& [id, record] : map.entries()) {
     const Value what = record.has("num") ? record["num"] : record.clone();
-    if (what.isRecord())  // fields of training results that aren't confirmed yet
+    if (what.isRecord())  // these fields contain training results that the player hasn't confirmed yet
       for (const char* unconfirmed : {"advanceTmp", "add"}) what.set(unconfirmed, {});
     if (what != 0) all.set(id.text(), what);
   }
   return all;
 }
 
-// Ignores the format in which the server sends values.
+// Lists the differences. Ignores the format of values, because servers write the same data in different
+// forms.
 std::string differences(const std::string& what, const Value& own, const Value& reply) {
   if (formatted(own, ReplyFormat::Texts) == formatted(reply, ReplyFormat::Texts)) return "";
   if (!own.isRecord() || !reply.isRecord())

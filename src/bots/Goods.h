@@ -8,8 +8,8 @@
 
 namespace club::terminal {
 
-// Returns one line for each difference, such as "item 1003: 2, the server has 7". `player` is the record that
-// the server would send at a login.
+// Returns one line for each difference, such as "item 1003: 2, the server has 7". `serverPlayer` is the
+// record that the server would send at a login.
 std::string itemDifferences(const Value& serverPlayer);
 
 }  // namespace club::terminal

@@ -34,24 +34,24 @@ namespace club::terminal {
 namespace {
 
 constexpr double frameTime = 1.0 / 32;
-constexpr int levels[] = {0, 1, 5, 20, 50};  // of the manager; level 50 has unlocked all modes
+constexpr int levels[] = {0, 1, 5, 20, 50};  // levels of the manager; all modes are unlocked at level 50
 constexpr int stepsBetweenHomeVisits = 200, restartsOneIn = 1000;  // in steps
 constexpr int stepsBetweenPageChecks = 10;                         // in steps
-// Maximum number of touches, because the way may lead through a whole match
+// Maximum number of touches on the way to the home screen, which may lead through a whole match
 constexpr int maxTouchesToHome = 2000;
 constexpr size_t remembered = 40;
-constexpr int warmUpVisitCount = 25;      // visits until memory use is stable
+constexpr int warmUpVisitCount = 25;      // number of visits until memory use is stable
 constexpr size_t memoryMargin = 8 << 20;  // in bytes; memory use varies by a few million bytes
 
-constexpr size_t bytesPerValue = 20;  // about one value in a reply is spoiled
+constexpr size_t bytesPerValue = 20;  // a reply has about one value in this number of bytes
 
 // In seconds; the client doesn't block the player during quiet requests
 constexpr double longestReplyTime = 0.5, longestQuietReplyTime = 5;
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 
-// These requests may repeat: other managers write messages meanwhile, and the server records when the
-// activities were last listed.
+// These requests may change the club twice: other managers write messages in between, and the server records
+// when the activities were last listed.
 constexpr std::string_view repeatableRequests[] = {"msg/receive", "activity/activityList"};
 
 // Modes that the monkey would rarely find at random
@@ -59,8 +59,8 @@ const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,        
                         Arena,       Escorts,       Training,    EnterGuild,     GuildWar,     Activities,
                         Shop,        Draws,         Medals,      TransferMarket, HonourPalace, Letters};
 
-// Returns no useful value with sanitizers, because they use their own allocator. Sanitizers find leaks
-// themselves.
+// Returns the used memory in bytes. The value is useless with sanitizers, because they use their own
+// allocator, but sanitizers find leaks themselves.
 size_t memoryInUse() {
   const auto heap = ::mallinfo2();
   return heap.uordblks + heap.hblkhd;
@@ -91,7 +91,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
 void Monkey::note(const std::string& done) {
   const std::string step = std::to_string(stepCount_) + "  " + currentScreenPath() + "  " + done;
   if (!recentActions_.empty() && recentActions_.back() == step)
-    return;  // a button may have no effect for a long time
+    return;  // some buttons have no effect for a long time
   log_ << step << std::endl;
   recentActions_.push_back(step);
   if (recentActions_.size() > remembered) recentActions_.erase(recentActions_.begin());
@@ -126,7 +126,8 @@ void Monkey::disturb() {
     const auto chosen = receivedRequestPaths_.begin() +
                         chance_.integer(0, static_cast<int>(receivedRequestPaths_.size()) - 1);
     const std::string path = *chosen;
-    receivedRequestPaths_.erase(chosen);  // can fail again after the server has received another such request
+    // This request can fail again after the server has received it again
+    receivedRequestPaths_.erase(chosen);
     note("the next " + path + " fails");
     client_.server.once(path, oneIn(2)
                                   ? ServerAnswer{.fault = oneIn(2) ? Fault::ReplyLost : Fault::RequestLost}
@@ -188,7 +189,7 @@ void Monkey::checkLogAndPrices() {
   if (const std::string paid = prices_.unannouncedPrices(); !paid.empty() && !isMidnight) fail(paid);
 }
 
-// Every page must fit into any window.
+// Checks that the page fits into any window.
 void Monkey::checkPage() {
   constexpr Window windows[] = {{.rows = 23, .columns = 79}, {.rows = 9, .columns = 39}};
   Page page = pageOf(stage().root());
@@ -206,7 +207,7 @@ void Monkey::check() {
   look();
   if (stepCount_ % stepsBetweenPageChecks == 0) checkPage();
   if (replyQuality_ == ReplyQuality::Intact) checkLogAndPrices();
-  // Requests with their numbers. The client may repeat a request with the same number.
+  // Requests by their numbers. The client may repeat a request with the same number.
   std::map<std::string, std::string> done;
   for (const ServerRequest& request : client_.server.received) {
     if (!std::ranges::count(receivedRequestPaths_, request.path))
@@ -242,7 +243,7 @@ void Monkey::enterMode() {
   wait(1);
 }
 
-// Every page must have a way to the home screen, or to the login screen before the login.
+// Leads back to the home screen, or to the login screen before the login. Every page must have such a way.
 void Monkey::goHome() {
   const auto isAtHome = [] {
     return !dialogs().top() && clickGate().open() &&
@@ -255,7 +256,8 @@ void Monkey::goHome() {
     const std::vector<Choice> choices = choicesOf(page);
     std::vector<Choice> ways = page.exits;
     std::ranges::copy_if(choices, std::back_inserter(ways), isWayOut);
-    if (ways.empty() || oneIn(8)) ways = choices;  // for example to confirm a name
+    // Sometimes tries another choice, for example to confirm a name
+    if (ways.empty() || oneIn(8)) ways = choices;
     ways.empty() || oneIn(4) ? void(client_.host.back()) : use(randomChoice(ways));
     wait(1);
     check();
@@ -266,7 +268,7 @@ void Monkey::goHome() {
   }
 }
 
-// After a login the client has fresh data from the server.
+// Logs in again. After a login, the client has fresh data from the server.
 void Monkey::logInAgain() {
   note("restarts");
   restart();
@@ -278,7 +280,8 @@ void Monkey::logInAgain() {
 }
 
 void Monkey::checkAtHome() {
-  wait(3 * longestQuietReplyTime);  // for the last request, the requests after its reply, and a retry
+  // Long enough for the last request, the requests after its reply, and a retry
+  wait(3 * longestQuietReplyTime);
   checkAccount();
   checkSerializable(client_.remembered);
   if (currentScreenPath() == Home.path) checkMemory();

@@ -1,11 +1,11 @@
 // Plays at random: touches, drags, types and goes back. The server loses and refuses some replies and pushes
-// counters, and the client sometimes restarts. The same seed plays the same game.
+// counters, and the client sometimes restarts. The same seed always gives the same game.
 //
 //   Monkey monkey(7, folder.path, PROJECT_DIR);
 //   for (int step = 0; step < 3000; ++step) monkey.step();  // throws if a check fails
 //
-// With spoiled replies, the client may log errors and show wrong values. But the monkey must always reach the
-// home screen after intact replies, and the next login must load the server's data.
+// With spoiled replies, the client may log errors and show wrong values. But when the replies are intact
+// again, the monkey must reach the home screen, and the next login must load the server's data.
 #pragma once
 
 #include <fstream>
@@ -28,20 +28,21 @@ class Monkey {
   Monkey(uint64_t seed, const std::string& folder, const std::string& contentFolder,
          ReplyQuality replyQuality = ReplyQuality::Intact);
   void step();
-  std::vector<std::string> unopenedScreens() const;  // screens and dialogs
+  // Returns the screens and dialogs that the monkey has never opened
+  std::vector<std::string> unopenedScreens() const;
 
  private:
-  std::ofstream log_;  // helps to find the cause of a crash
+  std::ofstream log_;  // lists all steps, which helps to find the cause of a crash
   ErrorCollector errorWatch_;
   Random chance_;
   TrialClient client_;
   PriceWatch prices_{5, 20};
   const ReplyQuality replyQuality_;
-  bool isSpoilingReplies_ = false;  // whether replies are spoiled now
+  bool isSpoilingReplies_ = false;  // true while replies are spoiled
   int stepCount_ = 0;
   std::set<std::string> openedScreens_;
   std::vector<std::string> receivedRequestPaths_;  // paths of requests that the server has received
-  int homeVisitCount_ = 0;                         // number of visits at home
+  int homeVisitCount_ = 0;                         // number of visits to the home screen
   size_t maxMemoryAtHome_ = 0;                     // in bytes, during the first visits
   std::vector<std::string> recentActions_;
 

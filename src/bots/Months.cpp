@@ -25,18 +25,20 @@
 namespace club::terminal {
 namespace {
 
-constexpr int managerLevel = 50;  // has unlocked all modes
+constexpr int managerLevel = 50;  // this level has unlocked all modes
 constexpr int diamondCount = 1'000'000, sweepTicketCount = 100'000, monthCardCount = 3;
 constexpr const char *guildId = "4", *friendId = "manager31";
 constexpr int specialEventCount = 6;
 
-constexpr double openingTime = 1;                 // s
+constexpr double openingTime = 1;                 // in seconds
 constexpr int earliestHour = 5, latestHour = 20;  // hours of the day
 
 constexpr double secondsPerYear = 365.25 * secondsPerDay;
 
-constexpr double longestActivityGap = 10 * secondsPerDay;  // longest time without a new activity
-constexpr int warmUpVisitCount = 14;  // visits until the server has saved something of every kind
+// In seconds; a new activity must start within this time
+constexpr double longestActivityGap = 10 * secondsPerDay;
+// Number of visits after which the server has saved something of every kind
+constexpr int warmUpVisitCount = 14;
 constexpr double maxGrowth = 1.5;
 
 }  // namespace
@@ -51,13 +53,13 @@ Months::Months(uint64_t seed, std::string folder, std::string content, int daysB
 
 void Months::startProgram(double date) {
   pilot_.reset();
-  client_.reset();  // releases the folder for the next client
+  client_.reset();  // the old client must release the folder first
   client_.emplace(managerLevel, options_, "", true, date);
   pilot_.emplace(client_->host, [](const std::string&) {});
 }
 
-// The manager is rich, has paid month cards, a friend and an association, has finished the tutorial, and has
-// a line-up for all events.
+// Prepares the manager: he is rich, has paid month cards, a friend and a guild, has finished the tutorial,
+// and has line-ups for all events.
 void Months::prepare() {
   const TrialClub club(client_->remembered);
   GameServer& server = client_->server;
@@ -148,7 +150,7 @@ void Months::checkActivities() {
     const Period is{activity["beginTime"].num(), activity["endTime"].num()};
     const Period was = activities_.emplace(name, is).first->second;
     if (is.ends < now) fail(name + " is over and still there");
-    const double moved = is.begins - was.begins;  // offers are extended by the days without a visit
+    const double moved = is.begins - was.begins;  // the server extends offers by the days without a visit
     const bool isSame = moved < passed && std::abs(is.ends - was.ends - moved) < secondsPerMinute;
     if (!isSame && is.begins < was.ends) fail(name + " doesn't end");
     activities_[name] = is;
@@ -167,7 +169,7 @@ void Months::checkAccount() {
 
 void Months::checkStateSize() {
   const Value others = client_->remembered.clone();
-  others.take("player");  // a manager with more cards has a larger record
+  others.take("player");  // leaves out the cards, because a growing squad is no error
   const size_t size = writeJson(others).size();
   if (visitCount_ <= warmUpVisitCount)
     maxStateSize_ = std::max(maxStateSize_, size);

@@ -25,14 +25,14 @@ class Months {
  public:
   Months(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
-  // Restarts the program with this year on the computer's clock, or with the correct date if `year` is 0. The
-  // clock is corrected after a minute, at every second call by another restart.
+  // Restarts the program with this year on the computer's clock, or with the correct date if `year` is 0.
+  // After a minute, the clock is corrected. Every second call also restarts the program for this.
   void restartInYear(int year);
   std::string report();  // durations of the server's replies, and the manager's balances
 
  private:
   struct Outcome {
-    int lastDoneVisit = 0;  // number of the visit
+    int lastDoneVisit = 0;  // the last visit at which the errand succeeded
     std::string page;       // the page on which the errand failed
   };
   struct Period {
@@ -46,11 +46,11 @@ class Months {
   std::optional<TrialClient> client_;
   std::optional<Pilot> pilot_;
   int visitCount_ = 0, wrongDateCount_ = 0;
-  std::map<std::string, Outcome> outcomes_;  // by the errand's request
+  std::map<std::string, Outcome> outcomes_;  // results by the errand's request
   std::map<std::string, Period> activities_;
   double latestActivityStartsAt_ = 0;
-  double activitiesCheckedAt_ = 0;  // time of the last check
-  size_t maxStateSize_ = 0;         // in bytes, during the first weeks
+  double activitiesCheckedAt_ = 0;  // time of the last check of the activities
+  size_t maxStateSize_ = 0;         // largest size of the saved state during the first weeks, in bytes
 
   void startProgram(double date);
   void prepare();

@@ -19,9 +19,10 @@ void goHome(Pilot& pilot) {
   pilot.waitForScreen(Home.path);
 }
 
-// Collects the daily reward, at the first visit of the day.
+// Collects the daily reward, which opens at the first visit of the day.
 void signIn(Pilot& pilot) {
-  if (edition("lang_orv")) pilot.tap("closeBtn");  // the gifts of the first week cover the button
+  // In this edition, the gifts of the first week cover the button
+  if (edition("lang_orv")) pilot.tap("closeBtn");
   pilot.tap("btnSign");
   pilot.closeDialogs();
 }
@@ -44,7 +45,7 @@ void playAsNewcomer(Pilot& pilot) {
   pilot.tap("btnContinue");
   pilot.waitForScreen(Home.path);
 
-  // The tutorial leads the player to the first match and its reward.
+  // From here, the tutorial leads the player to the first match and its reward.
   pilot.tap("C1/btnContinue");
   enterMode(pilot, "questBoxView");
   pilot.waitForScreen(StoryMap.path);
@@ -93,7 +94,7 @@ void playFirstVisits(Pilot& pilot) {
   enterMode(pilot, "leagueBoxView");
   pilot.tap("C1/btnContinue");
   for (const char* page : {"level/clickArea", "rivals/clickArea"}) {
-    pilot.wait(1.5);  // until the page asks for a touch
+    pilot.wait(1.5);  // long enough for the page to ask for a touch
     pilot.tap(page);
   }
   pilot.tap("group1/confirmBtn");

@@ -8,7 +8,7 @@ namespace club::terminal {
 // Logs in, plays the first match, founds a club, clears the first stage, and improves a footballer.
 void playAsNewcomer(Pilot& pilot);
 
-// From level 12 on: signs a footballer, answers a letter, plays a league match, and trains.
+// For managers from level 12: signs a footballer, answers a letter, plays a league match, and trains.
 void playFirstVisits(Pilot& pilot);
 
 }  // namespace club::terminal

@@ -20,7 +20,7 @@ namespace {
 constexpr double frameTime = 1.0 / 32;
 constexpr double patience = 60;  // in seconds: the longest wait for an object
 constexpr double longestMatch = secondsPerHour;
-constexpr double betweenTaps = 0.2;  // s
+constexpr double betweenTaps = 0.2;  // in seconds
 constexpr const char* beforeMatch = "MatchLoading/clickArea";
 
 // Describes a page for developers, with the names of all objects that can be touched.
@@ -38,7 +38,7 @@ bool isCalled(const Node& node, const std::string& path) {
 
 std::vector<Choice> choices() {
   return clickGate().open() ? choicesOf(pageOf(stage().root()))
-                            : std::vector<Choice>();  // a new page is still opening
+                            : std::vector<Choice>();  // returns no choices while a new page is opening
 }
 
 std::shared_ptr<View> named(const std::vector<Choice>& choices, const std::string& name) {
@@ -74,7 +74,7 @@ void Pilot::tap(const std::string& name) {
   waitFor(name, [&] { return touchableView(name) != nullptr; });
   wait(betweenTaps);
   const auto touched = touchableView(name);
-  if (!touched) return tap(name);  // the object has just disappeared
+  if (!touched) return tap(name);  // tries again if the object has just disappeared
   report(name);
   club::tap(*touched);
   wait(betweenTaps);
@@ -114,7 +114,7 @@ void Pilot::closeDialogs() {
   while (dialogs().top()) {
     waitFor("way out", [&] { return !dialogs().top() || wayOut(); });
     if (const auto way = dialogs().top() ? wayOut() : std::nullopt) touch(*way);
-    wait(1);  // until the dialog has closed
+    wait(1);  // long enough for the dialog to close
   }
 }
 
@@ -141,7 +141,7 @@ void Pilot::playMatch() {
 
 void Pilot::playDrill() {
   waitFor("drill", [] { return currentScreenPath() != Training.path; });
-  closeDialogs();  // the rules of the drill
+  closeDialogs();  // closes the rules of the drill
   playUntil([] { return currentScreenPath() == Training.path && !dialogs().top(); });
 }
 

@@ -24,12 +24,12 @@ class Pilot {
   Pilot(Host& host, std::function<void(const std::string&)> say) : host_(host), say_(std::move(say)) {}
 
   void wait(double seconds);
-  void tap(const std::string& name);  // `name` can include an index in a list: "crests/0"
+  void tap(const std::string& name);  // `name` can include an index in a list, as in "crests/0"
   void write(const std::string& name, const std::string& text);
   void waitForScreen(const std::string& screen);
-  void logIn();  // from the login to the home screen
-  // Continues through the tutorial and matches until the object can be touched. Returns false after `atMost`
-  // seconds.
+  void logIn();  // leads from the login to the home screen
+  // Continues through the tutorial and matches until the object can be touched. Returns false if this takes
+  // longer than `atMost` seconds.
   bool reaches(const std::string& name, double atMost);
   void finishMatchOrDrill();  // finishes the current match or drill, if there is one
   void closeDialogs();

@@ -31,25 +31,27 @@ namespace {
 
 using namespace CommonConstants;
 
-// Items that pay for some buttons
+// Some buttons cost one of these items
 constexpr int tickets[] = {TrainItemId, SweepItemId, SkillItemId, OneTicket, TenTicket};
 
 // ---- The account ----
 
-using Balances = std::map<std::string, double>;  // by the name that players read
+using Balances = std::map<std::string, double>;  // balances by the name that players read
 
 Balances balances() {
   Balances all;
   for (const Currency& currency : currencies())
-    if (!currency.isMedal || stored::ArenaInfo.get().isRecord())  // the arena's record contains the medals
+    // The balance of medals is known only after the arena's record has arrived
+    if (!currency.isMedal || stored::ArenaInfo.get().isRecord())
       all[currency.terminalName] += balanceOf(currency.key);
   for (const int id : tickets) all[GameItem::owned("item", id).getName()] = ItemsMapModel.getNum(id);
   return all;
 }
 
-// Each change is checked separately, because something that costs diamonds may also bring diamonds.
+// The balances and their changes. Gains and costs are separate, because a purchase with diamonds can also
+// bring diamonds.
 struct Ledger {
-  std::optional<Balances> last{};  // none before the first touch
+  std::optional<Balances> last{};  // absent before the first touch
   std::vector<std::pair<std::string, double>> changes{};
 
   void note() {
@@ -69,10 +71,11 @@ LISTEN_TO_EVENT(ArenaChanged, note);
 
 // ---- Texts on the pages ----
 
-// Touches in a match and on reward pages belong to the touch that led there.
+// Returns true in a match and on pages with rewards. Touches on these pages belong to the touch that opened
+// the match or the rewards.
 bool belongsToLastTouch() { return match::MatchScene::current() || stage().root().find("Congratulations"); }
 
-// The tutorial may cover a page whose prices the player has already read.
+// Returns true while the tutorial covers a page. The player may have read the page's prices before.
 bool isTutorialTalking() {
   const auto guide = stage().root().find("Guide");
   return guide && guide->isVisible();
@@ -80,11 +83,11 @@ bool isTutorialTalking() {
 
 std::set<std::string> visibleTexts() {
   Page page = pageOf(stage().root());
-  if (!match::MatchScene::current()) page.bars.clear();  // the bars show the balances
+  if (!match::MatchScene::current()) page.bars.clear();  // the bars only show balances, not prices
   std::set<std::string> texts{lowerCase(join(page.notices, " "))};
-  // A heading may be "units of 1,000K money"
+  // A heading can be a unit, such as "units of 1,000K money"
   for (const Part& part : page.body) texts.insert(lowerCase(part.heading));
-  std::string last;  // "x5" and "Diamonds" may be in two lines
+  std::string last;  // "x5" and "Diamonds" may be on two lines
   for (const Entry* entry : entriesOf(page)) {
     std::string text = join(entry->columns, " ");
     for (const Choice& choice : entry->choices) text += ' ' + choice.label;
@@ -94,8 +97,8 @@ std::set<std::string> visibleTexts() {
   return texts;
 }
 
-// Compares word by word: "10X Recruit Ticket" matches "a ticket to recruit", and "diamonds" matches
-// "diamond".
+// Returns whether a text names an item. Compares single words: "10X Recruit Ticket" matches "a ticket to
+// recruit", and "diamonds" matches "diamond".
 bool mentions(const std::string& text, const std::string& name) {
   return std::ranges::all_of(split(lowerCase(name), " "), [&](std::string word) {
     if (word.ends_with('s')) word.pop_back();
@@ -129,8 +132,9 @@ bool showsAmount(const std::set<std::string>& texts, const std::string& name, do
   });
 }
 
-// The change may be smaller than the price. Energy also increases automatically and with new levels. A
-// building costs one diamond for each remaining minute, and a minute may have passed.
+// Returns whether the page has shown the price. The actual cost can be smaller. Energy increases
+// automatically and with new levels. A building costs one diamond per remaining minute, and a minute may have
+// passed.
 bool showsPrice(const std::set<std::string>& texts, const std::string& name, double amount) {
   const int more = name == "energy" ? 200 : name == "diamonds" ? 1 : 0;
   for (int extra = 0; extra <= more; ++extra)
@@ -138,7 +142,8 @@ bool showsPrice(const std::set<std::string>& texts, const std::string& name, dou
   return false;
 }
 
-// Returns the selected amount. A page may show only the price of a single piece.
+// Returns the number of pieces that the player has selected. A page may show only the price of a single
+// piece.
 double selectedAmount(const std::set<std::string>& texts) {
   constexpr std::string_view count = "now ";
   for (const std::string& text : texts)
@@ -147,7 +152,7 @@ double selectedAmount(const std::set<std::string>& texts) {
   return 1;
 }
 
-// Several rewards of a kind may be listed separately.
+// Returns whether the page has shown the reward. The page may list several rewards of a kind separately.
 bool showsReward(const std::set<std::string>& texts, const std::string& name, double amount) {
   return showsAmount(texts, name, amount) ||
          std::ranges::count_if(texts, [&](const std::string& text) { return mentions(text, name); }) > 1;

@@ -21,16 +21,17 @@ namespace club::terminal {
 
 class PriceWatch {
  public:
-  // `pages` is the number of pages that may lie between a price and its payment, such as confirmations and
-  // failed attempts. During the first `answer` seconds after a touch, any number of pages may follow, because
-  // quiet requests don't block the player.
+  // `minKeptPages` is the number of pages that may lie between a price and its payment, such as confirmations
+  // and failed attempts. During the first `replyTime` seconds after a touch, any number of pages may follow,
+  // because quiet requests don't block the player.
   explicit PriceWatch(size_t minKeptPages = 2, double replyTime = 0)
       : minKeptPages_(minKeptPages), replyTime_(replyTime) {}
 
   void beforeTouch();
   void afterwards();
-  std::string unannouncedChanges();  // costs and rewards since the touch
-  std::string unannouncedPrices();   // only costs; works while replies are still coming
+  // Returns all costs and rewards since the last touch that no page has shown
+  std::string unannouncedChanges();
+  std::string unannouncedPrices();  // returns only the costs; can be called while replies are still arriving
 
  private:
   using Texts = std::set<std::string>;

@@ -24,7 +24,7 @@ inline constexpr int honourVipLevel = 14, diamondsPerHonourDiamond = 10;
 namespace GuildRole {
 inline constexpr int Leader = 1, ViceLeader = 2, Officer = 3, Member = 4;
 }
-inline constexpr int maxGuildMembers = 40;  // maximum number of members
+inline constexpr int maxGuildMembers = 40;
 
 // Status of a reward that has to be earned
 namespace RewardStatus {

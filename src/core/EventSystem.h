@@ -91,7 +91,7 @@ class EventSystem {
   static void removeEnded(Channel& channel);
 
   template <auto Member>
-  static constexpr char sameMember = 0;  // its address identifies the member function
+  static constexpr char sameMember = 0;  // the address of this constant identifies the member function
 
   template <auto Member, class... A, class T>
   static auto bound(T* owner) {

@@ -115,7 +115,7 @@ std::string convertSecondToMonth(const Value& timestamp) {
                 d.minute);
 }
 
-// Each date comes once, even if a day has 23 or 25 hours because summer time begins or ends.
+// Returns each date once, even if a day has 23 or 25 hours because summer time begins or ends.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to) {
   constexpr double most = 366;
   const double count = std::clamp(std::floor((to - from) / secondsPerDay) + 1, 0.0, most);

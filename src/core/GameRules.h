@@ -12,7 +12,7 @@ namespace club {
 // ---- Cards ----
 
 inline constexpr int levelsPerUpgrade = 10;
-// Upgrades that a card needs before its skills (in mini-games) and its attributes can be trained
+// Number of upgrades that a card needs before its skills or its attributes can be trained
 inline constexpr int upgradesForSkillTraining = 2, upgradesForAttributeTraining = 3;
 
 // The first two rebirths need the same number of upgrades.

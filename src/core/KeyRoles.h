@@ -5,8 +5,8 @@ namespace club::team {
 
 struct KeyRole {
   const char* field;    // field of a line-up with the footballer's `pcid`, or 0
-  const char* skill;    // the skill that lets takers use their best ability, or whose level rates captains
-  const char* ability;  // the ability of takers without the skill; null for the captain
+  const char* skill;    // the skill that qualifies a footballer for the role
+  const char* ability;  // the ability that counts for takers without the skill; null for the captain
 };
 inline constexpr KeyRole captain = {"captain", "F01", nullptr};
 inline constexpr KeyRole keyRoles[] = {captain,

@@ -1,4 +1,4 @@
-// Listeners and tasks of a view or controller that end together: by `clear`, or with their owner.
+// Listeners and tasks of a view or controller. They all end on `clear`, or when their owner is destroyed.
 //
 //   Scope whileShown{this};
 //   whileShown.on(PlayerInfo, [this] { view->showClub(); });

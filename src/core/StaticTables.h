@@ -1,7 +1,7 @@
 // The game's static tables: cards, items, kits, stages and everything else that ships with the client.
 //
-// A table is one file data/<Name>.json: a record of rows by key, or a plain list. It is loaded on first use
-// and shared by all readers. Keys are texts, even if they consist of digits; `row` also accepts a number.
+// A table is one file data/<Name>.json: a record of rows by key, or a plain list. Tables are loaded on first
+// use and shared by all readers. Keys are texts, even if they consist of digits; `row` also accepts a number.
 //
 //   tables["Card"]["Welgarth1"]["name"].text();
 //   tables.row("CardLevel", 7)["cumCardExp"].num();

@@ -103,7 +103,7 @@ bool Store::registerListener(const std::string& key, Listener listener, const st
 void Store::callListener(const std::string& key, const std::string& event) {
   const auto found = listeners_.find(key);
   if (found == listeners_.end()) return;
-  // Copied, because a listener may register others.
+  // Copied, because a listener may register other listeners.
   std::vector<Listener> called;
   for (const auto& [name, events] : found->second)
     if (const auto listener = events.find(event); listener != events.end())

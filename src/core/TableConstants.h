@@ -30,8 +30,8 @@ inline constexpr int OneTicket = 2001;
 inline constexpr int TenTicket = 2002;
 }  // namespace CommonConstants
 
-// `newItem` of `Item`: which of its items a box gives. The reply for a red packet contains 1, so 1 must not
-// be the value of `Options`.
+// `newItem` of `Item`: a box gives all its items, a random item, or an item that the player selects. The
+// reply for a red packet contains 1, so 1 must not mean `Options`.
 namespace ProbabilityType {
 inline constexpr int Must = 1;
 inline constexpr int Random = 2;
@@ -114,7 +114,8 @@ inline constexpr int SMALL_EAR_CUP = 4;
 inline constexpr int BIG_EAR_CUP = 5;
 }  // namespace QuestNatureType
 
-inline constexpr int specialEventLineUpSize = 9;  // `player1Location` and so on, of `SpecificMatchBase`
+// Number of positions in `SpecificMatchBase`, from `player1Location` on
+inline constexpr int specialEventLineUpSize = 9;
 
 namespace QuestCountryType {
 inline constexpr const char* Portugal = "POR";
@@ -127,7 +128,7 @@ inline constexpr const char* Spain = "SPA";
 
 inline constexpr int ChapterSum = 20;  // chapters of `QuestBase` that have stages
 
-// Keys of a stage's dialogue in `QuestDesc`, and how far the player has read the dialogue.
+// Dialogues of a stage in `QuestDesc`. The account stores the last dialogue that the player has read.
 namespace QuestPlotShowPos {
 inline constexpr int MATCH_STAGE_FIRST = 0;
 inline constexpr int MATCH_STAGE_BEFORE = 1;

@@ -5,7 +5,7 @@
 
 namespace club {
 
-bool hasForbiddenWord(const std::string& text);  // finds only words in capitals, like the words in the list
+bool hasForbiddenWord(const std::string& text);  // case-sensitive; the forbidden words are in capitals
 // Removes spaces and invisible characters at both ends.
 std::string trimInvisibleCharacters(const std::string& typed);
 std::string withoutEmoji(const std::string& typed);  // the server can't store emoji

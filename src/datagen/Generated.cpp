@@ -7,7 +7,7 @@ namespace {
 
 constexpr uint64_t seed = 20161;
 
-// Each table has its own random numbers, so a change in one table leaves all others unchanged.
+// Each table has its own random numbers, so a change in one table doesn't affect the others.
 Rng chanceFor(std::string_view name) {
   uint64_t hash = seed;
   for (const char c : name) hash = (hash ^ static_cast<unsigned char>(c)) * 1099511628211u;

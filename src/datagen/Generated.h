@@ -26,6 +26,6 @@ const std::vector<TableGenerator>& allTableGenerators();
 // Returns the generated table. Values in data/source/pins/<name>.json replace generated values.
 Value makeTable(const TableGenerator& generator, World& world, const std::filesystem::path& data);
 
-std::string tableText(const Value& table);  // one row in each line, so a diff shows the changed rows
+std::string tableText(const Value& table);  // writes one row per line, so that a diff shows the changed rows
 
 }  // namespace club::datagen

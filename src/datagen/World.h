@@ -18,28 +18,29 @@ namespace club::datagen {
 
 using namespace sides;
 
-// A footballer that players can collect. He has a card for each of his qualities.
+// A footballer whom players can collect. He has one card for each of his qualities.
 struct Person {
-  std::string key;  // surname, and the start of his card ids
+  std::string key;  // the surname, with which all his card ids begin
   std::string given;
   std::string nation;                  // a key of `Nation`
-  std::vector<std::string> positions;  // codes such as "FC", best first
-  std::vector<int> qualities;          // best first
+  std::vector<std::string> positions;  // codes such as "FC", the best position first
+  std::vector<int> qualities;          // the best quality first
   std::string cardId(int quality) const { return key + std::to_string(quality); }
   bool keeps() const { return positions.front() == "GK"; }
 };
 
-inline constexpr int facesPerCountry = 30;  // shared by the footballers of computer clubs
+// The footballers of all computer clubs in a country share this number of faces
+inline constexpr int facesPerCountry = 30;
 
 // A computer club. The ids of its footballers are `key` and two digits, from 01 to 16.
 struct Club {
   std::string key, name, country;  // the country is a code such as "POR"
-  std::string first, second;       // colours, "#rrggbb"
+  std::string first, second;       // two colours as "#rrggbb"
 };
 
 // A kind of equipment exists in all seven qualities. An id is the digit of the quality followed by `kind`.
 struct EquipmentKind {
-  std::string kind;  // the digit of the type and two more digits
+  std::string kind;  // one digit for the type, and two more digits
   std::string name;
   std::string note;
 };
@@ -54,9 +55,9 @@ class World {
 
   const Person& person(std::string_view key) const;  // throws if nobody has this key
 
-  Value list(const std::string& name);  // data/source/<name>.json, with data for a single generator
+  Value list(const std::string& name);  // reads data/source/<name>.json, which only one generator uses
 
-  // Returns a table that this program generates, or else a table from data/.
+  // Returns a table: generated if this program generates the table, otherwise read from data/.
   Value table(const std::string& name);
 
   std::string surname(Rng& rng, std::string_view nation) const;  // an invented surname that fits the nation
@@ -77,10 +78,10 @@ class World {
 using Rows = std::map<std::string, Value>;  // sorted by key
 Value tableFromRows(const Rows& rows);
 
-std::vector<std::string> words(const Value& text);             // separated by blanks
-std::string twoDigits(int number);                             // 7 -> "07"
-std::array<double, 3> colorChannels(std::string_view rrggbb);  // "#ff8000" -> 1, 0.502 and 0
-std::string rgbaText(std::string_view rrggbb);                 // "#ff8000" -> "1.000,0.502,0.000,1.000"
+std::vector<std::string> words(const Value& text);  // the words of a text, which are separated by spaces
+std::string twoDigits(int number);                  // returns "07" for 7
+std::array<double, 3> colorChannels(std::string_view rrggbb);  // returns 1, 0.502 and 0 for "#ff8000"
+std::string rgbaText(std::string_view rrggbb);  // returns "1.000,0.502,0.000,1.000" for "#ff8000"
 
 template <class T>
 void shuffle(Rng& rng, std::vector<T>& items) {

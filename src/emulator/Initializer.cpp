@@ -175,7 +175,7 @@ QuestCondition readQuest(const JsonField& field) {
 
 // Some servers send seeds of up to 64 bits, which a double can't hold exactly.
 std::int64_t readSeed(const JsonField& field) {
-  constexpr double exactWhole = 9007199254740992;  // 2^53, up to which a double holds every whole number
+  constexpr double exactWhole = 9007199254740992;  // 2^53; a double holds every whole number up to this value
   return static_cast<std::int64_t>(std::fmod(field.number(-1e20, 1e20), exactWhole));
 }
 

@@ -14,7 +14,7 @@ namespace club {
 
 struct PicturesById {
   const char* path;         // the id replaces the star
-  const char* common = "";  // id of the picture for all ids without a picture
+  const char* common = "";  // id whose picture replaces missing pictures
   std::string operator()(const Value& id) const;
 };
 
@@ -39,7 +39,7 @@ inline constexpr PicturesById  //
     getGuildLogo{"Common/Images/GuildIcon/GuildLogo*.png", "1"};  // by the guild's `eid`
 std::string getExchangeItemIcon(const Value& id);
 
-// Pictures of cards, by `qualityTag`: the card's quality, with "_Plus" for plus cards
+// Returns the tag that selects a card's pictures: the quality, such as "5", or "5_Plus" for a plus card.
 std::string qualityTag(int quality, bool plus);
 inline constexpr PicturesByQuality  //
     getCardAvatarBox{{"Common/Images/CardQuality/AvatarBox*.png"}},
@@ -80,7 +80,7 @@ std::string getPositionQualityPoint(int quality);  // `quality` is 1 to 7
 
 struct StorePicture {
   std::string path;
-  bool isItemIcon;  // true if the store has no picture of its own for the item
+  bool isItemIcon;  // true for the item's usual icon, because the store has no picture for this item
 };
 StorePicture getStoreItemIcon(const Value& id);
 

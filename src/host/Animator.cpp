@@ -33,8 +33,8 @@ void Animator::answer(const std::optional<Deferred<bool>>& waiting, bool whole) 
   if (waiting) waiting->give(whole);
 }
 
-// An event may destroy the object, stop the clip, or start a clip, even the same clip again. Then the rest of
-// this call must not change the animation.
+// An event can destroy the object, stop the clip, or start a clip, even the same clip again. After such an
+// event, this call must not change the animation any more.
 bool Animator::advance(const Time& time) {
   if (isDestroyed()) stop();
   if (!playingClip_) return isMoving_ = false;

@@ -34,7 +34,7 @@ struct Clip {
   std::vector<Event> events = {};  // sorted by time
   bool loops = false;
 };
-using Clips = std::deque<Clip>;  // a deque, so that `playing_` stays valid when clips are added
+using Clips = std::deque<Clip>;  // a deque, so that `playingClip_` stays valid when clips are added
 
 class Animator : public Node, public Moving {
  public:
@@ -42,8 +42,7 @@ class Animator : public Node, public Moving {
   void add(Clip clip) { clips_.push_back(std::move(clip)); }
   using Node::add;
 
-  // The result is true after the clip has played to its end, or false if the clip is stopped or replaced
-  // first.
+  // Returns true after the clip has played to its end, and false if the clip was stopped or replaced before.
   Deferred<bool> play(std::string_view state, double from = 0);
   void stop();
   std::string state() const { return playingClip_ ? playingClip_->state : ""; }

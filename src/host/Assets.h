@@ -17,7 +17,7 @@ class Assets {
   void remove(std::string_view path) { missingAssets_.emplace(path); }
   void restore(std::string_view path) { missingAssets_.erase(std::string(path)); }
 
-  // Id of the voice pack whose sounds replace the game's own, or ""
+  // Id of the voice pack whose recordings replace the built-in recordings, or ""
   std::string voicePack;
 
   double soundLength(const std::string& path) const;  // in seconds

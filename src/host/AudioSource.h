@@ -11,7 +11,7 @@ namespace club {
 class AudioSource : public Node, public Moving {
  public:
   std::string clip;   // asset path
-  std::string words;  // the spoken words, so that they can be shown as text
+  std::string words;  // the spoken words, which can be shown as subtitles
   double volume = 1;
   bool loop = false;
 
@@ -24,7 +24,7 @@ class AudioSource : public Node, public Moving {
   bool isPaused() const { return isPaused_; }
 
  protected:
-  bool hasStarted_ = false;  // reset by `AudioPlayer` after the sound's end
+  bool hasStarted_ = false;  // `AudioPlayer` resets this after the end of the sound
 
  private:
   double secondsLeft_ = 0;  // seconds until the end

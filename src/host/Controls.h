@@ -17,7 +17,7 @@
 namespace club {
 
 struct Control : View {
-  bool enabled = true;  // reacts to touches
+  bool enabled = true;  // false if the field ignores touches
   bool takes(Handles) const override { return enabled; }
 };
 
@@ -33,7 +33,7 @@ class InputField : public Control {
   std::function<void(const std::string& text)> onChange, onEndEdit;
 
   void onPointerClick(const PointerEvent&) override { isKeyboardOpen_ = true; }
-  bool type(const std::string& text);  // returns false unless a touch has opened the device's keyboard
+  bool type(const std::string& text);  // returns false if the player hasn't touched the field before
 
  private:
   Kind kind_;
@@ -65,7 +65,8 @@ class Slider : public Control {
 
  private:
   Range range_;
-  double value_, draggedValue_ = 0;  // `draggedValue_` follows the finger exactly, `value_` in steps
+  // `draggedValue_` follows the finger exactly, and `value_` is the nearest allowed value
+  double value_, draggedValue_ = 0;
 };
 
 class Toggle : public Control {

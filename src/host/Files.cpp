@@ -54,7 +54,8 @@ struct OpenFile {
 };
 
 bool fill(const std::string& path, std::string_view bytes) {
-  ::unlink(path.c_str());  // don't reuse a file that a crash left behind: other users may be able to read it
+  // Another user may have access to a file that a crash has left behind, so it isn't reused
+  ::unlink(path.c_str());
   const OpenFile to(path, O_WRONLY | O_CREAT | O_EXCL);
   if (to.file < 0) return false;
   while (!bytes.empty()) {
@@ -77,7 +78,8 @@ ReadError::ReadError(const std::string& file, int why)
 
 std::optional<std::string> Files::read(std::string_view subfolder, std::string_view name) const {
   const std::string source = path(subfolder, name);
-  const OpenFile from(source, O_RDONLY | O_NONBLOCK);  // otherwise opening a pipe would wait for its writer
+  // Without this flag, opening a pipe would wait for its writer
+  const OpenFile from(source, O_RDONLY | O_NONBLOCK);
   if (from.file < 0 && errno == ENOENT) return {};
   if (from.file < 0) throw ReadError(source, errno);
   std::string text;
@@ -108,7 +110,7 @@ Files::Written Files::write(std::string_view subfolder, std::string_view name, s
   if (written) return {};
   const std::string problem = std::strerror(noFolder ? noFolder.value() : errno);
   echoError("can't write " + target + ": " + problem);
-  ::unlink(beside.c_str());  // frees the space of the incomplete file, because the disk may be full
+  ::unlink(beside.c_str());  // deletes the incomplete file, because the disk may be full
   return {problem};
 }
 
@@ -124,7 +126,7 @@ void Files::keepNewest(std::string_view subfolder, size_t count) const {
 std::string unusedPath(const std::string& path, const std::function<bool(const std::string&)>& mayReplace) {
   std::string free = path;
   const auto isFree = [&] {
-    std::error_code ignored;  // the write that follows reports a folder that can't be read
+    std::error_code ignored;  // if the folder can't be read, the next write reports the problem
     return !std::filesystem::exists(std::filesystem::symlink_status(free, ignored)) ||
            (mayReplace && mayReplace(free));
   };
@@ -140,7 +142,7 @@ uint64_t idOf(const std::string& path) {
   return ::stat(path.c_str(), &there) == 0 ? there.st_ino : 0;
 }
 
-// The lock file contains the id of the process that holds the lock.
+// Reports which process uses the folder. The lock file contains the id of this process.
 [[noreturn]] void tellWhoPlays(const std::string& folder) {
   std::string process;
   std::ifstream(folder + '/' + lockName) >> process;
@@ -196,8 +198,8 @@ FolderLock::~FolderLock() {
   if (file_ >= 0) ::close(file_);
 }
 
-// If the file is missing or damaged, this constructor restores the preferences of the last start, because
-// they include the id by which the server recognises the player.
+// Loads the preferences. If the file is missing or damaged, restores the preferences from the last start,
+// because they contain the id by which the server recognises the player.
 Preferences::Preferences(const Files& where) : files_(where) {
   const auto text = files_.read(preferencesFolder, preferencesName);
   std::string error;

@@ -24,7 +24,7 @@ class FolderLock;
 
 class Files {
  public:
-  // If `lock` is given, files are written only while this client holds the lock.
+  // If `lock` is given, files can be written only while this client holds the lock.
   explicit Files(std::string folder, const FolderLock* lock = nullptr)
       : folder_(std::move(folder)), lock_(lock) {}
   const std::string& folder() const { return folder_; }
@@ -35,14 +35,15 @@ class Files {
   // Returns nothing if the file doesn't exist. Throws `ReadError` if it exists but can't be read, so that the
   // caller doesn't overwrite it.
   std::optional<std::string> read(std::string_view subfolder, std::string_view name) const;
-  // The result of a write. `problem` says why it failed, such as "No space left on device".
+  // The result of a write. After a failure, `problem` is the reason, such as "No space left on device".
   struct Written {
     std::string problem;
     explicit operator bool() const { return problem.empty(); }
   };
   Written write(std::string_view subfolder, std::string_view name, std::string_view bytes,
                 std::string_view kind = "json") const;
-  void keepNewest(std::string_view subfolder, size_t count) const;  // keeps the `count` newest files
+  // Deletes all files except the `count` newest ones
+  void keepNewest(std::string_view subfolder, size_t count) const;
 
  private:
   std::string folder_;
@@ -59,8 +60,8 @@ class FolderLock {
  public:
   explicit FolderLock(std::string folder);
   static bool wasEverUsed(const std::string& folder);  // returns whether a client has ever used the folder
-  // Returns the reason why this client has lost the folder, or "". For example, the folder was moved, and
-  // another client was started at the old path. If the folder was deleted, this function creates it again.
+  // Returns the reason why this client can no longer use the folder, or "". For example, the folder was
+  // moved, and another client was started at the old path. If the folder was deleted, creates it again.
   std::string lossReason() const;
   FolderLock(const FolderLock&) = delete;
   ~FolderLock();
@@ -70,8 +71,8 @@ class FolderLock {
   mutable int file_ = -1;
 };
 
-// Texts by key. Changes are saved at the end of a frame in which `flush` was called, and when the client
-// ends.
+// Texts by key. Changes are saved at the end of each frame in which `flush` was called, and at the end of the
+// program.
 class Preferences {
  public:
   explicit Preferences(const Files& files);

@@ -35,8 +35,8 @@ class Text : public Graphic {
   void set(const Value& text) { text_ = text.text(); }  // numbers are converted to text
   void setUserText(const Value& words);  // for names and other texts by players: see `sanitizedUserText`
   const std::string& text() const { return text_; }
-  // The width is estimated, because there are no fonts: Latin characters are half as wide as the font is
-  // high, all others are as wide as high. Markup such as <color=#fff> has no width.
+  // Returns the estimated width, because there are no fonts: Latin characters are half as wide as high, and
+  // all others are as wide as high. Markup such as <color=#fff> has no width.
   double preferredWidth() const;
 
  private:

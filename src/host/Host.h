@@ -22,10 +22,10 @@ struct HostOptions {
   std::string folder;              // for preferences and files
   std::string content;             // the folder with the game's data/ and texts/
   std::function<void()> entry;     // the client's start-up, which also runs after a restart
-  std::string platform = "Linux";  // or "Android", "iOS"
+  std::string platform = "Linux";  // can also be "Android" or "iOS"
   bool showsPictures = true;       // if false, the client skips animations that only matter with pictures
-  std::vector<std::string> flags;  // distribution flags, those with the highest priority first
-  // Answers native events that no code in the client handles. Replaces the device and the publisher's
+  std::vector<std::string> flags;  // distribution flags; earlier flags have priority over later ones
+  // Answers native events that the client itself doesn't handle. Replaces the device and the publisher's
   // software. Later answers arrive through `natevt().later`.
   std::function<Value(const std::string& event, const Args& args)> outside;
   Value answers = Value::record();  // answers by event, for events that `outside` doesn't answer
@@ -38,19 +38,21 @@ struct HostOptions {
                      {"business", "http://127.0.0.1:8080/pages/business"},
                      {"moneyLaw", "http://127.0.0.1:8080/pages/moneyLaw"},
                      {"support", "support@localhost"}};
-  std::string chosenServer;  // address of another account server that the player has selected, or ""
+  // Address of an account server that the player has selected instead of the default, or ""
+  std::string chosenServer;
   // Hosts to which a server may redirect the client. Their subdomains are allowed, too. An empty list allows
   // all hosts.
   std::vector<std::string> servers;
-  // Codes that open the debug panel, as sequences of the letters A to D, for "permission", "command" and
-  // "device". Without codes, there is no panel.
+  // Codes that open the debug panel, by "permission", "command" and "device". Each code is a sequence of the
+  // letters A to D. Without codes, there is no panel.
   Value debugAccessCodes = Value::record();
-  Value system = Value::record();  // what the engine knows about the machine, such as `graphicsDeviceName`
+  Value system = Value::record();  // facts about the device, such as `graphicsDeviceName`
   // Opens the address in the device's browser or store
   std::function<void(const std::string& address)> openAddress;
   std::vector<std::string>
-      installedApps;               // apps that may be opened by address: "market" allows "market://..."
-  std::string certificateFile;     // certificates of trusted servers; "" uses the system's
+      installedApps;  // apps that the client may open: "market" allows addresses such as "market://..."
+  // File with the certificates of trusted servers; "" means the system's certificates
+  std::string certificateFile;
   HttpHandler* network = nullptr;  // answers requests instead of the network
   uint64_t seed = 1;
 };
@@ -63,7 +65,7 @@ class Host {
   void start();
   void frame(double elapsed);
   // Ends the session after this frame and starts a new one. `farewell` runs at the end of the old session. If
-  // called several times in a frame, only the first call counts.
+  // this function is called several times in a frame, only the first call counts.
   void restart(std::function<void()> farewell = {});
 
   // Opens something outside the game: a web page, an email, the store, or an app in `installedApps`. Refuses

@@ -11,9 +11,10 @@
 namespace club {
 namespace {
 
-constexpr size_t maxReplyLength = 16 << 20;      // in bytes, unpacked
-constexpr long readAtOnce = 512 << 10;           // in bytes
-constexpr int roundsAFrame = 64;                 // limits how long a fast network can delay a frame
+constexpr size_t maxReplyLength = 16 << 20;  // in bytes, unpacked
+constexpr long readAtOnce = 512 << 10;       // in bytes
+// Maximum number of reads per frame, so that a fast network can't delay the frame
+constexpr int roundsAFrame = 64;
 constexpr int networkWait = 1000;                // in milliseconds
 constexpr const char* protocols = "http,https";  // blocks the addresses of local files
 
@@ -26,7 +27,7 @@ std::string encoded(const HttpPost::Fields& form) {
   return text;
 }
 
-// Removes line ends, because they would start another header.
+// Removes line breaks, because they would start another header.
 std::string line(const std::string& name, std::string value) {
   std::erase_if(value, [](char c) { return c == '\r' || c == '\n' || c == '\0'; });
   return name + ": " + value;
@@ -61,7 +62,8 @@ class Http::Network {
   }
   bool busy() const { return !transfers_.empty(); }
 
-  // Each round reads at most one buffer of each transfer, so the loop repeats while there is more data.
+  // Transfers data. Each round reads at most one buffer per transfer, so the loop continues while there is
+  // more data.
   void step(int wait) {
     int ready = 1;
     for (int round = 0; busy() && ready > 0 && round < roundsAFrame; ++round) {
@@ -86,7 +88,8 @@ class Http::Transfer : public HttpReply {
         easy_(curl_easy_init()),
         body_(post.body ? *post.body : encoded(post.form)) {
     for (const auto& [name, value] : post.headers) add(line(name, value));
-    add("Expect:");  // otherwise a long body waits a second for the server's permission
+    // Otherwise, curl would wait up to a second for the server's permission to send a long body
+    add("Expect:");
     if (post.body) add("Content-Type: application/octet-stream");
     set(CURLOPT_URL, post.url.c_str());
     set(CURLOPT_PROTOCOLS_STR, protocols);
@@ -101,7 +104,7 @@ class Http::Transfer : public HttpReply {
     set(CURLOPT_READDATA, this);
     set(CURLOPT_ACCEPT_ENCODING, "gzip");
     set(CURLOPT_TIMEOUT_MS, static_cast<long>(post.timeout * 1000));
-    set(CURLOPT_QUICK_EXIT, 1L);  // otherwise cancelling a request would wait for the DNS lookup
+    set(CURLOPT_QUICK_EXIT, 1L);  // otherwise, cancelling a request would wait for the DNS lookup
     set(CURLOPT_BUFFERSIZE, readAtOnce);
     set(CURLOPT_WRITEFUNCTION, &Transfer::receive);
     set(CURLOPT_WRITEDATA, this);
@@ -146,7 +149,8 @@ class Http::Transfer : public HttpReply {
     return size;
   }
 
-  // Cuts off a reply that is too long. Callers then reject the reply, because it is incomplete.
+  // Receives a part of the reply. Cuts off a reply that is too long, and callers then reject it as
+  // incomplete.
   static size_t receive(const char* data, size_t, size_t size, void* transfer) {
     std::string& text = static_cast<Transfer*>(transfer)->text;
     const size_t taken = std::min(size, maxReplyLength - text.size());
@@ -167,8 +171,7 @@ void Http::Network::finishEnded() {
   }
 }
 
-// A reply of an `HttpHandler` that hasn't arrived yet
-
+// A reply from an `HttpHandler` that arrives later
 struct Http::Delayed {
   std::shared_ptr<HttpReply> reply;
   HttpReply answer;

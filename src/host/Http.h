@@ -46,11 +46,13 @@ class Http {
   Http();
   ~Http();
 
-  // The request is cancelled if the caller drops the returned pointer before the reply arrives.
+  // Sends a request. If the caller drops the returned pointer before the reply arrives, the request is
+  // cancelled.
   std::shared_ptr<const HttpReply> post(const HttpPost& post);
 
-  void poll();   // called once a frame; handles network events without waiting
-  void await();  // waits until all requests have finished; for tests, whose clock doesn't advance by itself
+  void poll();  // called once a frame; handles network events without waiting
+  // Waits until all requests have finished; tests need this, because their clock doesn't advance by itself
+  void await();
 
   // Encryption that a server may require. Both functions receive the login token and the request's number.
   using Encrypt = std::function<std::optional<std::string>(const std::string& envelope,

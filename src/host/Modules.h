@@ -37,10 +37,10 @@ class Modules {
   const Module* find(std::string_view path) const;
   const Module* moduleOfPrefab(std::string_view prefab) const;
   std::string_view prefabOf(const std::type_info& view) const;  // "" if the view has no prefab
-  // The edition's module that replaces the module of this type, or null.
+  // Returns the module with which the edition replaces this type, or null.
   const Module* replacementOf(const std::type_info& type) const;
 
-  // Creates an object of the module. Returns null if the path has no module of that type.
+  // Creates an object of the module. Returns null if no module of type `T` has this path.
   template <class T>
   std::shared_ptr<T> make(std::string_view path) const {
     const Module* module = find(path);

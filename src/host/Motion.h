@@ -1,4 +1,4 @@
-// Advances everything that moves by itself from frame to frame: clips, sounds and tweens.
+// Advances everything that moves from frame to frame without further calls: clips, sounds and tweens.
 #pragma once
 
 #include <memory>

@@ -24,21 +24,22 @@ struct Color {
   bool operator==(const Color&) const = default;
 };
 
-// Makes an object draw its children on a separate layer, above or below other layers.
+// Draws an object's children on a separate layer, above or below other layers.
 struct Canvas {
   enum class Mode { Camera, Overlay } mode = Mode::Camera;
   std::string camera;  // name of the scene's camera that draws this layer
   std::string layer;
   int order = 0;
   bool enabled = true;
-  bool coversScreen = false;  // also blocks touches for everything below
+  bool coversScreen = false;  // true if the layer also blocks all touches below it
 
-  // Overlays are drawn above all layers of cameras. Within each group, a higher `order` is drawn above a
-  // lower one.
+  // Overlays are drawn above all layers that belong to cameras. Within both groups, a layer with a higher
+  // `order` is drawn above the others.
   std::pair<bool, int> drawingOrder() const { return {mode == Mode::Overlay, order}; }
 };
 
-enum class Keep { No, UntilDestroyAll, UntilRestart };  // which objects survive when a new scene is loaded
+// Determines whether an object survives when a new scene is loaded
+enum class Keep { No, UntilDestroyAll, UntilRestart };
 
 class Node : public Owner {
  public:

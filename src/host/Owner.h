@@ -10,7 +10,7 @@
 
 namespace club {
 
-// An object that ends with its owner, such as a set of listeners.
+// An object that ends together with its owner, such as a set of listeners.
 class Bound {
  public:
   virtual void clear() = 0;

@@ -44,7 +44,7 @@ Picture screenshotOf(const Node& shown, int width, int height);
 // Loads an image from the game's package. Without an engine, the image is a blank square.
 Picture loadPicture(const std::string& asset);
 
-// The picture includes the border that scanners need. Throws if the text is too long for a QR code.
+// Returns a QR code with the border that scanners need. Throws if the text is too long.
 Picture qrCode(const std::string& text, int pixelsPerModule);
 
 }  // namespace club

@@ -14,7 +14,7 @@ class Slider;
 
 class Pointer {
  public:
-  void press(Node& aimed, Vec2 at = {});  // if something covers `aimed`, the cover gets the touch
+  void press(Node& aimed, Vec2 at = {});  // if another object covers `aimed`, that object gets the touch
   void move(Node& under, Vec2 to);        // starts a drag if the pressed object handles drags
   void release();
 
@@ -25,8 +25,9 @@ class Pointer {
 
 Pointer& pointer();
 
-Node& reached(Node& aimed);  // returns `aimed`, or the screen that covers `aimed` and gets its touches
-bool canReach(Node& aimed);  // whether the object is visible and nothing covers it
+// Returns the object that gets touches at `aimed`: either `aimed` itself, or the screen that covers it
+Node& reached(Node& aimed);
+bool canReach(Node& aimed);  // true if the object is visible and nothing covers it
 void tap(Node& touched);
 bool type(InputField& field, const std::string& text);  // returns false if the field is disabled or covered
 void slide(Slider& slider, double to);

@@ -15,7 +15,7 @@ struct Prop : Node {
   Vec3 place;
   double yaw = 0;                    // in degrees: 0 faces along the z axis, 90 along the x axis
   Vec3 extent{1, 1, 1};              // scale factors of the model
-  bool enabled = true;               // whether the object is drawn, or whether a light is on
+  bool enabled = true;               // false if the object isn't drawn or the light is off
   Value material = Value::record();  // colours, numbers, textures (asset paths) and keywords (flags)
 };
 

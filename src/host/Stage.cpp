@@ -63,7 +63,8 @@ void View::destroyed() {
 void Stage::sweep() {
   finishDestroyedNodes();
   while (!keptUntilFrameEnd_.empty())
-    std::exchange(keptUntilFrameEnd_, {}).clear();  // destroying an object may add others to the list
+    // The destruction of an object can add other objects to the list
+    std::exchange(keptUntilFrameEnd_, {}).clear();
 }
 
 void Stage::finishDestroyedNodes() {

@@ -13,12 +13,13 @@ class Stage {
   Stage();
   Node& root() { return *root_; }
 
-  // The host calls these steps in every frame, in this order.
+  // The host calls these functions in every frame, in this order.
   void startNewViews();
   void update() { send(View::Update, &View::update); }
   void lateUpdate() { send(View::LateUpdate, &View::lateUpdate); }
-  void sweep();  // finishes the destruction of objects that were destroyed during the frame
-  // Returns false for a view until `start` has filled its objects, in the frame after the view became visible
+  void sweep();  // completes the destruction of all objects that were destroyed during the frame
+  // Returns false for a view whose `start` hasn't run yet. It runs in the frame after the view became
+  // visible, and fills the view's objects
   bool hasStarted(const Node& node) const;
 
   // Keeps an object in memory until the end of the frame, because one of its functions may still be running

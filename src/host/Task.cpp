@@ -15,8 +15,8 @@ TaskState::TaskState(Tasks& tasks, std::function<Task<>()> work, std::optional<T
     : tasks_(tasks),
       work_(std::move(work)),
       task_(work_ ? work_()
-                  // Calls `work_`, not `work`, because the coroutine refers to the captures of the stored
-                  // lambda
+                  // Calls `work_` instead of `work`, because the coroutine refers to the captures of the
+                  // stored lambda
                   : std::move(task)),
       owner_(owner),
       keptOwner_(owner ? owner->weak_from_this().lock() : nullptr) {

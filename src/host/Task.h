@@ -35,7 +35,7 @@ class Value;
 template <class T = void>
 class Task;
 
-// Every coroutine of a running task points to the task, so that a wait suspends all of them.
+// All coroutines of a running task point to the task, so that a wait suspends all of them.
 struct PromiseBase {
   TaskState* task = nullptr;
   std::coroutine_handle<> caller;
@@ -130,10 +130,10 @@ class TaskHandle {
 
 // Starts a task that ends with its owner. The owner's memory stays valid until then.
 TaskHandle launch(Task<> task, Owner* owner = nullptr);
-// Keeps the lambda and its captures in memory while the task runs.
+// Does the same for a lambda, and keeps the lambda's captures in memory while the task runs.
 TaskHandle launch(std::function<Task<>()> work, Owner* owner = nullptr);
 
-// Waits suspend the task; a later frame resumes it.
+// A wait suspends the task, and a later frame resumes the task.
 enum class Until { NextFrame, EndOfFrame };
 struct Wait {
   Until until;
@@ -152,10 +152,10 @@ struct Wait {
 };
 inline Wait nextFrame() { return {Until::NextFrame}; }
 inline Wait seconds(double time, Clock clock = Clock::Game) { return {Until::NextFrame, time, clock}; }
-Wait waitForEndOfFrame();      // doesn't wait if the end of this frame has been reached
+Wait waitForEndOfFrame();      // returns immediately if the end of this frame has already been reached
 Wait waitForNextEndOfFrame();  // always waits for another frame
 
-// Gives the current task another owner, or none, and continues without a wait.
+// Gives the current task another owner, or none. The task continues without a wait.
 struct ChangeTaskOwner {
   Owner* owner;
   bool await_ready() const { return false; }
@@ -225,7 +225,8 @@ template <class T>
 constexpr bool isPlainData =
     std::is_same_v<std::remove_cvref_t<T>, Value> || std::is_same_v<std::remove_cvref_t<T>, std::string> ||
     std::is_arithmetic_v<std::remove_cvref_t<T>>;
-// Allows a reference as the first argument, because a member function receives its object as a reference.
+// A task's arguments must not be references, except the first one, because a member function receives its
+// object as a reference.
 template <class... A>
 struct OutlivesCall : std::true_type {};
 template <class First, class... Rest>

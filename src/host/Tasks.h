@@ -11,7 +11,7 @@ namespace club {
 
 class Tasks;
 
-struct RequestFailed {};  // thrown into a task with `stopsWithoutReply` if its request fails
+struct RequestFailed {};  // thrown into a task with `stopsWithoutReply` when the task's request fails
 
 class TaskState : public std::enable_shared_from_this<TaskState> {
  public:
@@ -45,7 +45,7 @@ class Tasks {
   void stopAll();
 
   void sleep(TaskState& task, std::coroutine_handle<> waiting, const Wait& wait);
-  void resumeDueTasks();  // resumes tasks that waited for a frame or for seconds
+  void resumeDueTasks();  // resumes tasks whose wait for a frame or for some seconds has ended
   void resumeAtFrameEnd();
   bool hasFrameEnded(int64_t frame) const { return lastEndedFrame_ == frame; }
   size_t running() const { return tasks_.size(); }

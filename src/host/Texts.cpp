@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 
-// A placeholder such as "{1}", "{1*10}" or "{1/100}"
+// A placeholder in a text, such as "{1}", "{1*10}" or "{1/100}"
 struct Place {
   size_t argument = 0, length = 0;  // `length` is 0 if there is no placeholder
   double times = 1;

@@ -5,7 +5,7 @@
 
 namespace club {
 
-// The clock that a clip, a tween or a wait follows. Real time ignores the time scale.
+// The clock for a clip, a tween or a wait. Real time ignores `scale`.
 enum class Clock : uint8_t { Game, Real };
 
 struct Time {

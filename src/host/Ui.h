@@ -15,7 +15,7 @@
 
 namespace club {
 
-bool hasAsset(std::string_view path);  // whether the game's package contains the object or file
+bool hasAsset(std::string_view path);  // true if the game's package contains the object or file
 
 struct Size {
   double width, height;
@@ -54,7 +54,7 @@ class Ui {
   }
 
  private:
-  // Returns the object as a `Node`, because its own class may declare another member called `name`
+  // Returns the object as a `Node`, because the object's class may declare another member called `name`
   Node& node() const { return *node_; }
 };
 

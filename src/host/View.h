@@ -45,14 +45,15 @@ class View : public Node {
   virtual void onEndDrag(const PointerEvent&) {}
   virtual void onDrop(const PointerEvent&) {}
 
-  // The messages that the view's class overrides. In each frame, only views with `Update` or `LateUpdate` are
-  // called.
+  // The messages that the view's class overrides. In each frame, the host calls only views with `Update` or
+  // `LateUpdate`.
   enum Handles : uint8_t { Update = 1, LateUpdate = 2, Down = 4, Up = 8, Click = 16, Drag = 32, Drop = 64 };
   uint8_t handles = 0;
-  // Whether the view accepts this kind of touch now. Otherwise the touch goes to the nearest ancestor that
-  // does.
+  // Returns whether the view accepts this kind of touch now. If not, the touch goes to the nearest ancestor
+  // that accepts it.
   virtual bool takes(Handles) const { return true; }
-  // Whether a drag in this direction is meant for this view, and not for an ancestor that also handles drags.
+  // Returns whether this view handles a drag in this direction. If not, an ancestor that handles drags gets
+  // it.
   virtual bool wantsDrag(Vec2) const { return true; }
 
  private:
@@ -64,7 +65,8 @@ class View : public Node {
 
 namespace detail {
 
-// A message counts as overridden if its address differs from that in `View`, or if the class made it private.
+// Returns true if the class overrides the message: its address differs from the address in `View`, or the
+// class has made the message private.
 #define CLUB_OVERRIDES(Type, message)                                          \
   !(requires {                                                                 \
     &Type::message;                                                            \
@@ -87,7 +89,8 @@ consteval uint8_t handled() {
 
 }  // namespace detail
 
-// Creates an object. All objects must be created here, so that the host knows which messages they handle.
+// Creates an object. All objects must be created by this function, so that the host knows which messages they
+// handle.
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> make(Arguments&&... arguments) {
   auto node = std::make_shared<T>(std::forward<Arguments>(arguments)...);

@@ -1,5 +1,5 @@
-// Records all changes to lists and records while it exists, and can undo them. The cost depends on the size
-// of the changed lists and records, not on the size of the whole data.
+// Records all changes to lists and records during its lifetime, and can undo these changes. The cost depends
+// on the size of the changed lists and records, not on the size of the whole data.
 //
 //   Changes changes;
 //   prepare();
@@ -25,8 +25,8 @@ class Changes {
 
   void keep();
   void undo() const;  // changes the lists and records in place, so references to them stay valid
-  // Returns whether anything differs from the beginning, or from the last `keep`. Changes in the record
-  // `apartFrom` don't count.
+  // Return whether the data differs from its state at the beginning, or at the last `keep`. Changes in the
+  // record `apartFrom` don't count.
   bool any(const Value& apartFrom = {}) const { return hasChangesFrom(0, apartFrom); }
   bool hasChangesSinceKeep(const Value& apartFrom = {}) const {
     return hasChangesFrom(keptCount_, apartFrom);
@@ -37,12 +37,12 @@ class Changes {
   static constinit thread_local Changes* current_;
 
   struct Change {
-    Value node, held;  // the list or record, and another one with its former contents
+    Value node, held;  // the list or record, and a copy of its former contents
   };
   std::vector<Change> changes_;
   size_t keptCount_ = 0;  // index of the first change after `keep`
   bool hasChangesFrom(size_t first, const Value& apartFrom) const;
-  uint32_t number_;  // lists and records with this number are already recorded, or are new
+  uint32_t number_;  // lists and records with this `changeLogId` are already recorded, or are new
 };
 
 }  // namespace club

@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-// A name is secret if it ends in one of these, such as "UserToken" or "access_token".
+// A value is secret if its name ends in one of these words, such as "UserToken" or "access_token".
 constexpr std::string_view secretNames[] = {
     "password",  "passwd",     "pwd",   "confirm", "token", "secret", "openkey", "loginkey",
     "login_key", "sessionkey", "uinfo", "morvid",  "udid",  "mac",    "imei",    "email"};
@@ -39,17 +39,17 @@ size_t backslashesBefore(std::string_view text, size_t at) {
   return at - (text.substr(0, at).find_last_not_of('\\') + 1);
 }
 
-// Returns where the value after a `:` or `=` starts and ends.
+// Returns the start and the end of the value after a `:` or `=`.
 std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
   constexpr std::string_view ends = "\"'\\&,;}\r\n\t ";
   const size_t start = std::min(text.find_first_not_of(" \\", sign + 1), text.size());
   const char first = start < text.size() ? text[start] : ' ';
   if (first == '{' || first == '[')
-    return {start, text.size()};  // its end can't be found reliably if the text was cut off
+    return {start, text.size()};  // the end can't be found reliably if the text was cut off
   if (first != '"' && first != '\'') return {start, std::min(text.find_first_of(ends, start), text.size())};
 
-  // The text may be escaped as a whole, and the value may contain quotes. The value ends at the quote that
-  // has as many backslashes as the first one.
+  // The text may be escaped as a whole, and the value may contain escaped quotes. The value ends at the first
+  // quote that is escaped as often as the opening quote.
   const size_t escapes = backslashesBefore(text, start);
   for (size_t end = start; (end = text.find(first, end + 1)) != text.npos;)
     if (const size_t own = backslashesBefore(text, end); own % (2 * escapes + 2) == escapes)
@@ -59,7 +59,7 @@ std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
 
 }  // namespace
 
-// Finds `name = value`, `"name":"value"`, `name=value&` and the like.
+// Masks the values of secrets in `name = value`, `"name":"value"`, `name=value&` and similar notations.
 std::string masked(std::string_view text) {
   constexpr std::string_view around = " \"'\\]";
   std::string result;
@@ -162,7 +162,7 @@ class Dump {
 
  private:
   std::vector<std::string>& lines_;
-  std::unordered_map<const void*, size_t> met_;  // by node: the line where it was dumped first
+  std::unordered_map<const void*, size_t> met_;  // by node: the first line that shows the node
   std::unordered_set<size_t> marked_;
 
   void line(std::string_view prefix, std::string_view middle, std::string_view suffix) {

@@ -25,10 +25,10 @@ void echo(const V&... values) {
 }
 void echoInfo(std::string_view text);
 void echoError(std::string_view text);
-// Logs an exception and where it happened
+// Logs an exception. `where` names the code that threw the exception.
 void report(std::string_view where, const std::exception_ptr& error);
 
-// Runs code that others provide, and logs its exceptions.
+// Runs `work`, and logs its exceptions instead of passing them on.
 template <class Work>
 void guarded(std::string_view where, Work&& work) {
   try {
@@ -38,7 +38,7 @@ void guarded(std::string_view where, Work&& work) {
   }
 }
 
-// Collects every error that this thread logs while the watch exists.
+// Collects all errors that this thread logs during the collector's lifetime.
 class ErrorCollector {
  public:
   ErrorCollector();

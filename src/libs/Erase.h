@@ -1,5 +1,5 @@
-// Removes elements from a list that may change meanwhile: destroying a listener may destroy the last
-// reference to a view, whose own listeners then leave the same list.
+// Removes elements from a list that may change during the removal. For example, destroying a listener may
+// destroy a view, whose other listeners then remove themselves from the same list.
 #pragma once
 
 #include <algorithm>

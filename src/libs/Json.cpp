@@ -63,8 +63,8 @@ class Reader {
   }
 };
 
-// The fast parser doesn't say where it stopped. So this walks through the rejected text again, up to the
-// error.
+// The fast parser doesn't report where an error is. So this function parses the rejected text again, up to
+// the error.
 void walk(simdjson::ondemand::value value, size_t depth) {
   if (depth == 0) return;
   switch (value.type()) {
@@ -164,7 +164,7 @@ class Writer {
 };
 
 // Replaces incomplete characters with U+FFFD and removes stray bytes. Works in one pass, because replies can
-// contain millions of them.
+// contain millions of such bytes.
 std::string legible(std::string_view text) {
   const auto byte = [text](size_t at) { return static_cast<unsigned char>(text[at]); };
   std::string result;
@@ -180,7 +180,7 @@ std::string legible(std::string_view text) {
   return result;
 }
 
-// Replaces escapes such as \uD800 that encode only half of a character with U+FFFD.
+// Replaces escapes that encode only half of a character, such as \uD800, with U+FFFD.
 std::string withWholeEscapes(std::string_view text) {
   const auto unit = [&](size_t at) {  // the code unit at `at`, or 0
     unsigned value = 0;

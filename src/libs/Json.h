@@ -11,7 +11,7 @@ namespace club {
 struct JsonLimits {
   size_t bytes = 64 << 20;
   size_t depth = 100;
-  size_t values = 1'000'000;  // a value takes about a hundred bytes, but may need only three bytes of text
+  size_t values = 1'000'000;  // three bytes of text can become a value of about a hundred bytes
 };
 
 // Returns absent if the text isn't valid JSON or exceeds the limits; `error` then says why and where. JSON's

@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-constexpr double latest = 1e11;  // some thousand years, which the system can still convert
+constexpr double latest = 1e11;  // a few thousand years, which the system can still convert
 
 std::time_t timeOf(double moment) { return static_cast<std::time_t>(std::clamp(moment, -latest, latest)); }
 

@@ -12,10 +12,10 @@ namespace club {
 // different kinds, for two different objects, and for records where one is smaller in one entry and greater
 // in another.
 double compare(const Value& a, const Value& b);
-// Element by element; a list comes before its continuations
+// Compares element by element. A list comes before longer lists that begin with the same elements.
 double compareArray(const Value& a, const Value& b);
 
-// Combines several comparisons: the first that isn't 0 decides.
+// Combines several comparisons. The result is the first of their results that isn't 0.
 using Compare = std::function<double(const Value&, const Value&)>;
 struct SortKey {
   Compare compare;
@@ -23,13 +23,13 @@ struct SortKey {
 };
 Compare concatCompareFunc(std::vector<SortKey> criteria);
 
-// Sorts records by a numeric field: `std::ranges::sort(mails, std::greater(), by("c_t"))`
+// Returns a projection for sorting by a numeric field: `std::ranges::sort(mails, std::greater(), by("c_t"))`
 inline auto by(const char* field) {
   return [field](const Value& record) { return record[field].num(); };
 }
 
-// The values of a list, or of a record with numeric keys, in the order of the keys. Servers may send either
-// form.
+// Returns the values of a list, or the values of a record with numeric keys in the order of the keys. Servers
+// may send either form.
 std::vector<Value> sortedByKey(const Value& list);
 Value numbered(const Value& list, size_t number);  // the value with this number, counted from 1
 

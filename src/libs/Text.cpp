@@ -26,7 +26,7 @@ constexpr struct {
 } unseen[] = {{0x0, 0x9},       {0xB, 0x1F},      {0x7F, 0x9F},     {0xAD, 0xAD},     {0x61C, 0x61C},
               {0x115F, 0x1160}, {0x180E, 0x180E}, {0x200B, 0x200F}, {0x2028, 0x202E}, {0x2060, 0x206F},
               {0x2800, 0x2800}, {0x3164, 0x3164}, {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xE0000, 0xE007F}};
-// An invisible character that, after "<", keeps the text from being read as markup
+// An invisible character. After "<", it prevents the text from being read as markup.
 constexpr std::string_view noMarkup = "\u2060";
 
 bool isSeen(std::string_view character) {

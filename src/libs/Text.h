@@ -13,7 +13,7 @@ namespace club {
 // Works like printf, and is checked by the compiler: format("%02d:%02d", minutes, seconds).
 std::string format(const char* pattern, ...) __attribute__((format(printf, 1, 2)));
 
-// Keeps empty pieces. Without a separator the result is empty.
+// Keeps empty parts. Returns an empty list if the separator is empty.
 std::vector<std::string> split(std::string_view text, std::string_view separator);
 std::string join(const std::vector<std::string>& parts, std::string_view separator);
 std::string ltrim(std::string_view text);
@@ -29,23 +29,23 @@ std::string htmlspecialchars(std::string_view text);
 std::string nl2br(std::string_view text);
 std::string text2html(std::string_view text);
 std::string encodeURI(std::string_view text);  // a space becomes "+"
-std::string urlencode(std::string_view text);  // the same, with line ends as CR LF
+std::string urlencode(std::string_view text);  // same as encodeURI, but with line ends as CR LF
 
 // Characters
 std::vector<std::string> splitCharacter(std::string_view text);
 size_t utf8len(std::string_view text);          // an incomplete character at the end counts as one
 std::string utf8Character(uint32_t codePoint);  // "" for code points from 65536 on
-// All bytes of the character that starts at `at`
+// Returns all bytes of the character that starts at `at`.
 std::string_view characterAt(std::string_view text, size_t at);
 uint32_t codePoint(std::string_view character);
 std::string truncated(std::string_view text, size_t count);
 // Splits the text before its first ASCII letter, digit or sign.
 std::pair<std::string, std::string> splitWordAndNumber(std::string_view text);
 
-// Makes a player's text safe to show to others: no markup, no control characters, no changes of direction,
-// nothing invisible, and a limited length. Line feeds stay.
+// Makes a player's text safe to show to others: no markup, no control characters, no changes of the writing
+// direction, nothing invisible, and a limited length. Line feeds stay.
 std::string sanitizedUserText(std::string_view text, size_t longest = 1000);
-// Returns one of the game's own texts as players see it, without tags such as <color=#fff>.
+// Returns a game text as players see it, without tags such as <color=#fff>.
 std::string withoutMarkup(std::string_view text);
 
 }  // namespace club

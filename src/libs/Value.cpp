@@ -15,7 +15,8 @@
 namespace club {
 namespace {
 
-// Returns the index in a list that a key names, or `places` if there is none.
+// Converts a key to an index of a list with `places` elements. Returns `places` if the list has no such
+// element.
 size_t placeOf(const Value::Key& key, size_t places) {
   const double at = key.number();
   const bool named = key.kind() == Value::Kind::Number && at >= 0 && at < static_cast<double>(places) &&
@@ -134,7 +135,7 @@ struct Value::RecordNode : Node {
   }
 
   void erase(uint32_t at) {
-    // Destroyed last, because its destructor may run code that reads this record.
+    // `old` is destroyed last, because its destructor may run code that reads this record.
     const Entry old = std::move(first_[at]);
     std::move(first_ + at + 1, first_ + size_, first_ + at);
     std::destroy_at(first_ + --size_);
@@ -422,7 +423,7 @@ Value Value::clone() const {
     if (!value.isList() && !value.isRecord()) return value;
     const auto [known, fresh] = copies.try_emplace(value.long_.node);
     if (!fresh) return known->second;
-    // Stored before its contents are copied, so that a record that contains itself finds its copy.
+    // The copy is stored before it is filled, so that a record that contains itself finds its copy.
     const Value made = known->second = value.isList() ? list() : recordFor(value.size());
     if (value.isList()) {
       made.mutableElements().reserve(value.size());

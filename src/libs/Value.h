@@ -1,13 +1,13 @@
-// A value whose type is known only at run time: server replies, stored data, and what screens pass to each
-// other.
+// A value whose type is known only at run time: server replies, stored data, and arguments that screens pass
+// to each other.
 //
 // Copying a list or a record shares it: all copies see every change. Use `clone` for an independent copy.
 // Reading never fails and never creates anything: missing members read as absent, and absent reads as 0, ""
-// and false. Writing into something that is no list or record throws, so that no change gets lost silently.
+// and false. Writing into a value that isn't a list or record throws, so that no change is lost silently.
 //
 //   Value player = {{"name", "Ann"}, {"lvl", 9}, {"cards", Value::list({7, 8})}};
 //   player["lvl"].num();                                   // 9
-//   player["guild"]["name"].text();                        // "", as there is no guild
+//   player["guild"]["name"].text();                        // "", because there is no guild
 //   player.add("lvl", 1);
 //   for (const Value& card : player["cards"].items()) ...
 //   for (const auto& [key, value] : player.entries()) ...  // in the order in which the keys were added
@@ -29,7 +29,7 @@
 
 namespace club {
 
-// The base of everything that a value can hold besides data, such as models and functions.
+// The base class of all objects that a value can hold, such as models and functions
 struct Shared {
   virtual ~Shared() = default;
 };
@@ -37,7 +37,7 @@ struct Shared {
 template <class T>
 concept Arithmetic = (std::integral<T> || std::floating_point<T>) && !std::same_as<T, bool>;
 
-// Thrown when writing into something that is no list or record.
+// Thrown when code writes into a value that isn't a list or record.
 struct ValueError : std::logic_error {
   using std::logic_error::logic_error;
 };
@@ -83,8 +83,8 @@ class Value {
     copyBytes(other);
     other.short_.kind = Kind::Absent;
   }
-  // Only for named values. Reading a record returns a copy, so `record["price"] = 5` would change nothing,
-  // and doesn't compile.
+  // Only for lvalues, so that `record["price"] = 5` doesn't compile. This assignment would only change a
+  // copy.
   Value& operator=(Value other) & noexcept {
     swap(other);
     return *this;
@@ -104,8 +104,9 @@ class Value {
   // False for absent, false, 0, "0" and ""; all lists and records are true, even empty ones
   bool isTrue() const;
   double num() const;                    // also converts texts that hold a number; 0 for everything else
-  std::optional<double> number() const;  // the same, but empty instead of 0 if the value isn't a number
-  // The same, with halves rounded up; limited to a billion, so that the sum of two can't overflow
+  std::optional<double> number() const;  // same as num(), but empty instead of 0 if the value isn't a number
+  // Rounds num() to an integer, halves up. Limits the result to a billion, so that the sum of two can't
+  // overflow.
   int toint() const;
   std::string text() const;        // as printed; "" for absent, lists, records and objects
   std::string_view view() const&;  // the text without copying it, or "" if the value isn't a text
@@ -118,14 +119,16 @@ class Value {
   // Lists count from 0. In a record, 6 and "6" are different keys.
   Value operator[](const Key& key) const;
   bool has(const Key& key) const { return !(*this)[key].isAbsent(); }
-  size_t size() const;      // of a list or record
-  Items items() const;      // both loops copy each element and check the length at every step,
-  Entries entries() const;  // so their body may change the list or record
+  size_t size() const;  // of a list or record
+  // Loops over `items` and `entries` may change the list or record, because every step copies one
+  // element and checks the length.
+  Items items() const;
+  Entries entries() const;
   // Faster, for standard algorithms and for loops that change nothing
   const std::vector<Value>& elements() const;
   std::span<const Entry> entriesInPlace() const;
 
-  // These are const because a value is only a handle. All copies see the changes.
+  // These functions are const, because a value is only a handle. All copies see the changes.
   void set(const Key& key, Value value) const;     // an absent value removes the key from a record
   Value add(const Key& key, double number) const;  // adds to the old number or to 0, and returns the sum
   // Returns the record at this key; replaces anything else with a new record
@@ -137,7 +140,7 @@ class Value {
   void clear() const;
   std::vector<Value>& mutableElements() const;
 
-  Value clone() const;           // a deep copy; parts that were shared inside are still shared inside
+  Value clone() const;  // a deep copy; parts that are shared within the value are also shared within the copy
   const void* identity() const;  // the address of a list, record or object, otherwise null
   bool isSameObject(const Value& other) const { return identity() && identity() == other.identity(); }
   // Compares deeply. A number equals the text that it prints as, because servers may send either.
@@ -157,7 +160,7 @@ class Value {
   struct ObjectNode;
   struct ObjectTag {};
 
-  // A value has 16 bytes. It stores a text of up to 14 bytes itself, so most texts need no other memory.
+  // A value takes 16 bytes and contains texts of up to 14 bytes, so most texts need no other memory.
   static constexpr size_t maxInlineLength = 14;
   static constexpr uint8_t isLong = 255;
   struct Short {
@@ -197,7 +200,7 @@ struct Value::Entry {
   Entry(Value k, Value v) : key(std::move(k)), value(std::move(v)) {}
 };
 
-// A key that exists only during a call, so it needn't copy its text.
+// A key that exists only during a call, so its text isn't copied
 class Value::Key {
  public:
   Key(std::string_view text) : text_(text), kind_(Kind::Text) {}

@@ -35,7 +35,7 @@ struct BallAction {
 // The part of a match that a replay shows.
 struct PlaybackClip {
   double startTime = 0;
-  // The restart before the goal, or open play if the restart is no longer in the recording
+  // The restart before the goal. If the restart is no longer in the recording, this is open play
   MatchEventType startEvent = MatchEventType::Invalid;
   std::optional<PassFlight> lastPass{};
   double shootStartTime = 0;

@@ -1,5 +1,5 @@
 // The ball on screen. In play, the ball moves from touch to touch, more smoothly than in the simulator. After
-// a shot or a parry, the ball flies freely.
+// a shot or a save, the ball flies freely.
 #pragma once
 
 #include <optional>
@@ -15,7 +15,7 @@ struct BallContact {
   Vec3 position;
   Vec3 horizontalDirection;
   double horizontalSpeedMag = 0, verticalSpeed = 0;
-  bool isGoal = false;  // whether the last shot was a goal
+  bool isGoal = false;  // true if the last shot was a goal
 };
 
 // How the ball flies during a `BallAction`
@@ -34,7 +34,7 @@ struct BallFlight {
 
 struct BallMotion {
   Vec3 position;
-  BallFlight flight;  // of the current action
+  BallFlight flight;  // the flight during the current action
 
   bool isFreeFlying = false;
   bool isGoal = false;

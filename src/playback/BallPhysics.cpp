@@ -34,20 +34,21 @@ constexpr PassRow passRows[] = {
 
 // ---- Contacts ----
 
-// Shares of the speed that are left after touching grass. Below `slowest`, in m/s, the ball keeps its
-// horizontal speed.
+// Shares of the speed that the ball keeps when it bounces on grass. Below `slowest`, in m/s, the horizontal
+// speed doesn't change.
 constexpr double bounceUp = 0.6, bounceAlong = 0.6, slowest = 0.5;
 constexpr double fallingFast = -1;                       // in m/s
 constexpr double highestOffNet = 8, highestOffGoal = 2;  // maximum upward speeds in m/s
 constexpr double stopInNet = 0.1;  // in metres: how far the ball rolls out of the net after a goal
-constexpr double steepest = 30;    // in degrees to the goal line; at larger angles, a goal stays in the net
+// In degrees to the goal line; after a goal at a larger angle, the ball stays in the net
+constexpr double steepest = 30;
 
 struct Net {
-  double x, z;             // share of the horizontal speed that is left
-  double falling, rising;  // share of the vertical speed that is left, for a falling and for a rising ball
+  double x, z;             // share of the horizontal speed that the ball keeps
+  double falling, rising;  // share of the vertical speed that a falling or rising ball keeps
 };
 constexpr Net backNet{0.4, 0.2, 0.4, 0.8}, sideNet{0.2, 0.3, 0.4, 0.6}, topNet{0.5, 0.5, 0.4, 0};
-// This share of the horizontal speed becomes upward speed, if the ball hardly falls
+// If the ball hardly falls, this share of its horizontal speed becomes upward speed
 constexpr double upFromNet = 0.8;
 
 // Returns the launch speed that takes the ball from one height to another in `time`, with air resistance.
@@ -98,15 +99,15 @@ BallFlight flightOf(const ShotFlight& shot) {
 
 // ---- Passes ----
 
-// Returns the control point of a curved pass: beyond half-way, and up to 4 m to the side.
+// Returns the control point of a curved pass. It is at 60% of the way, and up to 4 m to the side.
 Vec3 curvePoint(Vec3 way, double toRight) {
   const Vec3 ground = flat(way);
   const double offset = std::min(0.004 * dot(ground, ground), 4.0);
   return ground * 0.6 + unit(sideOf(way)) * (offset * toRight);
 }
 
-// Finds the part of the time before the bounce, by halving the range. The ball keeps 80% of its vertical
-// speed when it bounces.
+// Finds the share of the time that is over when the ball bounces, by repeatedly halving the possible range.
+// The ball keeps 80% of its vertical speed when it bounces.
 double bounceTimeRatio(double from, double to, double time) {
   constexpr double kept = 0.8;
   double low = 0.5, high = 0.9;

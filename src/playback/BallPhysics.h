@@ -12,7 +12,8 @@ inline constexpr double groundDeceleration = 0.5;  // in m/s^2: how fast a free 
 
 // ---- During play ----
 
-BallFlight initBallAction(const BallAction& action);  // returns default values without a pass or a shot
+// Returns default values if the action is neither a pass nor a shot
+BallFlight initBallAction(const BallAction& action);
 // After the end of the action, returns the final position.
 Vec3 positionAt(double time, const BallAction& action, const BallFlight& flight);
 // Returns the type of a touch with which a dribbler kicks the ball ahead.
@@ -21,7 +22,7 @@ BallPassType decideInterDribblePassType(Vec3 start, Vec3 end);
 // ---- Free flight ----
 
 Vec3 velocityAfterShot(const ShotFlight& shot);
-Vec3 velocityAfterSave(Vec3 ball, Vec3 keeperStart);  // a parried ball goes past the post
+Vec3 velocityAfterSave(Vec3 ball, Vec3 keeperStart);  // returns a velocity that takes the ball past the post
 
 struct BallBounce {
   double horizontalSpeed = 0;

@@ -38,9 +38,9 @@ struct Character : PlayerBuilder {
   double upperBodyTimeLeft = 0;  // in seconds
   std::deque<LookAction> looks;
 
-  double brightness = 1;  // factor; other athletes are dimmed while the player selects an athlete
-  bool hasEqualizedHeight =
-      false;            // has the same height as the others, so that they can touch in a cut scene
+  double brightness = 1;  // a factor, which dims all other athletes while the player selects one
+  // True while the model has the same height as others, so that they can touch each other in a cut scene
+  bool hasEqualizedHeight = false;
   double size() const;  // scale of the model
 
   void play(const Action& started);

@@ -147,7 +147,8 @@ struct Details {
   }
   void operator()(const emulator::ShootAction& shot) const {
     action.type = shot.isPreShoot ? ActionType::Shoot : ActionType::PostShoot;
-    // The simulator assesses the shot later in this frame, but the decision already has the assessment.
+    // The simulator assesses the shot only later in this frame, but the athlete's decision already contains
+    // the assessment.
     const auto* assessed = athlete.decision.chosen<emulator::ShootAction>();
     action.shot = makeShot(athlete, shot.isPreShoot && assessed ? *assessed : shot);
   }

@@ -11,19 +11,19 @@ namespace club::playback {
 struct Course {
   virtual ~Course() = default;
 
-  // Called before the listeners, so that the simulator can continue. Cut scenes need to know the positions at
-  // the restart.
+  // Called before the listeners, so that the simulator can already continue. Cut scenes need the positions at
+  // the next restart.
   virtual void onKeyFrame(const KeyFrame&) = 0;
-  // `shot` and `onManualOffer` are called after the listeners.
+  // These functions are called after the listeners.
   virtual void shot(const Action&) = 0;
   virtual void onManualOffer(const Action&) = 0;
 
-  virtual bool allows(ManualOperateType) { return true; }  // whether the player may make this choice
-  virtual bool hasCountdown() { return true; }  // whether the player's time for a choice is limited
+  virtual bool allows(ManualOperateType) { return true; }  // returns whether the player may make this choice
+  virtual bool hasCountdown() { return true; }  // returns whether the player's time for a choice is limited
   virtual void cue(int) {}                      // called for cues in a scripted clip
   virtual void onDeadBallOver() {}
   virtual void onPlaybackOver() {}
-  // The delay before a replay stops after a shot, in seconds.
+  // Returns the seconds between a shot and the end of its replay.
   virtual double getStopPlaybackDelay(bool inSlowMotion) { return inSlowMotion ? 0.2 : 0.5; }
 };
 

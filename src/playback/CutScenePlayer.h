@@ -13,12 +13,12 @@ namespace club::playback {
 struct CharacterAction {
   Slot id;
   std::string action;       // name of the clip
-  emulator::Vec2 position;  // relative to the scene; for `isSupportRole`, relative to the pitch
+  emulator::Vec2 position;  // relative to the scene, or to the pitch if `isSupportRole` is true
   double rotation = 0;
   bool isSupportRole = false;
 };
 
-// An object with its own clip, besides the characters
+// An object in a cut scene that has its own clip
 enum class SceneProp { None, Ball, Flag, Board };
 
 struct DeadBallScene {
@@ -26,7 +26,7 @@ struct DeadBallScene {
   emulator::Vec2 scenePosition;
   double sceneRotation = 0;
   std::vector<CharacterAction> characterActions;
-  std::string cameraClip;  // clip of the camera and of the object
+  std::string cameraClip;  // this clip moves the camera and the object
   SceneProp prop = SceneProp::None;
   double seconds = 3;
   double delay = 0;  // seconds before the scene starts

@@ -1,5 +1,5 @@
-// Enumerations for a match on screen. The simulator numbers some of them differently, so convert them by
-// name, as `Convert.h` does, and never by a cast.
+// Enumerations for a match on screen. The simulator numbers some of them differently. So never cast between
+// them, but convert them by name, as `Convert.h` does.
 #pragma once
 
 #include "emulator/state/Enumerations.h"
@@ -49,7 +49,7 @@ enum class ActionType {
   Steal,
   Save,
   Catch,
-  PostShoot,      // the shot as it is taken, after the player has aimed it
+  PostShoot,      // the shot as it is taken; reported after the player has aimed it
   ManualOperate,  // the athlete waits for the player's choice
 };
 using emulator::ManualOperateType;  // Invalid, Auto, Pass, Dribble, Shoot
@@ -79,7 +79,7 @@ enum class BallPassType {
 };
 enum class GoalCollider { Invalid, Back, Side, Up, AdBoard };
 
-// The camera that is on air
+// The camera whose picture is shown
 enum class BroadcastSpot {
   MainSpot,
   LeftSideSpot,

@@ -12,16 +12,17 @@ using emulator::BallOutput;
 
 constexpr double shortThrow = 15;  // in metres; a shorter high pass bounces once
 
-// The simulator's clips may stop a runner abruptly, which looks wrong. So athletes are shown at their average
-// position over this many frames before and after, unless there is a jump between frames.
+// In the simulator, runners may stop abruptly, which looks wrong. So each athlete is shown at his average
+// position over this number of frames before and after the current frame, unless a frame jumps to other
+// positions.
 constexpr int steadyingFrames = 2;
 constexpr double frameLength = 0.1;  // in seconds
 
 bool isPass(BallOutput kind) { return kind == BallOutput::PassGround || kind == BallOutput::PassHigh; }
 bool isPlayed(BallOutput kind) { return kind != BallOutput::None && kind != BallOutput::ShootPause; }
 
-// Positions aren't averaged in two cases. An athlete who touches the ball must meet the ball exactly. While
-// the match waits for an answer, the next frames aren't known yet.
+// Returns true if the athlete's position must not be averaged. An athlete who touches the ball must meet it
+// exactly. And while the match waits for an answer, the next frames aren't known yet.
 bool standsExactly(const MatchFrame& frame, Slot slot) {
   return !frame.prompts.empty() ||
          std::ranges::find(frame.touches, slot, &BallTouch::owner) != frame.touches.end();
@@ -29,8 +30,8 @@ bool standsExactly(const MatchFrame& frame, Slot slot) {
 
 double turned(double from, double to, double part) { return from + std::remainder(to - from, 360) * part; }
 
-// `next` is the touch that ends the pass, if the touch is already known. A whistle may stop the pass in the
-// air, and then `next` has no owner.
+// `next` is the touch that ends the pass, if this touch is already known. If a whistle stops the pass in the
+// air, `next` has no owner.
 BallPassType passTypeOf(const BallTouch& touch, const Pass* pass, const BallTouch* next) {
   if (touch.kind == BallOutput::PassGround) return BallPassType::PassGroundStraight;
   if (pass && pass->bodyPart == emulator::PassBodyPart::head) return BallPassType::HeaderPass;

@@ -11,7 +11,7 @@
 
 namespace club::playback {
 
-// The objects on screen. The match and the replays change the same objects.
+// The objects on screen, which the match and the replays share.
 struct Scene {
   Characters& characters;
   BallMotion& ball;
@@ -48,8 +48,7 @@ class FramePlayer {
   std::deque<MatchFrame> pastFrames_;  // newest first
   std::vector<Moment> pendingEvents_;
   BallAction ballAction_;
-  bool isBallActionEndUnknown_ =
-      false;  // whether the end of the action was still unknown when the action began
+  bool isBallActionEndUnknown_ = false;  // true if the end of the action wasn't known when the action began
 
   template <class... P, class... A>
   void notify(void (MatchListener::*what)(P...), const A&... about) const {
@@ -57,9 +56,9 @@ class FramePlayer {
   }
   void at(double time, std::function<void()> happen) { pendingEvents_.push_back({time, std::move(happen)}); }
   void place();
-  // `ahead` counts from the current frame, which is 0.
+  // Returns the current frame if `ahead` is 0, and the next frame if `ahead` is 1.
   const MatchFrame* frame(int ahead) const;
-  bool isContinuous(int ahead) const;  // whether the frame follows the previous frame without a jump
+  bool isContinuous(int ahead) const;  // true if the frame follows the previous frame without a jump
   Vec3 smoothedPosition(Slot slot, int ahead) const;
 
   void begin(const Action& action);

@@ -44,7 +44,8 @@ constexpr Vec3 flat(Vec3 v) { return {v.x, 0, v.z}; }
 constexpr double sqrDistanceOnGround(Vec3 a, Vec3 b) { return dot(flat(a - b), flat(a - b)); }
 inline double distanceOnGround(Vec3 a, Vec3 b) { return std::sqrt(sqrDistanceOnGround(a, b)); }
 
-// Whether a point in the plane of the goal line is inside the goal. Points below the grass count as inside.
+// Returns whether a point in the plane of the goal line is inside the goal. Points below the grass count as
+// inside.
 constexpr bool isInGoal(Vec3 point) { return std::abs(point.x) <= goalHalfWidth && point.y <= goalHeight; }
 
 constexpr Vec3 toVec3(emulator::Vec2 point, double height = 0) { return {point.x, height, point.y}; }
@@ -69,7 +70,7 @@ decltype(auto) pick(const List& list) {
   return list[static_cast<std::size_t>(host().random.integer(0, static_cast<int>(std::size(list)) - 1))];
 }
 
-// Returns a shuffled copy, in which no element keeps its position.
+// Returns a shuffled copy, in which no element keeps its index.
 template <class Element>
 std::vector<Element> copyAndShuffle(std::vector<Element> list) {
   for (size_t last = list.size(); last > 1; --last)

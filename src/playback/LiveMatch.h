@@ -7,13 +7,16 @@
 namespace club::playback {
 
 struct LiveMatch {
-  KeyFrame last;  // the latest key frame: score, stage, statistics, and the athlete in each slot
+  // The latest key frame: contains the score, the stage, the statistics, and the athlete in each slot
+  KeyFrame last;
   MatchEventType previousEvent = MatchEventType::Invalid;
-  std::optional<int> hashKey{};    // proves the result; set at the end of the match
+  // Proves to the server that the result is correct; set at the end of the match
+  std::optional<int> hashKey{};
   bool inPenaltyShootOut = false;  // true from the first kick on
-  std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;  // in the order of their kicks
+  // Kickers of both teams, in the order of their kicks
+  std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
 
-  double time = 0;   // seconds since kick-off, as shown
+  double time = 0;   // time of the match on screen, in seconds since kick-off
   Slot ballOwner;    // nobody during a pass or a shot
   Slot ballHandler;  // the last athlete who had the ball
   Slot shooter;      // of the last shot
@@ -24,7 +27,8 @@ struct LiveMatch {
       if (last.toAthleteId[slot] == athlete) return slot;
     return {};
   }
-  // Whether the current attack goes towards the goal at z = -55, which is to the right for the main cameras.
+  // Returns true if the current attack goes towards the goal at z = -55, which is to the right for the main
+  // cameras.
   bool isFromLeftToRight() const { return ballHandler.isInPlayerTeam() == last.isPlayerOnNorth; }
 };
 

@@ -25,10 +25,10 @@ struct Pose {
 // ---- Key frames ----
 
 struct KeyFrame {
-  double time = 0;  // seconds since kick-off, as simulated
+  double time = 0;  // time of the simulation, in seconds since kick-off
   MatchEventType matchEvent = MatchEventType::Invalid;
   MatchStage stage = MatchStage::None;
-  double displayTimeOffset = 0, stoppageTime = 0;  // in seconds, for the clock
+  double displayTimeOffset = 0, stoppageTime = 0;  // in seconds; only the clock on screen uses them
 
   int playerScore = 0, opponentScore = 0;
   AthleteId goalAthleteId;  // the last athlete who touched the ball
@@ -36,9 +36,10 @@ struct KeyFrame {
   Slot foulAthlete;  // the athlete who committed the foul or was offside
 
   PerSlot<AthleteId> toAthleteId{};
-  bool isPlayerOnNorth = true;  // whether the player's team defends the goal at z = 55
-  bool isDeployed = false;      // whether tactics or line-up have changed since the last key frame
-  std::optional<emulator::LineUpChange> lineUp{};  // the player's new line-up, when it takes effect
+  bool isPlayerOnNorth = true;  // true if the player's team defends the goal at z = 55
+  bool isDeployed = false;      // true if the tactics or the line-up have changed since the last key frame
+  // The player's new line-up; present only when the change takes effect
+  std::optional<emulator::LineUpChange> lineUp{};
   Vec3 ballPosition;
 
   int penaltyShootOutRound = 0;
@@ -49,7 +50,7 @@ struct KeyFrame {
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
 
   Value playerStats, opponentStats;  // in the server's format: `score`, `shootTimes`, ..., `event`
-  std::optional<int> hashKey;        // proves the result; only in the last frame
+  std::optional<int> hashKey;  // proves to the server that the result is correct; only in the last frame
 };
 
 // ---- Actions of athletes ----
@@ -72,7 +73,7 @@ struct Pass {
 struct Shot {
   Slot shooter;
   Vec3 startPosition, targetPosition;
-  Vec3 controlPosition;    // bends the shot; only x and z are used
+  Vec3 controlPosition;    // control point of a curved shot; only x and z are used
   double flyDuration = 0;  // in seconds
   double shootAbility = 0, goalProbability = 0;
   ShootResult shootResult = ShootResult::Goal;
@@ -89,10 +90,11 @@ struct Save {
   int ikGoal = 0;  // the limb that reaches for the ball, see `Clip::saveIK`
 };
 
-// The player's options
+// The options from which the player can choose for an athlete
 struct ManualOffer {
   struct Option {
-    int target = 0;  // on-field id of the receiver, or number of the dribble; sent back with the answer
+    // On-field id of the receiver, or number of the dribble; the answer contains the same number
+    int target = 0;
     Vec3 targetPosition;
     double successProbability = 0;
     bool isHigh = false;
@@ -101,7 +103,7 @@ struct ManualOffer {
   std::vector<Option> passList, dribbleList;
   bool isShootEnabled = false;
   std::string shootEnabledSkillId;
-  int manualOperateTimes = 0;  // number of this choice in a sequence of choices, from 1
+  int manualOperateTimes = 0;  // position of this choice in a sequence of choices, from 1
 };
 
 struct Action {
@@ -110,13 +112,15 @@ struct Action {
   double time = 0;  // start time
   Pose start;
   const emulator::Clip* clip = nullptr;
-  // Seconds of the clip that have already been played. A shot or a choice continues the current clip.
+  // Number of seconds of the clip that have already been played. It isn't 0 if the athlete continues his clip
+  // with a shot or a choice.
   double clipStartTime = 0;
-  bool isStartOnNormalPlayOn = false;  // whether this is the first action after a restart
+  bool isStartOnNormalPlayOn = false;  // true for the first action after a restart
   bool isWithBallAction = false;
-  double firstTouch = 0, lastTouch = 0;  // seconds from the start to the first and last contact with the ball
+  // Seconds between the action's start and the first and last touch of the ball
+  double firstTouch = 0, lastTouch = 0;
 
-  // Only the details of the action's type are set. A catch also has the caught pass.
+  // Only the details that match the action's type are set. A catch also contains the pass that was caught.
   std::optional<Dribble> dribble{};
   std::optional<Pass> pass{};
   std::optional<Shot> shot{};
@@ -133,7 +137,7 @@ struct SuccessRates {  // probabilities; 0 if there is nothing to show
 
 struct SkillCast {
   Slot slot;
-  std::string skillId;    // such as "A01"; the letter is the group of skills
+  std::string skillId;    // such as "A01"; the letter identifies a group of skills
   Slot target;            // nobody if the skill has no target
   double parameter1 = 0;  // a probability in percent
 };
@@ -175,12 +179,12 @@ struct Prompt {
 
 struct MatchFrame {
   double time = 0;
-  bool isRestart = false;  // whether everybody jumps to his position for a restart
+  bool isRestart = false;  // true if everybody jumps to his position for a restart
   PerSlot<Pose> poses{};
   Vec3 ball;
 
   std::optional<KeyFrame> keyFrame{};
-  bool isDeployed = false;  // whether tactics have changed in open play, without a key frame
+  bool isDeployed = false;  // true if the tactics have changed in open play, without a key frame
   std::vector<Action> actions{};
   std::vector<BallTouch> touches{};
   std::vector<SuccessRates> rates{};
@@ -189,14 +193,14 @@ struct MatchFrame {
   bool isPlayerManualOperateEnded = false;
   int cue = 0;  // a signal in a scripted clip; the `Course` handles the signal
 
-  std::vector<Prompt> prompts{};  // in the order in which they must be answered
+  std::vector<Prompt> prompts{};  // must be answered in this order
 };
 
 // Provides the frames of a match.
 struct FrameSource {
   virtual ~FrameSource() = default;
-  // Returns the next frames, until some seconds after `shownTime`. Stops at a frame that needs an answer.
-  // Returns nothing while the match waits for an answer, or after its end.
+  // Returns the next frames, up to some seconds after `shownTime`. The last frame may need an answer. While
+  // the match waits for this answer, and after the match, returns nothing.
   virtual std::vector<MatchFrame> advance(double shownTime) = 0;
 };
 

@@ -54,7 +54,7 @@ struct MatchListener {
   virtual void onBallOwnerChange(Slot /*who has the ball, or nobody*/) {}  // also in replays
   virtual void onPlayerActionStart(const Action&) {}
   virtual void onWithBallActionStart(const Action&) {}
-  virtual void onNewActionStart(const Action&) {}  // also in replays, like the two functions for touches
+  virtual void onNewActionStart(const Action&) {}  // also in replays, like the next two functions
   virtual void onFirstTouchBall(const Action&) {}
   virtual void onLastTouchBall(const Action&) {}
   virtual void onAthleteEffect(const SuccessRates&) {}
@@ -65,7 +65,7 @@ struct MatchListener {
 
   virtual void onShootStart(const Action&) {}
   virtual void onShootViewStart(Vec3 /*shooter*/, Vec3 /*ball*/) {}
-  // Called by the touch gesture.
+  // The touch gesture calls these two functions.
   virtual void onTouchShootActivated() {}
   virtual void onTouchShootDeactivated() {}
   virtual void onPostShoot(const Shot& /*planned*/, const Shot& /*struck*/) {}
@@ -82,7 +82,8 @@ struct MatchListener {
   virtual void onFingerRotate(double /*moved sideways*/) {}
   virtual void onManualOperateChoice(ManualOperateType) {}
   virtual void onManualOperateDeactivated() {}
-  // Called instead of `onBallActionStart`, while an athlete carries out the player's choice.
+  // While an athlete carries out the player's choice, these functions are called instead of
+  // `onBallActionStart`.
   virtual void onManualOperateViewDribble(const BallAction&) {}
   virtual void onManualOperateViewPrepass(const BallAction&) {}
   virtual void onManualOperateViewPass(const BallAction&) {}
@@ -97,7 +98,7 @@ struct MatchListener {
 
   // ---- Cut scenes ----
 
-  virtual void onDeadBallTime() {}  // a cut scene is about to start, so labels should be hidden
+  virtual void onDeadBallTime() {}  // a cut scene is about to start, so labels should disappear
   virtual void onOneDeadBallTimeSceneStart() {}
   virtual void onOneDeadBallTimeSceneEnd() {}
   virtual void onDeadBallTimeEnd() {}  // all cut scenes have ended or were skipped
@@ -115,26 +116,27 @@ struct MatchListener {
   virtual void onSubstitute(const std::vector<AthleteId>& /*on*/, const std::vector<AthleteId>& /*off*/) {}
   // The character in this slot must now look like this athlete.
   virtual void updateMeshAndKit(Slot, AthleteId) {}
-  virtual void equalizePlayersHeight(const std::vector<Slot>&) {}  // for athletes who touch each other
+  // Makes athletes who touch each other equally tall
+  virtual void equalizePlayersHeight(const std::vector<Slot>&) {}
   virtual void restorePlayersOriginalHeight() {}
 
   // ---- Replays ----
 
-  // A replay is ready. A listener must start the first loop.
+  // A replay is ready, and waits until a listener starts the first loop.
   virtual void initPlaybackClip(const PlaybackClip&) {}
   virtual void onPlaybackStarts() {}            // a loop begins
   virtual void setNormalPlayBackBroadcast() {}  // a loop begins in open play
   // A loop begins with a set piece
   virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
-  virtual void onPlaybackClipRunsOut() {}  // the loop has no frames left; a listener stops the loop
+  virtual void onPlaybackClipRunsOut() {}  // the loop has no frames left, so a listener must stop it
   virtual void onPlaybackClipEnds() {}     // a loop has ended, and another one follows
   virtual void onPlaybackEnds() {}
   virtual void onMatchHighlightsStart() {}  // replays of selected goals, one after another
   virtual void onMatchHighlightsEnds() {}
 };
 
-// Calls the listeners in the order in which they were added. A listener that is added during a call is also
-// called, and a removed listener isn't.
+// Calls the listeners in the order in which they were added. Listeners that are added during a call are also
+// called. Removed listeners aren't.
 class Listeners {
  public:
   void add(MatchListener& listener) { listeners_.push_back(&listener); }

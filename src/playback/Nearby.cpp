@@ -19,7 +19,8 @@ bool isOneOf(const Clips& clips, std::string_view clip) {
   return std::ranges::find(clips, clip) != std::ranges::end(clips);
 }
 
-// Returns the nearest athlete that `counts` accepts. `counts` gets the vector to the athlete.
+// Returns the nearest athlete for whom `counts` returns true. The second argument of `counts` is the vector
+// to this athlete.
 template <class Counts>
 Neighbour nearest(const Characters& characters, Slot slot, Counts counts) {
   Neighbour best;

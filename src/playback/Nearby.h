@@ -1,4 +1,4 @@
-// Finds athletes near another one, and the direction in which an athlete runs.
+// Finds the athletes near another athlete, and tells in which direction an athlete runs.
 #pragma once
 
 #include <string_view>
@@ -14,17 +14,18 @@ struct Neighbour {
   double sqrDistance = outOfSightSqrDistance;
 };
 
-// If two rivals are equally near, returns the rival with the lower slot.
+// Returns nobody if no rival is within `radius`. If two rivals are equally near, returns the rival with the
+// lower slot.
 Slot nearestRival(const Characters& characters, Slot slot, double radius);
 
 struct TeammatesAhead {
   Neighbour left, right;  // a teammate straight ahead counts as left
 };
 TeammatesAhead findClosestTeammateAhead(const Characters& characters, Slot slot);
-// Includes rivals exactly beside the athlete.
+// Rivals exactly beside the athlete count, too.
 Neighbour findClosestRivalBehind(const Characters& characters, Slot slot);
 
-// Whether a clip shows a run straight ahead, or to one side.
+// These functions return whether a clip shows a run straight ahead, or to one side.
 bool isRunningForward(std::string_view clip);
 bool isRunningLeftward(std::string_view clip);
 bool isRunningRightward(std::string_view clip);

@@ -19,7 +19,7 @@ struct Pace::SpeedLocks {
   }
 };
 
-// Returns to normal speed gradually.
+// Ends a lock gradually: the speed rises to normal within some seconds.
 struct Pace::GradualEnd : Moving {
   SpeedLock lock;
   double from, seconds, passed = 0;

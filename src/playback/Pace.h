@@ -10,7 +10,8 @@
 
 namespace club::playback {
 
-// `slowed` keeps the match moving slightly while the player acts, so that it looks alive. `stopped` doesn't.
+// While the player acts, `slowed` keeps the match moving slightly, so that the picture looks alive. `stopped`
+// shows no movement.
 inline constexpr double slowed = 0.0125, stopped = 0.000001;
 
 class Pace {
@@ -25,7 +26,7 @@ class Pace {
     ~SpeedLock() { end(); }
 
     void change(double scale);
-    void end(double seconds = 0);  // `seconds` of real time until normal speed
+    void end(double seconds = 0);  // the speed returns to normal within this number of real seconds
     explicit operator bool() const { return scale_ != nullptr; }
 
    private:
@@ -44,7 +45,8 @@ class Pace {
 
 Pace& pace();
 
-// Returns the real seconds in this frame, or 0 while the match is stopped, so that countdowns wait.
+// Returns the real seconds that have passed in this frame. Returns 0 while the match is stopped, so that
+// countdowns wait, too.
 double countdownTimeStep();
 
 }  // namespace club::playback

@@ -57,8 +57,8 @@ void Playback::fetch() {
   if (isShotUndecided_) reportShotResult();
 }
 
-// Reports the result of a shot as soon as the result is known. The next frame would be shown too late,
-// because the match runs very slowly during a shot.
+// Reports the result of a shot as soon as the simulator knows it. Waiting for the next frame would take too
+// long, because the match runs very slowly during a shot.
 void Playback::reportShotResult() {
   for (const MatchFrame& frame : player_.coming)
     for (const Action& action : frame.actions) {
@@ -143,7 +143,7 @@ void Playback::play(MatchFrame frame) {
 }
 
 void Playback::ask(const Prompt& prompt) {
-  if (prompt.ask == Ask::Stoppage) return;  // already answered at the key frame
+  if (prompt.ask == Ask::Stoppage) return;  // the match has already answered this prompt at the key frame
   const Character& athlete = characters[prompt.slot];
   if (prompt.ask == Ask::Shot) {
     live.shooter = prompt.slot;

@@ -40,10 +40,11 @@ class Playback {
 
   void matchOpening();  // ends the display of the line-ups and starts the match
   void freeze() { isHeld_ = true; }
-  void freeze(double seconds);  // ends automatically, but doesn't end a `freeze()` without a time
+  // Ends automatically; if `freeze()` was also called, the match stays frozen until `unfreeze()`
+  void freeze(double seconds);
   void unfreeze();
   bool isFrozen() const { return isHeld_ || frozenSecondsLeft_ > 0; }
-  // `multiple` is the speed. There are no cut scenes in fast forward.
+  // `multiple` is the factor for the speed. In fast forward, there are no cut scenes.
   void startFastForward(double multiple) { isFast_ = true, multiple_ = multiple; }
   void stopFastForward() { isFast_ = false, multiple_ = 1; }
   bool isInFastForward() const { return isFast_; }
@@ -59,7 +60,8 @@ class Playback {
 
   // ---- The next frames, as far as they are known ----
 
-  const MatchFrame* peekNormalPlayOn() const;  // shows the positions at the next restart
+  // Returns the frame of the next restart, with everybody's position
+  const MatchFrame* peekNormalPlayOn() const;
   Slot peekBallHandlerOnNormalPlayOn() const;  // the athlete who will take the restart
 
  private:

@@ -18,7 +18,7 @@ class Replays {
   void record(const MatchFrame& frame, const BallAction& underWay);
   void stopRecording(bool asHighlight);
   bool isRecording() const { return isRecording_; }
-  MatchEventType startEvent() const { return startEvent_; }  // the restart where the recording began
+  MatchEventType startEvent() const { return startEvent_; }  // the restart at which the recording began
 
   // ---- Playing ----
 

@@ -16,10 +16,12 @@
 namespace club::playback {
 namespace {
 
-// In seconds. A pass takes up to 4.1 s, and the display needs to know where it ends.
+// In seconds. The simulation is this far ahead of the display, because the display needs to know where a pass
+// ends, and a pass takes up to 4.1 s.
 constexpr double lead = 5;
 
-// Servers may store only three decimals, and the stored match must be exactly the same.
+// Rounds to three decimals. Servers may store no more, and replaying the stored match must give exactly the
+// same result.
 double rounded(double value) { return std::round(value * 1000) / 1000; }
 Value recordOf(emulator::Vec2 point) { return {{"x", rounded(point.x)}, {"y", rounded(point.y)}}; }
 
@@ -46,11 +48,11 @@ struct Simulation::Run : emulator::SamplerCallbacks {
   bool isOver = false;
   std::deque<Prompt> open;  // prompts that must be answered before the next frame
 
-  // The user's operations since the last frame, in the order in which a stored match applies them
+  // The user's operations since the last frame. A stored match applies them in this order
   struct {
     Value tactics, lineUp, shoot, manual;
   } done;
-  Value nextLineUp;                                 // applied at the next stoppage
+  Value nextLineUp;                                 // takes effect at the next stoppage
   std::optional<emulator::LineUpChange> newLineUp;  // reported in the next key frame
   Value log = Value::record();
 
@@ -63,7 +65,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     return std::move(frame);
   }
 
-  // Adds the shot to each save that answers it.
+  // Adds the latest shot to each save, because the save reacts to this shot.
   void addShotsToSaves() {
     for (const Action& action : frame.actions)
       if (action.type == ActionType::PostShoot) struck = *action.shot;
@@ -108,7 +110,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     for (Value* part : {&done.tactics, &done.lineUp, &done.shoot, &done.manual}) {
       const Value operation = std::exchange(*part, {});
       if (operation.isAbsent()) continue;
-      guarded("an operation in the match", [&] {  // parsed from JSON, exactly as for a stored match
+      guarded("an operation in the match", [&] {  // uses JSON, exactly as a stored match does
         if (!apply(match, emulator::parseOperation(writeJson(operation)))) return;
         for (const auto& [key, value] : operation.entries()) taken.set(key, value);
       });

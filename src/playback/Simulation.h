@@ -21,19 +21,19 @@ class Simulation : public FrameSource {
 
   std::vector<MatchFrame> advance(double shownTime) override;
 
-  // Answers the prompt that the match is waiting for. Other answers have no effect. The first overload lets
-  // the computer decide.
+  // These functions answer the prompt for which the match is waiting. Other answers have no effect. The first
+  // function lets the computer decide.
   void answer(Ask what);
   void answer(const emulator::TouchShot& shot);
   void answer(const emulator::ManualChoice& choice);
 
-  // Changes by the user. Changes and answers have no effect in a stored match. Tactics apply from the next
-  // computed frame, and the latest formation applies from the next stoppage.
+  // These functions change the player's team. Tactics apply from the next computed frame, and the latest
+  // formation applies from the next stoppage. In a stored match, changes and answers have no effect.
   void changeTactics(const Value& tactics);
   void changeLineUp(const Value& formation);
 
-  bool isOver() const;       // whether all frames have been computed
-  Value operations() const;  // the log so far: operations by frame number
+  bool isOver() const;       // true if all frames have been computed
+  Value operations() const;  // the operations so far, by frame number
 
  private:
   struct Run;

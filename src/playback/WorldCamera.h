@@ -23,10 +23,11 @@ struct WorldCamera {
   double aspect = 16.0 / 9;
 
   std::deque<CameraMove> waiting;
-  CameraMove move;   // the current move, or the last one
+  CameraMove move;   // the current move, or the last one if the camera stands still
   double moved = 0;  // seconds since the move began
   bool isMoving = false;
-  bool isFollowingTarget = false;  // the target may still change, even after the camera has reached it
+  // True while the target can still change, even if the camera has already reached it
+  bool isFollowingTarget = false;
   bool isShaking = false;
 
   void enqueue(const CameraMove& next) { waiting.push_back(next); }
@@ -35,15 +36,15 @@ struct WorldCamera {
   void place(Vec3 at, Vec3 towards);
   void reset();  // stops the camera and cancels all moves
   Vec3 destination() const { return isMoving ? move.toPosition : position; }
-  // Progress of the last move: 1 at its end, and more afterwards
+  // Returns the progress of the last move: 1 at its end, and more afterwards
   double progress() const { return moved / std::max(move.duration, tolerance); }
 
   void advance(double realSeconds);
 
-  // Projects a point to the screen: x and y go from 0 (left, bottom) to 1, and z is the distance ahead of the
-  // camera.
+  // Returns the position of a point on the screen. x and y go from 0 (left, bottom) to 1, and z is the
+  // distance in front of the camera.
   Vec3 project(Vec3 point) const;
-  // The direction from the camera to a point of the screen.
+  // Returns the direction from the camera to a position on the screen.
   Vec3 rayDirection(double x, double y) const;
 
  private:
@@ -51,7 +52,7 @@ struct WorldCamera {
     Vec3 ahead, right, up;
   };
   Axes axes() const;
-  // Half the height that the camera sees at a distance of 1 m
+  // Returns half the height of the picture at a distance of 1 m
   double halfHeight() const { return std::tan(fieldOfView / 2 / degrees); }
 };
 

@@ -16,8 +16,8 @@ void add(const Value& sums, const Value& gains) {
   for (const auto& [name, gain] : gains.entries()) sums.add(name, gain.num());
 }
 
-// Returns the effective level of a card's skill. The level is 0 until the skill is learned, and for a
-// sticker's skill that isn't active.
+// Returns the effective level of a card's skill. The level is 0 for skills that aren't learned yet, and for
+// inactive skills of stickers.
 int levelOf(const Value& skill) {
   const bool counts = skill.has("ptid") ? skill["skillValid"].num() == 1
                                         : skill["isOpen"].isTrue() && skill["lvl"].num() >= 1;
@@ -42,7 +42,7 @@ struct Team {
     return found == all.end() ? Value() : *found;
   }
 
-  // A group of friends counts only if the account has all of them.
+  // A group of friends gives a bonus only if the account has the whole group.
   double chemistryOf(const Value& cid) const {
     double sum = 0;
     for (const Value& group : tables["PlayerChemical"][cid].items()) {
@@ -58,7 +58,7 @@ struct Team {
     return sum;
   }
 
-  // Adds the gains of skills that raise attributes. A partner must also be in the team.
+  // Adds the gains of skills that raise attributes. Some of these skills require a partner in the team.
   void addSkills(const Value& gains, const Value& card) const {
     for (const Value& skill : card["skills"].items()) {
       const Value row = tables["Skills"][skill["sid"]];

@@ -17,7 +17,7 @@ const Growth& growthAt(int chapter);
 // Returns a random card of this quality with this best position.
 Value randomCard(StaticTables& tables, const Value& position, int quality, Rng& rng);
 
-// Returns the increase of each attribute by all equipment of these upgrades, and by the ascends.
+// Returns how much the upgrades (with their equipment) and the rebirths add to each attribute.
 Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int ascends);
 
 // Returns the card's attributes at a level, including all gains.

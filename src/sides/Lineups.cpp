@@ -22,7 +22,8 @@ double sumOf(const Value& attributes) {
 // Chemistry skills have longer ids, and no separate effect in a match.
 bool playsInMatch(const Value& skill) { return skill.text().size() == 3; }
 
-// Returns the first skills of the card, or none at level 0.
+// Returns the skills that have an effect in a match, out of the card's first `count` skills. Returns no
+// skills for level 0.
 Value skillsOf(const Value& card, double count, const Value& level) {
   Value skills = Value::record();
   if (level.num() == 0) return skills;

@@ -12,11 +12,11 @@ inline constexpr int noExtraTimeRule = 2;  // the `matchTime` of most matches, w
 // Returns the record of a match.
 Value makeMatchRecord(const Value& player, const Value& opponent, const Value& baseInfo);
 
-// Selects the captain and the set-piece takers of a side by the rules of the client. A suitable skill counts
-// like the best ability.
+// Selects the captain and the set-piece takers of a side by the rules of the client. An athlete with the
+// skill for a set piece is rated by his best ability.
 void chooseKeyRoles(const Value& side);
 
-// Returns the eleven of the squad in `settingID`, with the row's strength.
+// Returns the eleven footballers of the squad `settingID`, with the strength that the row defines.
 Value computerSide(StaticTables& tables, const Value& row);
 
 // Returns eleven typical cards of a player at this chapter, scaled to exactly this power.

@@ -1,4 +1,4 @@
-// A drawing made of styled texts. A later text replaces single characters or whole texts below it.
+// A drawing made of styled texts. A later text replaces the characters or texts below it.
 #pragma once
 
 #include <algorithm>
@@ -29,7 +29,8 @@ class Canvas {
   }
 
  private:
-  std::vector<Lines> cells_;  // a text stands in its first cell, and the cells that it covers are empty
+  // The first cell of a text contains the whole text, and its other cells are empty
+  std::vector<Lines> cells_;
 };
 
 }  // namespace club::terminal

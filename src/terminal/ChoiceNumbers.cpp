@@ -7,9 +7,9 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t mostKept = 99;  // screens with more numbers start from 1 at the next visit
+constexpr size_t mostKept = 99;  // a screen with more numbers than this starts from 1 at the next visit
 
-// Counts within the given prefix.
+// Returns the number for `key`. Numbers are counted separately for each value of `within`.
 size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, const std::string& within) {
   size_t& last = numbers[within];
   const auto [place, isNew] = numbers.try_emplace(within + key, last + 1);
@@ -17,7 +17,7 @@ size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, 
   return place->second;
 }
 
-// Returns a, b ... z, za, zb ...
+// Returns a, b ... z, za, zb ... for the indexes from 1.
 std::string letters(size_t index) {
   constexpr size_t all = 26;
   return index <= all ? std::string(1, static_cast<char>('a' + index - 1)) : 'z' + letters(index - all);
@@ -29,7 +29,7 @@ std::string wordsOf(const Entry& entry) {
   return words;
 }
 
-// Letters for the menu of a match: other letters are commands or moves.
+// Returns a letter for the menu of a match. The other letters are commands or moves.
 std::string letterOf(size_t index) {
   constexpr std::string_view free = "acefghijkmoptvwxyz";
   return index <= free.size() ? std::string(1, free[index - 1]) : free.back() + letterOf(index - free.size());
@@ -76,7 +76,7 @@ void ChoiceNumbers::assign(Page& page, bool isRead) {
   NumberedPage& given = numbersFor(page);
   if (!given.isRead) given = {};
   given.isRead |= isRead;
-  given.numbers[""];  // the last number
+  given.numbers[""];  // creates the entry that stores the last number
   for (Entry* entry : entriesOf(page)) assign(*entry, page, given);
 }
 

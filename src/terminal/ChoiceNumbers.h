@@ -1,7 +1,9 @@
-// Gives each choice the number that the player types. A choice keeps its number while other screens show, and no other
-// choice gets that number, so a number never means something else than the player has read. Only an equal choice can
-// replace one that has disappeared. Buttons of a row have letters: 4a, 4b. Each dialog counts from 1. In a match,
-// footballers have the numbers of their shirts, and other choices have letters.
+// Gives each choice the number that the player types. A choice keeps its number while other screens are
+// shown, and no other choice gets this number. So a number never means something different from what the
+// player has read. After a choice has disappeared, only an identical choice can get its number.
+//
+// If a row has several buttons, they get letters: 4a, 4b. Each dialog counts from 1. In a match, footballers
+// have their shirt numbers, and other choices have letters.
 #pragma once
 
 #include <map>
@@ -13,13 +15,13 @@ namespace club::terminal {
 
 class ChoiceNumbers {
  public:
-  void assign(Page& page, bool isRead = true);  // numbers may change until the page has been read
+  void assign(Page& page, bool isRead = true);  // until a page has been read, its numbers may change
 
  private:
   struct NumberedPage {
     bool isRead = false;
-    std::map<std::string, size_t> numbers;    // by the keys of choices
-    std::map<std::string, std::string> keys;  // by the texts of choices
+    std::map<std::string, size_t> numbers;    // numbers by the keys of choices
+    std::map<std::string, std::string> keys;  // keys by the texts of choices
   };
   std::string screen_;
   std::map<std::string, NumberedPage> screenNumbers_;

@@ -7,10 +7,10 @@
 namespace club::terminal {
 namespace {
 
-constexpr double longestFrame = 0.5;  // s
-constexpr double unnoticed =
-    60;  // s; the game ignores smaller corrections backwards, so no moment comes twice
-constexpr double written = 1'735'689'600;  // 2025. The date of the build may be wrong.
+constexpr double longestFrame = 0.5;  // in seconds
+// In seconds. The game ignores smaller backward corrections of the date, so that no time occurs twice
+constexpr double unnoticed = 60;
+constexpr double written = 1'735'689'600;  // the beginning of 2025; the date of the build could be wrong
 
 double read(clockid_t clock) {
   std::timespec time{};

@@ -1,9 +1,9 @@
-// The real time for the game. While the computer sleeps or the game is stopped, the date and countdowns continue, but
-// nothing moves.
+// Runs the game in real time. While the computer sleeps or the game is stopped, the date and countdowns
+// continue, but nothing moves.
 //
 //   for (Moment last = now();; last = next) {
 //     next = now();
-//     playFrame(host, last, next);
+//     runFrame(host, last, next);
 //   }
 #pragma once
 
@@ -17,7 +17,7 @@ struct Moment {
 };
 
 Moment now();
-// A date before the program was written is wrong.
+// Corrects a date from before the program was written.
 Moment corrected(const Moment& said, const Moment& earliest);
 void runFrame(Host& host, const Moment& last, const Moment& next);
 

@@ -14,7 +14,7 @@
 namespace club::terminal {
 namespace {
 
-// Fields, lists and markers have no consequences.
+// Returns false for fields, lists and markers, which have no consequences.
 bool isAWay(const Choice& choice) {
   const View& view = *choice.view;
   return !needsValue(view) && !isMarker(view) && !dynamic_cast<const ScrollList*>(&view);
@@ -31,7 +31,8 @@ bool holdsPrice(const Node& node) {
   });
 }
 
-// A button with several actions has the role only while a child with the role is visible.
+// Returns whether a button has the role of the main action. A button with several actions has this role only
+// while a child with the role is visible.
 bool isMainAction(const View& button) {
   return hasRole(button, mainActionRole) || std::ranges::any_of(button.children(), [](const auto& child) {
            return child->isVisible() && hasRole(*child, mainActionRole);
@@ -50,7 +51,8 @@ void add(Choice& choice, bool isOnlyWay) {
 
 }  // namespace
 
-// A price is on the button, or counts for all buttons around it, but not for a card, which opens its own page.
+// A price is on the button, or near several buttons and applies to all of them. Buttons on a card never have
+// a price, because they open the card's page.
 bool hasPrice(const View& button) {
   const Node* around = belongsToCard(button) ? nullptr : button.parent();
   while (around && std::ranges::none_of(around->children(), isPrice)) around = around->parent();

@@ -15,7 +15,7 @@
 namespace club::terminal {
 namespace {
 
-// Switch to a separate screen, with events of the mouse while a button is down, and back
+// These codes open a separate screen and enable mouse events, or return to the shell's screen
 constexpr const char *toScreen = "\033[?1049h\033[?1002;1006h\033[H\033[J",
                      *toShell = "\033[?1002;1006l\033[?1049l\033[?25h";
 
@@ -33,7 +33,7 @@ Console::Console(std::FILE* out) : out_(out) {
   begin();
 }
 
-// Leaves the last column free, as some terminals wrap there.
+// Returns the size of the page. The last column stays free, because some terminals wrap there.
 Window Console::window() const {
   constexpr Window least{5, 20};
   constexpr unsigned short usualRows = 24, usualColumns = 80;
@@ -66,7 +66,7 @@ void Console::draw(const Lines& page, const std::string& typed, size_t cursor) {
   drawnLines_ = std::move(lines), cursor_ = cursor;
 }
 
-// A running clock is no reason to print the page again.
+// Prints the page if it has changed. Changes of numbers, such as a running clock, don't count.
 void Console::print(Lines page) {
   std::erase_if(page, [](const std::string& line) { return trim(line).empty(); });
   constexpr std::chrono::seconds toRead{2};

@@ -1,5 +1,5 @@
-// Draws the page and the line that the player types. A terminal that can't move its cursor gets a new page below the last
-// one after each input, or if the page has changed.
+// Draws the page and the line that the player types. If the terminal can't move its cursor, each new page is
+// printed below the last one, after an input or a change.
 #pragma once
 
 #include <chrono>
@@ -17,11 +17,12 @@ class Console {
   Console(const Console&) = delete;
   Console& operator=(const Console&) = delete;
 
-  Window window() const;  // without the line that the player types
-  void draw(const Lines& page, const std::string& typed, size_t cursor);  // only lines that have changed
-  void prompt() { hasTyped_ = true; }                                     // after an input
-  void clear();                                                           // for other programs
-  void begin();                                                           // after other programs
+  Window window() const;  // the size of the page, without the line that the player types
+  // Draws only lines that have changed
+  void draw(const Lines& page, const std::string& typed, size_t cursor);
+  void prompt() { hasTyped_ = true; }  // call this after each input
+  void clear();                        // returns the terminal to other programs
+  void begin();                        // call this when other programs have used the terminal
 
  private:
   std::FILE* out_;

@@ -10,17 +10,18 @@
 namespace club::terminal {
 namespace {
 
-constexpr uint32_t asEmoji = 0xFE0F;  // shows the character before it as a wide emoji
+constexpr uint32_t asEmoji = 0xFE0F;  // makes the previous character a wide emoji
 
-// `wcwidth` needs a locale with Unicode, and the game may run without one. C.UTF-8 is on every machine. The locale
-// changes only for this thread and this call, as numbers depend on it, too.
+// `wcwidth` needs a Unicode locale, but the game may run without one. C.UTF-8 exists on every machine. The
+// locale changes only for this thread and this call, because it also affects the format of numbers.
 size_t widthOf(uint32_t sign) {
-  if (sign >= 0xE000 && sign < 0xF900) return 0;  // a style, see `Styles.h`
+  if (sign >= 0xE000 && sign < 0xF900) return 0;  // this character marks a style, see `Styles.h`
   static const locale_t withAllSigns = ::newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
   const locale_t before = ::uselocale(withAllSigns);
   const int width = ::wcwidth(static_cast<wchar_t>(sign));
   ::uselocale(before);
-  return width < 0 ? 1 : static_cast<size_t>(width);  // a terminal shows a replacement character
+  // For an unknown character, a terminal shows a replacement character
+  return width < 0 ? 1 : static_cast<size_t>(width);
 }
 
 // A character with its combining marks
@@ -31,7 +32,7 @@ struct Seen {
 bool isPlain(std::string_view text, size_t at) { return at >= text.size() || (text[at] & 0x80) == 0; }
 
 Seen signAt(std::string_view text, size_t at) {
-  if (isPlain(text, at) && isPlain(text, at + 1)) return {1, 1};  // the usual case
+  if (isPlain(text, at) && isPlain(text, at + 1)) return {1, 1};  // the most frequent case
   const std::string_view sign = characterAt(text, at);
   Seen seen{sign.size(), widthOf(codePoint(sign))};
   while (at + seen.bytes < text.size()) {

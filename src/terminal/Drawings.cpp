@@ -25,12 +25,13 @@ namespace {
 // ---- Polygons ----
 
 constexpr size_t cornerCount = 5, polygonRows = 10, polygonColumns = 24;
-constexpr int dotsDown = 4, dotsAcross = 2;  // in each character
+constexpr int dotsDown = 4, dotsAcross = 2;  // number of dots in each character
 
 struct Shape {
-  std::vector<double> corners;  // from the middle, 0 to 1; the first at the top, then clockwise
+  // Distances from the middle, 0 to 1; starts with the top corner and continues clockwise
+  std::vector<double> corners;
   Color color;
-  bool isFrame = false;  // without what lies inside
+  bool isFrame = false;  // draws only the outline
 
   bool contains(Vec2 point) const {
     constexpr double inside = 1.08;
@@ -38,7 +39,7 @@ struct Shape {
   }
 
  private:
-  // The point lies in the triangle between the middle and two corners.
+  // Returns true if the point lies in the triangle between the middle and the two nearest corners.
   bool reaches(Vec2 point) const {
     const double corner = 2 * std::numbers::pi / static_cast<double>(corners.size());
     double angle = std::atan2(point.x, -point.y);
@@ -104,7 +105,7 @@ Lines drawFormation(const std::vector<Choice>& choices) {
 
 // ---- Buildings ----
 
-// Each building of the club's grounds has a floor for each level.
+// Draws the buildings of the club's grounds. A building has one floor for each of its levels.
 Lines drawGrounds(const std::vector<Choice>& choices) {
   constexpr size_t mostFloors = 8, ground = mostFloors + 1, siteWidth = 19, buildingLeft = 4;
   constexpr int floorsWithoutLevel = 2;
@@ -148,7 +149,8 @@ void addClubs(const Node& node, Round& round) {
   for (const auto& child : node.children()) addClubs(*child, round);
 }
 
-// The winner of a tie moves on to the next column, in the line of the lower club.
+// Draws the rounds as columns. The winner of a tie appears in the next column, on the line of the tie's lower
+// club.
 Lines drawRounds(std::span<const Round> rounds) {
   constexpr size_t nameWidth = 16, columnWidth = nameWidth + 2;
   Canvas canvas(rounds.front().size(), columnWidth * (rounds.size() + 1));
@@ -171,7 +173,7 @@ Lines drawRounds(std::span<const Round> rounds) {
   return canvas.lines();
 }
 
-// Draws all rounds, and smaller versions that start with a later round.
+// Returns a drawing of all rounds, and smaller drawings that start with a later round.
 Drawing drawCup(const Node& tree) {
   std::vector<Round> rounds;
   for (const auto& column : tree.children()) {
@@ -212,7 +214,8 @@ std::vector<Drawing> drawingsOf(const Page& page) {
 
 constexpr size_t margin = 2;  // columns between the text and a drawing
 
-// Places the drawing at the right edge, beside enough short lines. Returns false if there is no room.
+// Places the drawing at the right edge, beside short lines. Returns false if there aren't enough short lines
+// in a row.
 bool hasPlaced(const Lines& drawing, Window window, Lines& lines) {
   const size_t width = displayWidth(drawing.front()) + margin;
   size_t shortLines = 0, end = 0;
@@ -270,7 +273,7 @@ std::string crestColorsBeside(const Node& name) {
   if (!terminalFeatures.hasColors || !name.parent()) return "";
   const auto& around = name.parent()->children();
   const auto first = std::ranges::find_if(around, [](const auto& child) { return isProperName(*child); });
-  if (first == around.end() || &**first != &name) return "";  // a second name is that of a server
+  if (first == around.end() || &**first != &name) return "";  // the second name is the name of a server
   for (const auto& picture : around) {
     if (!picture->isVisible() || !dynamic_cast<const CrestView*>(&*picture)) continue;
     const auto [main, other] = colorsOf(*picture);

@@ -20,9 +20,10 @@
 namespace club::terminal {
 namespace {
 
-std::string notYet() { return trans("receive"); }  // on a disabled button
+std::string notYet() { return trans("receive"); }  // the text on a button whose reward can't be collected yet
 
-// Names come first, in their order. An earlier column may have the same name, or the short name of a card.
+// Inserts a name after the other names, which come first. Removes an earlier column with the same name, or
+// with the short name of a card.
 void addName(const std::string& name, bool isOfCard, Entry& entry) {
   for (size_t i = entry.columns.size(); i-- > 0;) {
     const bool isShort = isOfCard && i < entry.names && name.ends_with(' ' + entry.columns[i]);
@@ -53,7 +54,7 @@ void addAllTexts(const Node& node, Entry& entry) {
   for (const auto& child : childrenInScreenOrder(node)) addAllTexts(*child, entry);
 }
 
-// A figure alone doesn't name a button.
+// Returns whether a button has a text that names it. A number alone isn't a name.
 bool hasInscription(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   const std::string written = text ? plain(text->text()) : "";
@@ -72,7 +73,8 @@ bool holdsPicture(const Node& node) {
                              [](const auto& child) { return child->isVisible() && holdsPicture(*child); });
 }
 
-// Adds the row as one text, or as a part of its buttons' labels.
+// Adds the texts of a row to the surrounding entry. If the row has buttons, the texts become part of their
+// labels.
 void joinTexts(Entry& row, Entry& around) {
   const std::string words = join(row.columns, " ");
   around.labels.merge(row.labels);
@@ -103,12 +105,12 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
   for (const auto& child : childrenInScreenOrder(node))
     if (child->isVisible() && !isHidden(*child))
       (isRow(*child) ? readInner : read)(*child, keys(*child), entry);
-  // The count belongs to the picture beside it.
+  // The number is the count of the item in the picture beside it.
   if (entry.columns.size() != figure + 1 || entry.rows.size() != row + 1) return;
   Entry& thing = entry.rows.back();
   if (!isNumeric(entry.columns.back()) || entry.names > figure || thing.needsOwnLine) return;
   std::string& said = thing.columns.back();
-  if (isNumeric(said.substr(said.rfind(' ') + 1))) return;  // the text has its count
+  if (isNumeric(said.substr(said.rfind(' ') + 1))) return;  // the text already contains its count
   said += ' ' + entry.columns.back();
   entry.columns.pop_back();
 }
@@ -116,7 +118,7 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
 void read(Node& node, const std::string& key, Entry& entry) {
   View* view = touchableView(node);
   const bool isButton = view && key != entry.key && !containsButtons(node);
-  const bool showsCard = isButton && belongsToCard(node);  // the row is about this card
+  const bool showsCard = isButton && belongsToCard(node);  // the choice is about this card
   if (view)
     entry.choices.push_back({view->held<View>(),
                              showsCard  ? labelOf(node)
@@ -135,7 +137,8 @@ void read(Node& node, const std::string& key, Entry& entry) {
   readChildren(node, key, entry);
 }
 
-// Rows stay a list if the entry has a text as their heading. Otherwise they are columns, such as both clubs of a tie.
+// Rows stay a list if the entry has its own text as their heading. Otherwise, the rows become columns, such
+// as the two clubs of a tie.
 void settleRows(Entry& entry) {
   const bool saysNothing = entry.columns.empty();
   if (entry.rows.size() > 1 && !saysNothing && std::ranges::all_of(entry.rows, &Entry::needsOwnLine)) return;
@@ -146,7 +149,7 @@ void settleRows(Entry& entry) {
   }
 }
 
-// Returns "Harbour 1:2 Lions".
+// Moves the score between the clubs: "Harbour 1:2 Lions".
 void placeBetweenClubs(Entry& entry) {
   const auto score = std::ranges::find_if(
       entry.columns, [&](const std::string& text) { return text.ends_with(entry.score); });
@@ -155,7 +158,7 @@ void placeBetweenClubs(Entry& entry) {
   std::rotate(entry.columns.begin() + 1, score, score + 1);
 }
 
-// "(fragment)" is a part of the name before it.
+// Adds "(fragment)" to the name before it.
 void joinFragments(std::vector<std::string>& columns) {
   for (size_t i = 1; i < columns.size(); ++i) {
     if (columns[i] != "(fragment)") continue;
@@ -173,16 +176,18 @@ Entry entryOf(Node& node, const std::string& key) {
   read(node, key, entry);
   placeBetweenClubs(entry);
   settleRows(entry);
-  std::ranges::stable_partition(entry.columns, std::not_fn(isProgressBar));  // a bar follows its figure
+  // Places progress bars after the numbers
+  std::ranges::stable_partition(entry.columns, std::not_fn(isProgressBar));
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
-  if (const std::string words = labelOf(node); isButton && words.size() > 1)  // "s1" is only a position
+  // A short label such as "s1" is only a position
+  if (const std::string words = labelOf(node); isButton && words.size() > 1)
     entry.columns.insert(entry.columns.begin(), words);
   const bool saysNothing =
       entry.columns.empty() && entry.choices.size() == 1 && entry.choices[0].label.empty();
   if (saysNothing)
     entry.columns = {isAllDigits(node.name)            ? format("#%.0f", Value(node.name).num() + 1)
                      : nearestLabelOf(node).size() > 1 ? nearestLabelOf(node)
-                                                       : "..."};  // its texts are still loading
+                                                       : "..."};  // the texts are still loading
   if (isButton)
     if (const std::string state = trim(stateOf(*entry.choices.front().view));
         !state.empty() && std::ranges::count(entry.columns, state) == 0)
@@ -197,7 +202,7 @@ std::string allTexts(const Node& node) {
   return join(texts.columns, " ");
 }
 
-// The texts on the button, after its label unless they include the label
+// Returns the button's label and the texts on the button. Leaves out the label if the texts include it.
 std::string buttonLabel(const View& button) {
   std::string said = allTexts(button);
   const std::string words = labelOf(button);

@@ -1,4 +1,5 @@
-// A number that changes with whatever a screen shows. Computing it is much faster than reading a page.
+// Calculates a number that changes when the content of the screen changes. This is much faster than reading
+// the page.
 #pragma once
 
 #include <cstddef>

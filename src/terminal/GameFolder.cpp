@@ -26,7 +26,8 @@ bool isEmpty(const std::string& folder, std::error_code& error) {
   return std::filesystem::is_directory(folder, error) && std::filesystem::is_empty(folder, error);
 }
 
-// A lock shows that the client made the folder. The lock may be missing if only the club was copied.
+// Throws if the folder has contents that the client didn't create. A lock proves that the client created
+// them. The lock may be missing if the player has copied only the club.
 const std::string& ownGame(const std::string& game) {
   std::error_code error;
   const bool isFree = !std::filesystem::exists(game, error) || isEmpty(game, error);
@@ -39,11 +40,11 @@ const std::string& ownGame(const std::string& game) {
 bool isOwnLog(const std::string& log) {
   std::error_code ignored;
   if (!std::filesystem::is_regular_file(log, ignored)) return false;
-  if (std::filesystem::is_empty(log, ignored)) return true;  // the disk was full
+  if (std::filesystem::is_empty(log, ignored)) return true;  // the log is empty because the disk was full
   std::string line;
   std::getline(std::ifstream(log), line);
   return line == logHeader ||
-         line.starts_with("[INFO] no module distribute/");  // in logs of earlier versions
+         line.starts_with("[INFO] no module distribute/");  // first line of the logs of earlier versions
 }
 
 std::string folderIn(const char* variable) {

@@ -1,6 +1,7 @@
-// The folder of a saved game. Only one program at a time uses the folder, and files of other programs stay untouched.
+// The folder of a saved game. Only one program at a time uses the folder, and files of other programs stay
+// unchanged.
 //
-//   const GameFolder folder(usualFolder(0));  // throws an error message for the player
+//   const GameFolder folder(defaultFolder(0));  // throws an error message for the player
 //   HostOptions{.folder = folder.game}
 #pragma once
 
@@ -14,7 +15,8 @@ class GameFolder {
  public:
   explicit GameFolder(std::string path);
 
-  // Makes room for a new game. Returns the new folder of the old game, or "" if there was none.
+  // Moves the old game to another folder, to make room for a new game. Returns this folder, or "" if there
+  // was no old game.
   std::string archiveGame() const;
 
   const std::string path, game, log;
@@ -23,10 +25,10 @@ class GameFolder {
   const FolderLock lock_;
 };
 
-// The first line of a log shows that the next start may replace the log.
+// The next start replaces a log only if it begins with this line.
 inline constexpr const char* logHeader = "The log of a game of Club, until the next one is started here";
 
-// Returns a folder in the user's data folder. Each starting level has its own.
+// Returns a folder in the user's data folder. Each starting level has its own folder.
 std::string defaultFolder(int level);
 
 }  // namespace club::terminal

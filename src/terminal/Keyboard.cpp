@@ -18,9 +18,9 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t mostLines = 10;   // accepted at once
-constexpr int pasteIsOver = 10;    // frames without input
-constexpr int mostReads = 10'000;  // per frame
+constexpr size_t mostLines = 10;   // number of lines that can wait at the same time
+constexpr int pasteIsOver = 10;    // number of frames without input after which a paste has ended
+constexpr int mostReads = 10'000;  // maximum number of reads per frame
 
 // A signal can come at any time, so the handler only sets a flag.
 constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT, SIGTERM, SIGHUP};
@@ -30,7 +30,8 @@ void listen() {
   for (const int each : signals)
     std::signal(each, [](int signal) {
       hasCome[signal] = 1;
-      // The second signal ends the program at once, as a closed terminal may block it.
+      // The second signal ends the program immediately, because the first one has no effect while a closed
+      // terminal blocks the program.
       if (signal == SIGTERM || signal == SIGHUP) std::signal(signal, SIG_DFL);
     });
 }
@@ -41,7 +42,7 @@ bool came(int signal) {
   return is;
 }
 
-// In the background, the game would draw over the shell.
+// If the game continued in the background, it would draw over the shell.
 bool isInBackground(int input) {
   const pid_t inFront = ::tcgetpgrp(input);
   return inFront > 0 && inFront != ::getpgrp();
@@ -62,7 +63,7 @@ constexpr Code codes[] = {
     {"OC", Keyboard::Key::Right},   {"OD", Keyboard::Key::Left},     {"[Z", Keyboard::Key::Previous},
     {"[5~", Keyboard::Key::PageUp}, {"[6~", Keyboard::Key::PageDown}};
 
-// Reads "[<0;12;7M": the button, the column, the row, and M while the button is down.
+// Reads a mouse event such as "[<0;12;7M": the button, the column, the row, and M while the button is down.
 Keyboard::KeyEvent mouseIn(const std::string& sign) {
   int button = 0;
   size_t column = 0, row = 0;
@@ -83,7 +84,7 @@ Keyboard::Keyboard(int input) : input_(input) {
   captureKeys();
 }
 
-// Asks the terminal for each key instead of whole lines. Ctrl-C and Ctrl-Z still send signals.
+// Makes the terminal send each key instead of whole lines. Ctrl-C and Ctrl-Z still send signals.
 void Keyboard::captureKeys() {
   termios keys{};
   if (!terminalFeatures.movesCursor || ::tcgetattr(input_, &keys) != 0) return;
@@ -96,7 +97,7 @@ void Keyboard::restoreTerminalSettings() const {
   if (originalSettings_) ::tcsetattr(input_, TCSANOW, &*originalSettings_);
 }
 
-// The shell must not get the rest of the input.
+// Discards the rest of the input, so that the shell doesn't execute it.
 Keyboard::~Keyboard() {
   ::tcflush(input_, TCIFLUSH);
   restoreTerminalSettings();
@@ -121,7 +122,7 @@ Keyboard::KeyEvent Keyboard::next() {
   return {std::exchange(isPasteUnreported_, false) ? Key::PasteTruncated : Key::None};
 }
 
-// The signal itself stops the game, as the shell expects. Without a shell, nobody could continue the game.
+// Stops the game by the signal itself, as the shell expects. The player continues the game from the shell.
 void Keyboard::pause() {
   restoreTerminalSettings();
   std::signal(SIGTSTP, SIG_DFL);
@@ -133,18 +134,18 @@ void Keyboard::pause() {
 void Keyboard::read() {
   ++quietFrames_;
   for (int reads = 0; reads < mostReads && waits(input_); ++reads) {
-    char typed[4096];  // the longest line of a terminal
+    char typed[4096];  // a terminal sends no longer lines
     const ssize_t length = ::read(input_, typed, sizeof typed);
     if (length < 0 && errno == EINTR) continue;
     if (length <= 0) return void(hasEnded_ = true);
     quietFrames_ = 0;
     for (const char c : std::string_view(typed, static_cast<size_t>(length))) take(c);
     if (escapeSequence_ != "\033") continue;
-    escapeSequence_.clear();  // Esc first clears the line
+    escapeSequence_.clear();  // Esc first clears the typed line
     if (std::exchange(partialLine_, "").empty()) events_.push_back({Key::Escape});
   }
   if (isDroppingPaste_ && quietFrames_ >= pasteIsOver) {
-    ::tcflush(input_, TCIFLUSH);  // the last line may be incomplete
+    ::tcflush(input_, TCIFLUSH);  // discards the last line, which may be incomplete
     isDroppingPaste_ = false;
   }
 }
@@ -171,11 +172,11 @@ void Keyboard::take(char c) {
     partialLine_ += c;
 }
 
-// An arrow key sends several bytes, such as ESC [ A.
+// Some keys send several bytes. For example, an arrow key sends ESC [ A.
 void Keyboard::readEscapeSequence(char c) {
   const bool isNone =
       std::iscntrl(static_cast<unsigned char>(c)) || (escapeSequence_.size() == 1 && c != '[' && c != 'O');
-  if (isNone) return escapeSequence_.clear(), take(c);  // Esc itself, or an incomplete key
+  if (isNone) return escapeSequence_.clear(), take(c);  // the Esc key itself, or an incomplete sequence
   escapeSequence_ += c;
   const bool isBegun = escapeSequence_.size() == 2 && (c == '[' || c == 'O');
   if (isBegun || (escapeSequence_.size() > 2 && c < '@')) return;
@@ -185,7 +186,7 @@ void Keyboard::readEscapeSequence(char c) {
   if (typed.key != Key::None) events_.push_back(typed);
 }
 
-// While Enter is held down, one event for each frame is enough.
+// Adds a typed line. While the player holds Enter down, one event per frame is enough.
 void Keyboard::addLine(std::string line) {
   const bool isHeldDown =
       line.empty() && !events_.empty() && events_.back().key == Key::Line && events_.back().line.empty();

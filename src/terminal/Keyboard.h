@@ -1,8 +1,8 @@
-// Reads lines, keys and the mouse without waiting, one event a frame. Only the first lines of a paste count, as a player
-// doesn't mean a column of numbers as commands.
+// Reads lines, keys and the mouse without waiting, one event per frame. Accepts only the first lines of a
+// paste, because a player who pastes a column of numbers doesn't mean them as commands.
 //
 //   Keyboard keyboard(STDIN_FILENO);
-//   switch (const auto [key, line, at] = keyboard.next(); key) { ... }   // every frame
+//   switch (const auto [key, line, at] = keyboard.next(); key) { ... }  // every frame
 #pragma once
 
 #include <termios.h>
@@ -16,7 +16,7 @@ namespace club::terminal {
 
 class Keyboard {
  public:
-  explicit Keyboard(int input);  // handles signals such as SIGINT until it is destroyed
+  explicit Keyboard(int input);  // handles signals such as SIGINT until the object is destroyed
   ~Keyboard();
   Keyboard(const Keyboard&) = delete;
   Keyboard& operator=(const Keyboard&) = delete;
@@ -33,13 +33,13 @@ class Keyboard {
     PageUp,
     PageDown,
     Escape,
-    Press,  // the mouse
+    Press,  // a mouse button was pressed
     Drag,
-    Release,         // perhaps in another place
+    Release,         // can be at another position than `Press`
     Leave,           // Ctrl-C or Ctrl-D
-    End,             // the terminal closes, or the computer shuts down
+    End,             // the terminal was closed, or the computer shuts down
     Pause,           // Ctrl-Z
-    Back,            // after Ctrl-Z, when other programs have used the terminal
+    Back,            // the player has returned to the game after Ctrl-Z
     PasteTruncated,  // the rest of a paste was dropped
   };
   struct Place {
@@ -51,17 +51,18 @@ class Keyboard {
     Place at{};
   };
   KeyEvent next();
-  const std::string& partialLine() const { return partialLine_; }  // before Enter
-  void pause();                                                    // until the player returns
+  const std::string& partialLine() const { return partialLine_; }  // the typed characters before Enter
+  void pause();                                                    // stops the game until the player returns
 
  private:
   int input_;
-  std::optional<termios> originalSettings_;   // none if the terminal edits the lines
-  std::string partialLine_, escapeSequence_;  // the bytes of a key so far
+  std::optional<termios> originalSettings_;  // empty if the terminal doesn't send single keys
+  // `escapeSequence_` contains the received bytes of an incomplete key
+  std::string partialLine_, escapeSequence_;
   std::deque<KeyEvent> events_;
   bool hasEnded_ = false;
   bool isDroppingPaste_ = false, isPasteUnreported_ = false;
-  int quietFrames_ = 0;  // frames
+  int quietFrames_ = 0;  // number of frames without input
 
   void captureKeys();
   void restoreTerminalSettings() const;

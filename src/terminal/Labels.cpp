@@ -15,7 +15,7 @@ namespace {
 
 // ---- What several screens share ----
 
-// `homeName` must not count as a proper name, as both clubs of a match keep their order.
+// `homeName` isn't marked as a proper name, because both clubs of a match must keep their order.
 LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, {"btnClick", ""},
        {"btnComfirm", "confirm"}, {"btnComposite", "combine"}, {"btnContinue", "continue"},
        {"btnCourt", "grounds"}, {"btnCreate", "found an association"}, {"btnGacha", "recruit"},
@@ -49,13 +49,13 @@ ROLES({"btnBack", backRole}, {"btnClose", closeRole}, {"closeBtn", closeRole}, {
       {"PlayerLevelup/clickButton", closeRole}, {"statePanel/mask", closeRole}, {"btnCancel", cancelRole},
       {"cancelBtn", cancelRole}, {"cancleBtn", cancelRole}, {"cancel", cancelRole});
 
-// These parts of names tell the kind of an object, and are left out.
+// These words in an object's name only describe the kind of object, so they are left out.
 constexpr std::string_view kinds[] = {"btn",      "button",   "view",   "box",   "obj",   "item",   "txt",
                                       "text",     "num",      "area",   "group", "board", "rect",   "panel",
                                       "page",     "dyn",      "parent", "ctrl",  "main",  "dialog", "content",
                                       "scroller", "animator", "info",   "list",  "menu",  "tabs",   "pages",
                                       "part",     "script",   "scroll", "slots", "cells", "rows"};
-// Names of objects and the words of the game for them
+// The game uses other words for these names of objects
 constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"ascend", "rebirth"},
                                            {"benediction", "blessing"},
@@ -85,10 +85,11 @@ constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"tip", "help"},
                                            {"tips", "help"}};
 
-// These words alone mean nothing.
+// These words mean nothing without another word.
 constexpr std::string_view vague[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
 
-// By the names of objects: labels within other objects, or everywhere (within "")
+// The label of objects with a certain name. It applies inside the object `within`, or everywhere if `within`
+// is ""
 struct Meaning {
   std::string_view within, words;
 };
@@ -108,7 +109,8 @@ const Index& indexOf() {
   return all;
 }
 
-// A label for a surrounding object wins, and the nearest one first. `value3` may have the label of `value`.
+// Finds the label of an object. A label that applies only inside a surrounding object has priority, starting
+// with the nearest object. `value3` can also use the label of `value`.
 template <class Word>
 const std::string_view* find(const Node& node) {
   const Index& index = indexOf<Word>();

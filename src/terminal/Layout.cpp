@@ -16,13 +16,13 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t barsShare = 3;  // bars stay at the bottom if they take less than a third of the window
+constexpr size_t barsShare = 3;  // bars stay at the bottom unless they take more than a third of the window
 
 // ---- Parts ----
 
 bool hasChoice(const Entry& entry) { return !entry.choices.empty(); }
 
-// The caption of a figure is grey.
+// Joins the texts of an entry. The caption before a number is grey.
 std::string wordsOf(const Entry& entry) {
   const Lines& texts = entry.columns;
   return texts.size() == 2 && isNumeric(texts.back())
@@ -36,9 +36,9 @@ bool isLocked(const Entry& entry) {
   });
 }
 
-// Sentences have lines of their own.
+// Returns true for sentences, which get their own lines.
 bool isSentence(const std::string& text) {
-  constexpr size_t several = 4;  // words
+  constexpr size_t several = 4;  // minimum number of words
   return std::string_view(".!?\"").find(text.empty() ? ' ' : text.back()) != std::string_view::npos &&
          split(text, " ").size() >= several;
 }
@@ -54,7 +54,7 @@ std::string looseText(const Entry& entry) {
   return join(parts, gap);
 }
 
-// Shows "tempo, from patient to fast: 3 (1 to 5)" as a knob between two words.
+// Converts a text such as "tempo, from patient to fast: 3 (1 to 5)" to a knob between two words.
 std::vector<std::string> knobOf(const Slider& slider, const std::string& words) {
   constexpr double mostSteps = 12;
   const auto [from, to, step] = slider.range();
@@ -69,7 +69,7 @@ std::vector<std::string> knobOf(const Slider& slider, const std::string& words) 
           words.substr(other + toOther)};
 }
 
-// Sliders and switches form a table.
+// Adds sliders and switches to a table. Returns false for other entries.
 bool takeControl(const Entry& entry, std::vector<Entry>& form) {
   if (entry.choices.size() != 1) return false;
   Entry row = entry;
@@ -86,7 +86,7 @@ bool takeControl(const Entry& entry, std::vector<Entry>& form) {
   return true;
 }
 
-// Puts the heading into the line of captions if there is room before the first caption.
+// Puts the heading into the line with the captions if there is room before the first caption.
 bool lies(const std::string& heading, std::string& captions) {
   const std::string plain = withoutStyles(captions);
   const size_t room = std::min(plain.find_first_not_of(' '), plain.size()),
@@ -96,7 +96,7 @@ bool lies(const std::string& heading, std::string& captions) {
   return true;
 }
 
-// Texts with several words have a capital, and so has the first text of a part.
+// Capitalises the first text of a part, and all texts with several words.
 void capitalise(Entry& entry, bool isFirst) {
   const std::string words = join(entry.columns, " ");
   const size_t firstWord = words.find(' ');
@@ -153,7 +153,7 @@ std::vector<Lines> linesIn(const Part& part, size_t width) {
   return all;
 }
 
-// Speech has a frame with the name of the speaker.
+// Returns the lines of a part. Speech gets a frame with the speaker's name.
 std::vector<Lines> linesOf(Part part, size_t width) {
   constexpr size_t widest = 66;
   if (!part.isSpeech || !terminalFeatures.movesCursor) return linesIn(part, width);
@@ -173,7 +173,8 @@ Lines allLines(const std::vector<Part>& parts, size_t width) {
 
 // ---- Sheets ----
 
-// The first sheet shows what Enter takes, with its price.
+// Returns true if the part contains a choice that Enter proposes. The first sheet shows such parts with their
+// prices.
 bool isWaitedFor(const Part& part) {
   const auto isNext = [](const Choice& choice) {
     return choice.onlyContinues || choice.isPointedAt || choice.isRecommended;
@@ -182,7 +183,7 @@ bool isWaitedFor(const Part& part) {
                              [&](const Entry& entry) { return std::ranges::any_of(entry.choices, isNext); });
 }
 
-// The end of a part with the parts in it
+// Returns the end of a group: a part, followed by the parts that it contains
 auto endOfGroup(auto first, auto last) {
   return std::find_if(std::next(first), last, [&](const auto& next) { return next.depth <= first->depth; });
 }
@@ -196,7 +197,7 @@ void beginWithWaitedFor(std::vector<Part>& parts) {
   }
 }
 
-// Speech comes first, then the subject of the page and its main action.
+// Sorts the parts: speech first, then the subject of the main action, then the main action.
 void beginWithMain(std::vector<Part>& parts) {
   const auto isMain = [](const Part& part) {
     return std::ranges::any_of(part.loose, [](const Entry& entry) {
@@ -213,7 +214,7 @@ void beginWithMain(std::vector<Part>& parts) {
 
 struct Block {
   std::string heading;
-  std::vector<Lines> lines;  // groups that stay together
+  std::vector<Lines> lines;  // groups of lines that stay together
   size_t size = 0, depth = 0;
 };
 
@@ -240,7 +241,8 @@ bool bringFitting(std::vector<Block>& blocks, size_t room) {
   return false;
 }
 
-// A part begins on the next sheet if this one has hardly any room left. A shorter part may fill the room.
+// Distributes the parts over sheets. If a sheet has hardly any room left, a shorter part fills the room, or
+// the next part begins on the next sheet.
 std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) {
   const size_t hardly = room / 4;
   beginWithWaitedFor(parts);
@@ -277,7 +279,7 @@ std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) 
 
 // ---- The page ----
 
-// A balance is a button, such as "energy 100/120", which opens the shop for more.
+// Returns true for a balance such as "energy 100/120", which is a button to the shop.
 bool isBalance(const Entry& entry) {
   if (entry.choices.size() != 1 || !entry.columns.empty()) return false;
   const Choice& choice = entry.choices.front();
@@ -300,7 +302,7 @@ Lines asBar(Lines lines, size_t width) {
   return lines;
 }
 
-// All pages have the same menu.
+// Returns the menu, which is the same on all pages.
 Lines barsOf(const Page& page, size_t width) {
   Lines things;
   eachInBars(page, [&](const Entry& entry) {
@@ -313,7 +315,7 @@ Lines barsOf(const Page& page, size_t width) {
   return page.dialog ? flowing(things, width) : asBar(flowing(things, width), width);
 }
 
-// The title line, with the balances in the right corner of every page
+// Returns the title line. The balances are in the right corner of every page
 Lines headOf(const Page& page, const std::string& sheets, size_t width) {
   Lines heads{styled(Style::Title, page.title.empty() ? "" : ' ' + upperCase(page.title) + ' '), page.score,
               sheets},
@@ -335,7 +337,7 @@ Lines headOf(const Page& page, const std::string& sheets, size_t width) {
   return page.dialog ? lines : asBar(std::move(lines), width);
 }
 
-// Separates the parts by empty lines if there is room.
+// Returns the lines of all parts, separated by empty lines if there is room.
 Lines apart(const std::vector<Part>& parts, size_t width, size_t room) {
   Lines together = allLines(parts, width), all;
   if (together.size() + parts.size() > room) return together;
@@ -356,7 +358,8 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
   }
   beginWithMain(page.body);
   const auto top = [&](size_t number, size_t count) {
-    const std::string next = terminalFeatures.movesCursor ? "" : "n: next";  // the prompt shows it, too
+    // If the cursor can move, the prompt already shows this key
+    const std::string next = terminalFeatures.movesCursor ? "" : "n: next";
     const std::string sheets = count > 1 ? format("%zu of %zu ", number, count) + next : "";
     Lines lines = headOf(page, sheets, width);
     append(lines, allLines(page.tabs, width));
@@ -385,9 +388,9 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
 // ---- Dialogs ----
 
 constexpr size_t boxRows = 12, boxColumns = 50;  // smaller windows show dialogs without a frame
-constexpr size_t boxes[] = {42, 66};             // with few sizes, consecutive dialogs keep their place
+constexpr size_t boxes[] = {42, 66};  // with only two widths, consecutive dialogs usually have the same size
 
-// Moves "continue" to the end of a dialog, beside the way out.
+// Moves "continue" to the end of a dialog, beside the button that closes the dialog.
 void endWithWayOn(Page& page) {
   Part last;
   for (Part& part : page.body)
@@ -412,7 +415,7 @@ Sheet layOut(Page page, Window window, size_t sheet) {
     if (page.dialog && lowerCase(part.heading) == lowerCase(page.title)) part.heading.clear();
   if (!isBoxed(page, window)) return sheetOf(std::move(page), window, sheet);
   const std::string title = ucfirst(std::exchange(page.title, ""));
-  for (Part& part : page.body) part.isSpeech = false;  // one frame is enough
+  for (Part& part : page.body) part.isSpeech = false;  // the dialog already has a frame
   endWithWayOn(page);
   const auto inside = [&](size_t width) {
     Sheet sheetInside = sheetOf(page, {window.rows - 2, width - frame}, sheet);

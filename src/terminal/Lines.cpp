@@ -16,11 +16,12 @@ void append(Lines& lines, Lines more) { std::ranges::move(more, std::back_insert
 
 namespace {
 
-constexpr size_t widest = 2;  // columns of a character
+constexpr size_t widest = 2;  // width of the widest character, in columns
 
 bool fits(std::string_view text, size_t width) { return truncateToWidth(text, width).size() == text.size(); }
 
-// Breaks at a blank if there is one. Only reads one line of the text, as the text may be long.
+// Removes a line from the start of the text, and returns it. Breaks at a space if possible. Reads only this
+// line, because the text may be long.
 std::string_view takeLine(std::string_view& text, size_t width) {
   size_t end = truncateToWidth(text, width).size();
   if (end < text.size() && text[end] != ' ')
@@ -30,7 +31,7 @@ std::string_view takeLine(std::string_view& text, size_t width) {
   return line;
 }
 
-// Adds to the last line if there is room, and breaks long texts.
+// Adds a text to the last line if there is room, and otherwise to a new line. Breaks long texts.
 void add(Lines& lines, std::string_view thing, size_t width) {
   constexpr size_t between = std::string_view(gap).size();
   const size_t used = displayWidth(lines.back());
@@ -51,7 +52,7 @@ Lines flowing(const Lines& things, size_t width) {
   Lines lines;
   bool begins = true;  // the next text starts a new line
   for (const std::string& thing : things) {
-    if (thing.find('\n') != thing.npos) {  // keeps its line breaks
+    if (thing.find('\n') != thing.npos) {  // keeps the line breaks of the text
       for (const std::string& line : split(thing, "\n")) append(lines, flowing({line}, width));
       begins = true;
       continue;

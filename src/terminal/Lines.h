@@ -1,4 +1,4 @@
-// Fills lines with texts.
+// Arranges texts in lines.
 #pragma once
 
 #include <string>
@@ -8,12 +8,12 @@ namespace club::terminal {
 
 using Lines = std::vector<std::string>;
 
-inline constexpr const char* gap = "  ";  // between two texts
+inline constexpr const char* gap = "  ";  // space between two texts on a line
 
 std::string padded(const std::string& text, size_t width);
 void append(Lines& lines, Lines more);
-Lines flowing(const Lines& things, size_t width);      // keeps line breaks within a text
-Lines wrapped(const std::string& text, size_t width);  // at blanks
+Lines flowing(const Lines& things, size_t width);      // keeps the line breaks within a text
+Lines wrapped(const std::string& text, size_t width);  // breaks the text at spaces
 bool fit(const Lines& lines, size_t width);
 
 }  // namespace club::terminal

@@ -9,13 +9,13 @@
 namespace club::terminal {
 namespace {
 
-constexpr double endless = 1e6;  // pixels
+constexpr double endless = 1e6;  // in pixels
 
 bool showsAll(const ScrollList& list) {
   return list.getEndVisibleItemIndex() - list.getStartVisibleItemIndex() + 1 >= list.count();
 }
 
-// Returns the row to which the list was scrolled, or null if it was the first.
+// Shows all rows. Returns the row to which the list was scrolled, or null if it was the first row.
 std::shared_ptr<Node> unfold(ScrollList& list) {
   const size_t first = list.getStartVisibleItemIndex(), row = list.isAtEnd() ? list.count() - 1 : first;
   (list.cells().horizontal ? list.size.x : list.size.y) = endless;
@@ -34,7 +34,7 @@ std::shared_ptr<Node> showAllRows(const Node& root) {
     const auto list = std::dynamic_pointer_cast<ScrollList>(child);
     if (list && !showsAll(*list) && !showsSinglePages(*list)) {
       if (const auto row = unfold(*list)) scrolledTo = row;
-      stage().sweep();  // removes what the reused rows showed before
+      stage().sweep();  // removes the old contents of reused rows
     }
     if (const auto row = showAllRows(*child)) scrolledTo = row;
   }

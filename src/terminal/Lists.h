@@ -1,5 +1,5 @@
-// On a phone, a list shows the rows for which it has room. In a terminal, a list shows all rows, and the page has as
-// many sheets as they need.
+// On a phone, a list shows the rows for which there is room. In a terminal, a list shows all rows, and the
+// page gets as many sheets as they need.
 #pragma once
 
 #include <memory>
@@ -8,13 +8,14 @@
 
 namespace club::terminal {
 
-// Returns the row to which a screen has scrolled, such as the last message of a chat, or null.
+// Returns the row to which the screen has scrolled, such as the last message of a chat, or null.
 std::shared_ptr<Node> showAllRows(const Node& root);
 
-bool showsAllRows(const ScrollList& list);  // by this function
+bool showsAllRows(const ScrollList& list);  // true after `showAllRows`
 
-// Lists of pages, such as one for each VIP level, show one page at a time: what lies around them is about that page.
+// Returns true for lists that show one page at a time, such as a page for each VIP level. The texts around
+// such a list describe the current page.
 bool showsSinglePages(const ScrollList& list);
-void turnPage(ScrollList& list);  // the first page follows the last one
+void turnPage(ScrollList& list);  // after the last page, shows the first page
 
 }  // namespace club::terminal

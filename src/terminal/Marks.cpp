@@ -11,7 +11,8 @@
 namespace club::terminal {
 namespace {
 
-// Ends of the marks' names. The beginning names the button: "emailRedPoint" marks "btnEmail".
+// A mark's name ends with its kind. The beginning tells which button the mark belongs to: "emailRedPoint"
+// marks "btnEmail".
 struct Kind {
   std::string_view name, sign;
 };
@@ -33,7 +34,7 @@ bool isCalled(const Node& button, const std::string& name) {
   return !own.empty() && name.ends_with(own);
 }
 
-// How a mark finds its button, the most reliable way last
+// The ways in which a mark can belong to a button. Later ways are more reliable
 enum class Meant { No, Beside, Called, Below };
 
 class Finder {
@@ -42,7 +43,8 @@ class Finder {
     if (name_.ends_with(kind)) name_.erase(name_.size() - kind.size());
   }
   Meant operator()(const Choice& choice) const {
-    if (dynamic_cast<const ScrollList*>(&*choice.view)) return Meant::No;  // a row of the list is meant
+    // The mark belongs to a row of the list
+    if (dynamic_cast<const ScrollList*>(&*choice.view)) return Meant::No;
     if (choice.view->contains(&mark_)) return Meant::Below;
     if (!mark_.parent() || !isNear(*choice.view)) return Meant::No;
     for (const Node* node = &*choice.view; node && node != mark_.parent(); node = node->parent())
@@ -54,7 +56,7 @@ class Finder {
   const Node& mark_;
   std::string name_;
 
-  // Marks may have a layer of their own beside the buttons.
+  // Returns whether the mark is beside the button, or in a separate layer beside the button.
   bool isNear(const Node& button) const {
     const Node* around = mark_.parent();
     if (around->contains(&button)) return true;
@@ -62,7 +64,7 @@ class Finder {
   }
 };
 
-// Adds the sign to the choice that fits best.
+// Adds the sign to the choice to which the mark belongs most reliably.
 void addSign(Page& page, std::string_view sign, const auto& fits) {
   Entry* marked = nullptr;
   Choice* best = nullptr;

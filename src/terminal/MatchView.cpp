@@ -16,7 +16,8 @@
 namespace club::terminal {
 namespace {
 
-// Returns "" for a pass, which has the number of a shirt, and for other choices.
+// Returns the direction of a dribble or a shot. Returns "" for a pass, which has a shirt number, and for all
+// other choices.
 std::string wayOf(const Choice& move) {
   const auto* option = dynamic_cast<const match::OptionButton*>(&*move.view);
   if (!option) return isStroke(move) ? move.label : "";
@@ -25,7 +26,7 @@ std::string wayOf(const Choice& move) {
   return way.empty() ? option->name : way;
 }
 
-// "ul" is up and left, "s" a shot, and "sl" a shot to the left.
+// Returns the initials of the direction: "ul" for up and left, "s" for a shot, "sl" for a shot to the left.
 std::string letterOf(const Entry& entry) {
   std::string letters;
   if (entry.choices.size() == 1)
@@ -33,7 +34,7 @@ std::string letterOf(const Entry& entry) {
   return letters;
 }
 
-// Footballers with the same name get letters instead.
+// Uses shirt numbers as the numbers of choices. Footballers with the same name get letters instead.
 void addShirts(const match::MatchScene& match, Page& page) {
   std::map<std::string, std::string> shirts;
   for (const Value& athlete : match.info->getPlayerTeamData()["athletes"].items()) {
@@ -68,9 +69,9 @@ bool isManagingMatch() {
 std::string scoreLine(const match::MatchScene& match) {
   const playback::KeyFrame& last = match.playback.live.last;
   const Value own = match.info->getPlayerTeamData(), other = match.info->getOpponentTeamData();
-  const bool isSettled = !own["stats"].isAbsent();  // the server plays the rest of a skipped match
+  const bool isSettled = !own["stats"].isAbsent();  // the server has played the rest of a skipped match
   const auto nameOf = [](const Value& team) { return plain(sanitizedUserText(team["teamName"].text())); };
-  const auto bar = match.display->find("teamScore");  // missing after the match
+  const auto bar = match.display->find("teamScore");  // null after the match
   const auto clock = bar ? std::dynamic_pointer_cast<Text>(bar->find("time")) : nullptr;
   return format("%s %d-%d %s  %s", nameOf(own).c_str(),
                 isSettled ? own["stats"]["score"].toint() : last.playerScore,

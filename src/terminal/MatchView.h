@@ -1,4 +1,4 @@
-// Adds the score, the commentary and the numbers of shirts to the page of a match.
+// Adds the score, the commentary and the shirt numbers to the page of a match.
 #pragma once
 
 #include <string>
@@ -8,10 +8,11 @@
 
 namespace club::terminal {
 
-bool isWatchingMatch();  // a match without a dialog over it
-bool isManagingMatch();  // a dialog or the skills are open during a match
+bool isWatchingMatch();  // true if a match is on screen without a dialog over it
+bool isManagingMatch();  // true if a dialog or the list of skills is open during a match
 
-std::string scoreLine(const match::MatchScene& match);      // with the names of the clubs and the clock
-void addMatch(const match::MatchScene& match, Page& page);  // to the page of the match or of a dialog over it
+std::string scoreLine(const match::MatchScene& match);  // includes the names of the clubs and the clock
+// `page` is the page of the match, or of a dialog over it
+void addMatch(const match::MatchScene& match, Page& page);
 
 }  // namespace club::terminal

@@ -14,7 +14,7 @@ Task<bool> paid(std::string what) {
   co_return co_await confirmed("charge", question);
 }
 
-// The publisher's software has made the order, and asks the game server for the goods.
+// Simulates a payment through the publisher's software, which reports success or failure.
 Task<> charge(std::string name) {
   natevt().trig(co_await paid("for " + name) ? native::Dist_PaySuccess : native::Dist_PayFail);
 }
@@ -23,7 +23,7 @@ Task<> sell(std::shared_ptr<MoneyOffer> offer) {
   if (!co_await paid(offer->shownPrice + " for " + offer->name)) co_return offer->arrived.give(Value());
   const Value arrived = co_await makeTestPayment(offer);
   offer->arrived.give(arrived);
-  if (arrived.isAbsent() || offer->isGiftBox) co_return;  // a gift box has its own dialog
+  if (arrived.isAbsent() || offer->isGiftBox) co_return;  // gift boxes show their own dialog
   const double diamonds = arrived["totalDiamond"].num();
   const std::string got = diamonds > 0 ? format("%.0f diamonds", diamonds) : offer->name;
   showToast(format("You received %s.", got.c_str()));

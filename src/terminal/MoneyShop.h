@@ -1,4 +1,4 @@
-// Replaces a device's shop for real money. Nothing is paid: the game server gets a test payment.
+// Replaces the device's shop for real money. Nobody pays anything: the game server gets a test payment.
 //
 //   options.outside = moneyShop;
 #pragma once

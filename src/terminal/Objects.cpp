@@ -26,13 +26,13 @@ auto countChildren(const Node& node, auto is) {
 
 bool hasText(const Node& node) { return !textsOf(node).empty() || countChildren(node, hasText) > 0; }
 
-// A digit at the end of a name, as in "state1", marks one of several.
+// A digit at the end of a name, as in "state1", means that there are several such objects.
 bool isOneOfSeveral(const Node& node) {
   return std::isdigit(static_cast<unsigned char>(node.name.back())) && !node.children().empty() &&
          !labelOf(node).empty();
 }
 
-// The chosen tab takes no touch, but stays on the page.
+// The current tab accepts no touch, but the page must show it.
 bool isChosenTab(const View& view) {
   const auto* tabs = dynamic_cast<const ButtonGroup*>(view.parent());
   return tabs && tabs->button(tabs->currentMenuTag()).get() == &view;
@@ -58,7 +58,7 @@ bool containsButtons(const Node& view) {
          countChildren(view, [](Node& child) { return touchableView(child) || containsButtons(child); }) > 0;
 }
 
-// A numbered object without texts may only group other rows.
+// Returns false for a numbered object that has no texts and only groups other rows.
 bool isRow(const Node& node) {
   if (node.name.empty()) return false;
   if (!isAllDigits(node.name)) return isOneOfSeveral(node);
@@ -88,7 +88,7 @@ bool isSingleButton(const Node& node) {
                          }) == 1;
 }
 
-// Objects of one kind below each other may have changed places.
+// Returns true for similar objects in a column. They may have exchanged their positions.
 bool isColumn(const std::vector<std::shared_ptr<Node>>& children) {
   std::set<double> lines, columns;
   for (const auto& child : children) {

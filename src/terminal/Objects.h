@@ -1,4 +1,5 @@
-// Tells what an object means to a player: a button, a row, a marker. `Texts.h` reads the texts of an object.
+// Tells what an object means to a player, such as a button, a row or a marker. `Texts.h` reads the texts of
+// an object.
 #pragma once
 
 #include <string>
@@ -8,18 +9,22 @@
 
 namespace club::terminal {
 
-View* touchableView(Node& node);         // null if a touch does nothing
-bool isMatchDisplay(const Node& node);   // the screen of a match, which accepts touches at times
-bool containsButtons(const Node& view);  // has buttons on it
-bool isRow(const Node& node);            // of a list
-bool belongsToCard(const Node& button);  // shows the card that it is about
-bool isMarker(const Node& node);         // moves from row to row, such as the captain's armband
-bool isLineUpSlot(const Node& node);     // of a card in a line-up
-bool isSingleButton(const Node& node);   // its only button has no label, and so stands for the whole object
+View* touchableView(Node& node);  // null if a touch does nothing
+// True for the display of a match, which accepts touches at some times
+bool isMatchDisplay(const Node& node);
+bool containsButtons(const Node& view);  // true if buttons are inside the object
+bool isRow(const Node& node);            // true for a row of a list
+bool belongsToCard(const Node& button);  // true if the button contains the card to which it belongs
+// True for objects that the player moves from row to row, such as the captain's armband
+bool isMarker(const Node& node);
+bool isLineUpSlot(const Node& node);  // true for a card's slot in a line-up
+// True if the object's only button has no label, so that the object is shown as the button
+bool isSingleButton(const Node& node);
 
-// Lists reuse the objects of their rows, so children may be in another order than on the screen.
+// Returns the children in the order of their positions. The order of the objects can differ, because lists
+// reuse their rows.
 std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node);
 
-std::string stateOf(const View& control);  // of a field, a slider or a switch
+std::string stateOf(const View& control);  // the value of a field, a slider or a switch
 
 }  // namespace club::terminal

@@ -33,13 +33,15 @@ namespace {
 
 constexpr std::string_view exits[] = {backRole, closeRole, cancelRole};  // the most direct way first
 
-// A question names its own buttons.
+// Returns how directly a choice leaves the page; 0 is the most direct. Confirmations define the labels of
+// their own buttons, so these are recognised by the text "cancel".
 auto rankOfExit(const Choice& choice) {
   const bool cancels = nearest<GeneralBox>(&*choice.view) && choice.label == trans("cancel");
   return std::ranges::find(exits, cancels ? cancelRole : roleOf(*choice.view)) - std::begin(exits);
 }
 
-// A list without a label has a text of its own for this, or may be filled later.
+// Returns true for an empty list with a label, which then shows "none". A list without a label has its own
+// text for this, or may be filled later.
 bool isEmptyList(const Node& node) {
   const auto* list = dynamic_cast<const ScrollList*>(&node);
   return list && list->hasBeenFilled() && list->count() == 0 && hasLabel(node) && !labelOf(node).empty();
@@ -49,7 +51,7 @@ class Reader {
  public:
   Page page;
 
-  // A dialog shows the children of its frame.
+  // Reads a screen or a dialog. For a dialog, reads the children of its frame.
   void readScreen(Node& screen) {
     Part own;
     std::vector<Part> inner;
@@ -70,7 +72,8 @@ class Reader {
     std::ranges::move(inner, std::back_inserter(page.body));
   }
 
-  // A page needs one way out. Other buttons may do more, such as refuse a result, and stay choices.
+  // Keeps one button as the way out. The other buttons stay choices, because they may do more, such as refuse
+  // a result.
   void selectExit() {
     std::ranges::stable_sort(page.exits, {}, rankOfExit);
     Part others;
@@ -107,7 +110,8 @@ class Reader {
       joinMarkers(node, key, part);
   }
 
-  // A marker gets the name of its row, and every row is a place for the marker.
+  // Adds the row's name to the label of each marker. Every row becomes a choice to which the player can move
+  // a marker.
   static void joinMarkers(const Node& node, const std::string& key, Part& part) {
     Keys keys(key);
     for (const auto& child : node.children()) {
@@ -124,7 +128,7 @@ class Reader {
 
   void read(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
     if (dynamic_cast<const match::OptionButton*>(&node) && !touchableView(node))
-      return;  // a script expects another choice
+      return;  // the script allows only another choice
     if (isRow(node))
       addRow(entryOf(node, key), part, inner);
     else if (isEmptyList(node))
@@ -137,9 +141,10 @@ class Reader {
       readPart(node, key, part, inner);
   }
 
-  // An object with a single thing in it is no part of its own.
+  // Reads an object as a part of the page. If the object contains only one entry, this entry joins the
+  // surrounding part.
   void readPart(Node& node, const std::string& key, Part& around, std::vector<Part>& parts) {
-    const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);  // has the name on it
+    const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);  // the card already shows its name
     Part own{.heading = isCard ? "" : labelOf(node), .loose = {}, .rows = {}};
     own.isMainActionSubject = hasRole(node, "subject");
     own.isSpeech = hasRole(node, speakerRole);
@@ -154,13 +159,14 @@ class Reader {
     const size_t things = own.loose.size() + own.rows.size();
     joinCount(own);
     const bool hasRows = !own.rows.empty() && !isNumeric(join(own.rows.front().columns, " "));
-    const bool isList =  // even with a single row
+    const bool isList =  // true even if the list has a single row
         hasLabel(node) && (hasRows || dynamic_cast<const ScrollList*>(&node));
     const bool isOwnPart =
         things > 0 &&
         (own.isMainActionSubject ||
          (!own.heading.empty() && (isList || hasRole(node, speakerRole) || things + inner.size() > 1)));
-    if (own.isMainActionSubject && things == 0 && !inner.empty()) {  // then its first part leads the others
+    // The first inner part then contains the others
+    if (own.isMainActionSubject && things == 0 && !inner.empty()) {
       for (Part& part : inner) ++part.depth;
       --inner.front().depth;
       inner.front().isMainActionSubject = true;
@@ -187,7 +193,7 @@ class Reader {
     if (!part.loose.empty() || !part.rows.empty()) parts.push_back(std::move(part));
   }
 
-  // A row with a list in it is the heading of that list.
+  // Adds a row. If the row contains a list, the row becomes the heading of that list.
   static void addRow(Entry row, Part& part, std::vector<Part>& inner) {
     if (row.rows.empty()) return addEntry(std::move(row), part.rows);
     Part list{.heading = join(row.columns, "  "), .loose = {}, .rows = std::exchange(row.rows, {})};
@@ -213,7 +219,7 @@ class Reader {
            lowerCase(join(texts.front().columns, " ")).starts_with(part.heading);
   }
 
-  // The count belongs to the picture beside it.
+  // Adds a number to the name of the item beside it, because the number is the item's count.
   static void joinCount(Part& part) {
     if (part.loose.size() != 1 || part.rows.size() != 1) return;
     Entry &count = part.loose.front(), &thing = part.rows.front();
@@ -222,7 +228,7 @@ class Reader {
     part.rows.clear();
   }
 
-  // Leaves out the picture of something that a text around it names.
+  // Returns true if a surrounding text already names what the row's picture shows.
   static bool isSaid(const Entry& row, const Part& around) {
     return row.choices.empty() && row.columns.size() == 1 &&
            std::ranges::any_of(around.loose, [&](const Entry& text) {
@@ -230,7 +236,7 @@ class Reader {
            });
   }
 
-  // A single figure or row of stars needs the heading as its caption.
+  // Adds the heading as a caption if the part consists of a single number or a row of stars.
   static void addCaption(Part& part) {
     const auto isCount = [](const std::string& text) {
       return isNumeric(text) || (!text.empty() && text.find_first_not_of('*') == text.npos);
@@ -250,7 +256,8 @@ class Reader {
     part.loose.push_back({key, {}, {std::move(choice)}});
   }
 
-  // A page under a dialogue has its own "continue": the one of the dialogue is enough.
+  // Returns true if the page already has a choice with this label. For example, a dialogue and the page below
+  // it both have "continue".
   bool isSaidAbove(const std::string& label) {
     return std::ranges::any_of(entriesOf(page), [&](const Entry* entry) {
       return std::ranges::count(entry->choices, label, &Choice::label) > 0;
@@ -273,7 +280,8 @@ class Reader {
     part.loose.push_back({key, {}, {{list.held<View>(), label, key}}});
   }
 
-  // The button "money" takes over the figure of "money 500".
+  // Adds a number to a button with the same name: the text "money 500" and the button "money" become one
+  // button.
   static void joinFigures(Part& part) {
     for (Entry& figure : part.loose) {
       if (figure.columns.size() != 2 || !figure.choices.empty()) continue;
@@ -294,13 +302,13 @@ bool covers(const std::shared_ptr<Node>& layer) {
   return layer->canvas && layer->canvas->coversScreen && !layer->letsTouchesThrough;
 }
 
-// The label of the view, or its title text if the label is "#"
+// Returns the view's label, or its visible title if the label is "#"
 std::string titleOf(const Node& view) {
   const std::string words = labelOf(view);
   return words == "#" ? join(textsOf(*view.find("title")), " ") : words;
 }
 
-// Screens without a label have the name of their module.
+// Returns the screen's title. Without a label, the title is the name of the screen's module.
 std::string titleOf(const std::string& path, const std::shared_ptr<Node>& view) {
   if (view && hasLabel(*view)) return titleOf(*view);
   Node module;
@@ -341,7 +349,7 @@ Page pageOf(const Node& root) {
   std::vector<std::shared_ptr<Node>> inSight = root.children();
   std::erase_if(inSight,
                 [](const auto& screen) { return !canReach(*screen) || !stage().hasStarted(*screen); });
-  // The uppermost layer comes first, as the player has to answer it.
+  // The topmost layer comes first, because the player has to answer it first.
   std::ranges::stable_sort(inSight, std::greater(),
                            [](const auto& screen) { return screen->canvas ? screen->canvas->order : 0; });
   Reader reader;

@@ -1,10 +1,10 @@
-// Reads the screen: all texts, and all that the player can select. Rules about objects are enough, so no screen needs
-// code for the terminal:
+// Reads the screen: all texts, and everything that the player can select. General rules apply to all objects,
+// so no screen needs its own code for the terminal:
 //
-// - An object with several things in it is a part of the page, with its own heading.
-// - An object with a number as its name is a row of a list: first its texts as columns, then its buttons. Long rows
-//   within it, such as the matches of a round, are a list of their own.
-// - Bars, tabs and the way back have their own places.
+// - An object with several parts becomes a section of the page with its own heading.
+// - An object with a number as its name is a row of a list: its texts become columns, followed by its buttons.
+//   Long rows within it, such as the matches of a round, become a separate list.
+// - Bars, tabs and the way back have fixed positions.
 //
 // `Labels.h` names objects without texts, and `Layout.h` turns a page into lines.
 #pragma once
@@ -21,31 +21,32 @@ namespace club::terminal {
 struct Part {
   std::string heading;
   std::vector<Entry> loose, rows;
-  size_t depth = 0;                  // how many of the parts before it contain it
-  bool isSpeech = false;             // the heading is the name of the speaker
-  bool isMainActionSubject = false;  // what the main action is about
-  bool isLongList = false;  // comes last on a page with several sheets, so that it doesn't hide the rest
+  size_t depth = 0;                  // number of surrounding parts
+  bool isSpeech = false;             // true if the heading is the name of a speaker
+  bool isMainActionSubject = false;  // true if the page's main action is about this part
+  // Shown last on a page with several sheets, so that the list doesn't hide other parts
+  bool isLongList = false;
   bool operator==(const Part&) const = default;
 };
 
-using Drawing = std::vector<Lines>;  // in several sizes, the largest first
+using Drawing = std::vector<Lines>;  // versions of different sizes, the largest first
 
 struct Page {
   std::string title;
-  std::vector<std::string> notices;    // disappear after a moment
-  std::string score, commentary;       // of a match
-  bool usesShirtNumbers = false;       // in a match, only footballers have numbers
+  std::vector<std::string> notices;    // messages that disappear after some seconds
+  std::string score, commentary;       // score and commentary of a match
+  bool usesShirtNumbers = false;       // true in a match, in which only footballers have numbers
   std::shared_ptr<const Node> dialog;  // null if the page is the screen itself
   std::vector<Part> tabs, body, bars;
-  std::vector<Choice> exits;      // the most direct way first
-  std::vector<Drawing> drawings;  // beside the text where there is room
+  std::vector<Choice> exits;      // the most direct way comes first
+  std::vector<Drawing> drawings;  // shown beside the text if there is room
   bool operator==(const Page&) const = default;
 };
 
-std::string currentScreenPath();  // the path of the current screen, or "" before the first one
+std::string currentScreenPath();  // "" before the first screen
 Page pageOf(const Node& root);
 bool isEmpty(const Page& page);
 std::vector<Entry*> entriesOf(Page& page);
-std::vector<Choice> choicesOf(Page page);  // with the texts of their rows
+std::vector<Choice> choicesOf(Page page);  // includes the texts of each choice's row
 
 }  // namespace club::terminal

@@ -20,26 +20,26 @@ std::string rowOf(const Choice& choice, size_t texts = 1) {
   return join(row, " ");
 }
 
-// Returns "Milk buy" for the button "buy" in the row of the milk.
+// Returns the row and the button: "Milk buy" for the button "buy" in the row "Milk".
 std::string fullName(const Choice& choice, size_t texts = 1) {
   return trim(rowOf(choice, texts) + ' ' + choice.label);
 }
 
-// Removes the state from "captain: Ann" and "save (!)".
+// Removes the state of a choice: "captain: Ann" becomes "captain", and "save (!)" becomes "save".
 std::string withoutState(const std::string& name) {
   return name.substr(0, std::min(name.find(" ("), name.find(": ")));
 }
 
 std::vector<std::string> wordsOf(const std::string& text) { return split(lowerCase(text), " "); }
 
-// All words of the row except figures, which change: "pass Ann Lee", but not the 45%
+// Returns all words of the row without numbers, which can change: "pass Ann Lee", but not "45%"
 std::string allWords(const Choice& choice) {
   std::vector<std::string> words = wordsOf(fullName(choice, choice.row.size()));
   std::erase_if(words, isNumeric);
   return join(words, " ");
 }
 
-// The last name of a footballer is enough.
+// Returns the names by which the player can select the choice. For a footballer, the last name is enough.
 std::vector<std::string> namesOf(const Choice& choice) {
   const std::string name = lowerCase(fullName(choice));
   std::vector<std::string> names{lowerCase(choice.label), name, allWords(choice)};
@@ -59,8 +59,9 @@ Found all(const std::vector<Choice>& choices, const auto& fits) {
   return found;
 }
 
-// Matches the beginnings of any words of the row in their order, such as "pass lee". The number may come first or last:
-// "5 buy", "pass 11". Only the name of a field counts, as its value follows.
+// Returns true if the typed words are beginnings of words in the row, in the same order, such as "pass lee".
+// The number can come first or last: "5 buy", "pass 11". For a field, only the name is compared, because the
+// value comes after the name.
 bool matches(const Choice& choice, const std::vector<std::string>& wanted, bool asWholeWords) {
   const size_t texts = needsValue(*choice.view) ? 1 : choice.row.size();
   const std::string number = choice.number.substr(0, choice.number.find_first_not_of("0123456789"));
@@ -73,8 +74,8 @@ bool matches(const Choice& choice, const std::vector<std::string>& wanted, bool 
   return next == wanted.end();
 }
 
-// How well the words name the choice, or 0. A full name wins over a last name: otherwise "league" would match the Talmira
-// League, too.
+// Returns how well the words name the choice; 0 means not at all. A full name has priority over a last name.
+// Otherwise, "league" would also mean the Talmira League.
 int rank(const Choice& choice, const std::string& words) {
   const std::string wanted = lowerCase(words);
   const std::vector<std::string> names = namesOf(choice), parts = wordsOf(words);
@@ -97,13 +98,13 @@ Found named(const std::vector<Choice>& choices, const std::string& words) {
 
 // ---- Results ----
 
-// "5a" is a button of row 5.
+// Returns true if the button is part of the row. For example, "5a" is a button of row 5.
 bool isWithin(const Choice& button, const Choice& row) {
   return isAllDigits(row.number) && button.number.starts_with(row.number) &&
          isLetter(button.number.substr(row.number.size())[0]);
 }
 
-// Adds texts of the rows until the names differ.
+// Returns a name for each choice, with as many texts of its row as necessary to make the names differ.
 std::vector<std::string> toldApart(const Found& found) {
   constexpr size_t mostTexts = 3;
   const bool areOfOneRow =
@@ -119,7 +120,7 @@ std::vector<std::string> toldApart(const Found& found) {
 
 ParsedLine oneOf(Found found, const std::string& words) {
   constexpr size_t mostNamed = 5;
-  std::erase_if(found, [&](const Choice* each) {  // the name of a row doesn't mean its buttons
+  std::erase_if(found, [&](const Choice* each) {  // if a row and its buttons match, the player means the row
     return std::ranges::any_of(found, [&](const Choice* other) { return isWithin(*each, *other); });
   });
   const bool allLeadOn = std::ranges::all_of(found, [](const Choice* each) { return each->onlyContinues; });
@@ -140,7 +141,7 @@ bool isTaken(const std::string& behind, const ParsedLine& found) {
   return behind.empty() || behind == "hold" || needsValue(view) || acceptsValue(view, behind);
 }
 
-// The line is a name, or a name with a value after it.
+// Interprets the line as a name, or as a name followed by a value.
 ParsedLine withName(const std::vector<Choice>& choices, const std::string& line) {
   const ParsedLine whole = oneOf(named(choices, line), '"' + line + '"');
   if (whole.choice) return whole;
@@ -155,7 +156,7 @@ ParsedLine withName(const std::vector<Choice>& choices, const std::string& line)
   return takesNothing.choice && !whole.isAmbiguous ? takesNothing : whole;
 }
 
-// The buttons of a row have letters after its number.
+// Finds the choice with this number. If a row has several buttons, their numbers have a letter at the end.
 ParsedLine withNumber(const std::vector<Choice>& choices, const std::string& number) {
   Found found = all(choices, [&](const Choice& choice) { return choice.number == number; });
   if (found.empty())
@@ -165,14 +166,14 @@ ParsedLine withNumber(const std::vector<Choice>& choices, const std::string& num
   return oneOf(std::move(found), number);
 }
 
-// Accepts "4", "4a" and the letters of a match.
+// Returns true for "4", "4a" and the letters of choices in a match.
 bool isNumbered(const std::vector<Choice>& choices, const std::string& word) {
   const size_t digits = std::min(word.find_first_not_of("0123456789"), word.size());
   return (digits > 0 && std::ranges::all_of(word.substr(digits), isLetter)) ||
          std::ranges::count(choices, word, &Choice::number) > 0;
 }
 
-// In a match, choices have letters.
+// Returns true for a single letter in a match, where letters select choices.
 bool isMereLetter(const std::vector<Choice>& choices, const std::string& line) {
   const auto isIt = [](const std::string& word) { return word.size() == 1 && isLetter(word[0]); };
   return isIt(line) && std::ranges::any_of(choices, isIt, &Choice::number);
@@ -182,8 +183,8 @@ bool isMereLetter(const std::vector<Choice>& choices, const std::string& line) {
 
 std::string nameOf(const Choice& choice) { return withoutState(fullName(choice)); }
 
-// A name may begin with a number, such as "60 Diamonds". A number alone never means a name, and neither does a letter in
-// a match: the choice with that number may have just disappeared.
+// A name can begin with a number, such as "60 Diamonds". But a number alone is never a name, and neither is a
+// single letter in a match, because the choice with this number may have just disappeared.
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line) {
   const size_t first = std::min(line.find(' '), line.size());
   const std::string number = line.substr(0, first), rest = trim(line.substr(first));

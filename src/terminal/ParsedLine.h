@@ -1,9 +1,10 @@
-// Finds the choice that a line means, by its number or by the beginning of its name, and the text after it.
+// Interprets a typed line. The line starts with the number of a choice or with the beginning of its name. A
+// text for this choice can follow.
 //
-//   "7", "tact" for "tactics"     a touch
-//   "3 Ann", "team name Ann"      text for a field, a number for a slider
-//   "Milk buy"                    one of a row's buttons
-//   "pass lee"                    any words of a row, in their order
+//   "7", "tact"                   touches choice 7, or "tactics"
+//   "3 Ann", "team name Ann"      writes a text into a field
+//   "Milk buy"                    touches the button "buy" in the row "Milk"
+//   "pass lee"                    finds a row by any of its words, if their order is right
 #pragma once
 
 #include <string>
@@ -14,12 +15,12 @@
 namespace club::terminal {
 
 struct ParsedLine {
-  const Choice* choice = nullptr;  // null: `problem` tells the player why
-  std::string rest, problem;       // the choice may not accept the rest
-  bool isAmbiguous = false;        // several choices match
+  const Choice* choice = nullptr;  // if null, `problem` tells the player the reason
+  std::string rest, problem;       // `rest` is the text after the name, which the choice may not accept
+  bool isAmbiguous = false;        // true if several choices match
 };
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line);
 
-std::string nameOf(const Choice& choice);  // "Milk buy", without its state
+std::string nameOf(const Choice& choice);  // such as "Milk buy"; doesn't include the choice's state
 
 }  // namespace club::terminal

@@ -12,17 +12,17 @@
 namespace club::terminal {
 namespace {
 
-// The frames of cards have the colour of their quality.
+// A card's frame shows the quality by its colour.
 constexpr const PicturesById* frames[] = {&getCardBox, &getCircleCardBox};
 
 constexpr const PicturesById* stickers[] = {&getPasterDecorate, &getCirclePasterDecorate,
                                             &getPasterHonorDecorate, &getCirclePasterHonorDecorate};
 
-// An association has one of these logos.
+// What the logos of guilds show, by number.
 constexpr const char* guildLogos[] = {"lion",  "eagle",  "ship", "bear", "star",    "anchor", "wolf", "crown",
                                       "tower", "dragon", "stag", "oak",  "lantern", "wave",   "key"};
 
-// Returns the part of a picture's path that stands for the star, or "".
+// Returns the part of a picture's path that is in the position of the star, or "" if the path doesn't match.
 std::string idIn(std::string_view picture, std::string_view path) {
   const size_t star = path.find('*');
   const std::string_view before = path.substr(0, star), after = path.substr(star + 1);

@@ -1,4 +1,4 @@
-// Puts into words what only a picture shows, such as the quality of a card or a currency.
+// Describes in words what a picture shows, such as the quality of a card or a currency.
 #pragma once
 
 #include <string>
@@ -9,11 +9,13 @@
 
 namespace club::terminal {
 
-// These return "" for any other picture.
-std::string describeCardPart(const Image& part);    // a card's quality "S+", rebirths or stickers
-std::string currencyIn(std::string_view path);      // "diamonds"
-std::string describePicture(const Image& picture);  // the figure of a crest, or colours: "red and white"
+// These functions return "" for all other pictures.
+// Such as "S+" for a card's quality; also describes rebirths and stickers
+std::string describeCardPart(const Image& part);
+std::string currencyIn(std::string_view path);  // such as "diamonds"
+// What a crest shows, or its colours, such as "red and white"
+std::string describePicture(const Image& picture);
 std::string presetCrestId(const Image& picture);    // its id
-std::string describeKit(const PlayerModel& model);  // "blue and white, pattern 09"
+std::string describeKit(const PlayerModel& model);  // such as "blue and white, pattern 09"
 
 }  // namespace club::terminal

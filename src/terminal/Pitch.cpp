@@ -19,8 +19,8 @@ using namespace playback;
 
 namespace {
 
-constexpr size_t border = 2, besideWidth = 28;  // columns for the text and the choices
-constexpr size_t columnsPerRow = 3;             // as characters are higher than wide
+constexpr size_t border = 2, besideWidth = 28;  // number of columns for the text and the choices
+constexpr size_t columnsPerRow = 3;             // characters are higher than wide
 
 using Paint = std::function<std::string(const std::string& text, const Color& grass)>;
 
@@ -44,7 +44,7 @@ class Grass {
     box({sideLineX, goalLineZ}, {-sideLineX, -goalLineZ}, {"┌", "┐", "└", "┘"}, 1);
     for (int row = 1; row <= rows_; ++row) chalk(row, columnOf(0), "│");
     if (rows_ >= leastForLines) {
-      const double behindGoal = goalLineZ * (1 + 2.0 / (columns_ - 1));  // where the pitch has its border
+      const double behindGoal = goalLineZ * (1 + 2.0 / (columns_ - 1));  // position of the pitch's border
       box({areaHalfWidth, behindGoal}, {-areaHalfWidth, goalLineZ - areaDepth}, {"├", "┐", "├", "┘"});
       box({areaHalfWidth, areaDepth - goalLineZ}, {-areaHalfWidth, -behindGoal}, {"┌", "┤", "└", "┤"});
       box({circleRadius, circleRadius}, {-circleRadius, -circleRadius}, {"╭", "╮", "╰", "╯"});
@@ -53,8 +53,9 @@ class Grass {
       for (const int column : {0, columns_ + 1}) chalk(row, column, "█");
   }
 
-  // Two numbers side by side would read as one, and the ball would hide a number. So a text moves aside, or is left
-  // out where there is no room. A ring marks a footballer who can get the ball.
+  // Writes a text on the grass. A text needs a gap on both sides, because two numbers without a gap would
+  // look like one number. If there is no room, the text moves sideways or is left out. A ring marks a
+  // footballer who can receive the ball.
   void write(Vec3 at, const std::string& text, const Paint& paint, bool hasRing = false) {
     const int row = std::clamp(rowOf(at.x), 0, rows_ + 1), width = static_cast<int>(displayWidth(text)),
               column = std::clamp(columnOf(at.z), 0, columns_ + 2 - width), gap = text == ball ? 0 : 1;
@@ -77,13 +78,13 @@ class Grass {
   Lines lines() const { return canvas_.lines(); }
 
  private:
-  static constexpr double areaHalfWidth = 20.16, areaDepth = 16.5, circleRadius = 9.15;  // m
+  static constexpr double areaHalfWidth = 20.16, areaDepth = 16.5, circleRadius = 9.15;  // in metres
   static constexpr int leastForLines = 10, stripes = 10;
   static constexpr Color light{0, 0.4, 0}, dark{0, 0.2, 0}, chalkColor{0.6, 0.8, 0.6};
 
-  int rows_, columns_;  // of the grass, without its border
+  int rows_, columns_;  // size of the grass without the border
   Canvas canvas_;
-  Lines written_;  // x where something stands
+  Lines written_;  // contains an x for each occupied character
 
   int columnOf(double z) const {
     return 1 + static_cast<int>(std::lround((1 - z / goalLineZ) / 2 * (columns_ - 1)));
@@ -118,7 +119,7 @@ Color shirtOf(const Value& team, const char* kit = "currentUseShirt") {
   return parseColorString(team[kit]["maskRedChannel"]);
 }
 
-// Each club's name in the colour of its shirts
+// Shows each club's name in the colour of its shirts
 std::string inShirtColors(const match::MatchScene& match, std::string score) {
   for (const Value& team : {match.info->getPlayerTeamData(), match.info->getOpponentTeamData()}) {
     const std::string name = plain(sanitizedUserText(team["teamName"].text()));
@@ -139,7 +140,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
   };
   Grass grass(rows, columns);
 
-  // The footballer with the ball comes first, as there may be no room for all.
+  // The footballer with the ball comes first, because there may not be room for everybody.
   std::vector<Slot> slots(allSlots.begin(), allSlots.end());
   std::ranges::stable_partition(slots, [&](Slot slot) { return slot == shown.live.ballHandler; });
   for (const Slot slot : slots) {
@@ -167,7 +168,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
   }
 
   // Shows a dribble or a shot at its target, with the number or letter that selects it.
-  constexpr double dribbleLength = 10;  // m, so that they don't cover each other
+  constexpr double dribbleLength = 10;  // in metres, so that the choices don't cover each other
   for (const Choice& choice : choices) {
     const auto* option = optionOf(choice);
     if (!option || !option->receiver.isAbsent() || !option->place) continue;
@@ -183,7 +184,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
 
 Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View*) {
   constexpr size_t menuRows = 2, roomyWindow = 20;
-  const size_t commentaryRows = window.rows < roomyWindow ? 1 : 2;  // also while nobody speaks
+  const size_t commentaryRows = window.rows < roomyWindow ? 1 : 2;  // rows stay reserved while nobody speaks
   Page told = page, menu;
   menu.bars = std::exchange(told.bars, {}), menu.exits = std::exchange(told.exits, {});
   const std::string score = std::exchange(told.score, "");
@@ -209,7 +210,7 @@ Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window windo
 std::string directionOf(const match::OptionButton& option) {
   if (const Value& receiver = option.receiver; !receiver.isAbsent()) return plain(receiver["name"].text());
   const auto named = [](double part, const char* one, const char* other) {
-    constexpr double straight = 0.38;  // less than 22.5 degrees aside
+    constexpr double straight = 0.38;  // sine of 22.5 degrees; smaller deviations count as straight
     return std::string(std::abs(part) < straight ? "" : part > 0 ? one : other);
   };
   return trim(named(option.way.x, "up", "down") + ' ' + named(option.way.z, "left", "right"));

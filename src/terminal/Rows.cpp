@@ -46,19 +46,19 @@ std::string signOf(const Mark* mark) { return mark ? styled(mark->look, std::str
 
 // ---- Columns ----
 
-constexpr const char* rank = "rank";  // comes first in each table
+constexpr const char* rank = "rank";  // this column comes first in each table
 
 struct Cell {
   std::string caption, text;
 };
 
-// "points 12" is 12 in a column called "points".
+// Splits a text into a column and a value: "points 12" is 12 in the column "points".
 Cell cellOf(const std::string& text, const Entry& entry) {
   constexpr std::string_view level = "Lv.", ranked = "No. ";
   if (text.starts_with(level) && isAllDigits(text.substr(level.size())))
     return {"level", text.substr(level.size())};
   if (text.starts_with(ranked) && isAllDigits(text.substr(ranked.size(), 1)))
-    return {rank, text.substr(ranked.size())};  // perhaps several: "4-10"
+    return {rank, text.substr(ranked.size())};  // can be a range such as "4-10"
   if (const auto crest = entry.crestColors.find(text); crest != entry.crestColors.end())
     return {"", crest->second + text};
   const auto label = entry.labels.find(text);
@@ -70,24 +70,25 @@ struct Row {
   const Entry* entry;
   std::string key;
   const Mark* mark = nullptr;
-  std::map<std::string, std::string> cells{};  // by column
-  std::vector<std::string> names{};            // columns in the order of the row
+  std::map<std::string, std::string> cells{};  // texts by column
+  std::vector<std::string> names{};            // the row's columns in their order
   Lines buttons{};
 };
 
 struct Table {
   std::vector<Row> rows;
-  std::vector<std::string> columns;  // captions, or "#2" for a text without one
+  // The caption of each column; a column without a caption has a name such as "#2"
+  std::vector<std::string> columns;
 };
 
-// Several buttons share a number, and have a letter each.
+// Returns the row's number. If the row has several buttons, removes their letters.
 std::string numberOf(const Entry& row) {
   const std::string number = row.choices.empty() ? "" : row.choices.front().number;
   if (row.choices.size() == 1) return number;
   return number.substr(0, number.find_last_not_of("abcdefghijklmnopqrstuvwxyz") + 1);
 }
 
-// Buttons that all rows have go into the line of captions.
+// Returns true if all rows have the same buttons. In this case, the buttons' labels become captions.
 bool haveSameButtons(const std::vector<Entry>& rows) {
   constexpr size_t several = 3;
   const auto first = std::ranges::find_if_not(rows, &std::vector<Choice>::empty, &Entry::choices);
@@ -98,7 +99,8 @@ bool haveSameButtons(const std::vector<Entry>& rows) {
          });
 }
 
-// A button without other texts in its row stands for the row. Other buttons follow the texts.
+// Returns the texts of a row. A single button without other texts gives the row its text. All other buttons
+// come after the texts.
 Lines readRow(Row& row, bool haveSameWords) {
   Lines texts = row.entry->columns;
   const std::vector<Choice>& choices = row.entry->choices;
@@ -114,7 +116,8 @@ Lines readRow(Row& row, bool haveSameWords) {
   return texts;
 }
 
-// A new column follows the last column of its row. The rank comes first.
+// Adds a cell to the row. If the column is new, it comes after the previous column of this row. The rank
+// always comes first.
 void addCell(const std::string& column, const std::string& text, Row& row,
              std::vector<std::string>& columns) {
   if (std::ranges::count(columns, column) == 0) {
@@ -127,9 +130,10 @@ void addCell(const std::string& column, const std::string& text, Row& row,
   row.names.insert(column == rank ? row.names.begin() : row.names.end(), column);
 }
 
-// With captions above the columns, or with full texts in each row
+// Creates a table. With `hasHead`, captions are above the columns. Otherwise, each row contains its full
+// texts.
 Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
-  constexpr size_t several = 3;  // shorter lists need no captions
+  constexpr size_t several = 3;  // minimum number of rows with the same caption
   std::map<std::string, size_t> captions;
   for (const Entry& row : rows)
     for (const std::string& text : row.columns)
@@ -157,7 +161,7 @@ Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
   return table;
 }
 
-// The quality of a card, from D to SSS+
+// Returns true for the quality of a card, from D to SSS+
 bool isQuality(const std::string& text) {
   const size_t letters = std::min(text.find('+'), text.size());
   return !text.empty() && std::string_view("ABCDS").find(text[0]) != std::string_view::npos &&
@@ -174,7 +178,8 @@ Style lookOf(const std::string& quality) {
   }
 }
 
-// The player's club stands out, and a card's name has the colour of its quality.
+// Returns the text of a cell with its style. The player's club is highlighted, and a card's name has the
+// colour of its quality.
 std::string painted(const Row& row, const std::string& column) {
   const std::string& text = row.cells.at(column);
   if (isQuality(text)) return styled(lookOf(text), text);
@@ -196,7 +201,7 @@ bool holdsFigures(const std::string& column, const std::vector<Row>& rows) {
          });
 }
 
-// The line of a row selects its only choice, or the choice without a label.
+// Makes the whole line clickable. A click selects the row's only choice, or the choice without a label.
 std::string whole(const Row& row, const std::string& line) {
   const std::vector<Choice>& choices = row.entry->choices;
   const auto own =
@@ -214,10 +219,10 @@ size_t widthOfKeys(const Table& table) {
   return widest;
 }
 
-// Returns the line of captions, or "", and a line for each row.
+// Returns the line with the captions, or "" without captions, and a line for each row.
 std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
   std::map<std::string, size_t> widths;
-  std::set<std::string> figures;  // end below each other
+  std::set<std::string> figures;  // columns with numbers, which are aligned to the right
   for (const std::string& column : table.columns) {
     if (holdsFigures(column, table.rows)) figures.insert(column);
     widths[column] = isCaption(column) ? displayWidth(column) : 0;
@@ -228,7 +233,7 @@ std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
   const size_t keys = widthOfKeys(table);
   const auto lineOf = [&](const std::string& key, const Mark* mark, const auto& cellOf) {
     std::string line;
-    size_t end = 0;  // the last column needs no blanks after it
+    size_t end = 0;  // start of the next column; the last column isn't padded
     for (const std::string& column : table.columns) {
       const std::string text = cellOf(column);
       line = padded(line, end) + (figures.contains(column) ? toRight(text, widths[column]) : text);
@@ -252,7 +257,7 @@ std::pair<std::string, Lines> linesOf(const Table& table, const char* between) {
       lines};
 }
 
-// Rows that are too long for a line continue below their names.
+// Returns several lines for each row, because the rows are too long for one line.
 std::vector<Lines> longRows(const Table& table, size_t width) {
   const size_t keys = widthOfKeys(table) + 1;
   const std::string margin(keys, ' ');
@@ -271,7 +276,7 @@ std::vector<Lines> longRows(const Table& table, size_t width) {
   return all;
 }
 
-// Puts short rows beside each other, and the captions above each column.
+// Places short rows in several columns, with the captions above each column.
 Lines beside(const std::string& head, const Lines& rows, size_t width) {
   constexpr size_t between = 2;
   size_t longest = 1;
@@ -291,7 +296,7 @@ Lines beside(const std::string& head, const Lines& rows, size_t width) {
 
 }  // namespace
 
-// Notes in brackets are grey.
+// Returns the words with their style, after a sign for their state. Notes in brackets are grey.
 std::string marked(std::string words, Style look) {
   const std::string sign = signOf(takeMark(words));
   const size_t note = std::min(words.find(" ("), words.size());
@@ -313,7 +318,7 @@ std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width) {
   if (!fit(lines, width)) return longRows(tableOf(rows, false), width);
   std::vector<Lines> all;
   for (std::string& line : beside(head, lines, width)) all.push_back({std::move(line)});
-  if (!head.empty() && all.size() > 1) {  // the captions stay with the first row
+  if (!head.empty() && all.size() > 1) {  // the captions and the first row stay together
     all[1].insert(all[1].begin(), all[0].front());
     all.erase(all.begin());
   }

@@ -1,5 +1,6 @@
-// Turns a list into lines: a table with one line of captions if it fits, with short rows beside each other. The state
-// of a row is a single sign before its name, so nothing moves if the state changes.
+// Turns a list into lines: a table with one line of captions if the table fits. Short rows are beside each
+// other. A single character before its name shows the state of a row, so nothing moves when the state
+// changes.
 #pragma once
 
 #include "terminal/Entry.h"
@@ -8,10 +9,11 @@
 
 namespace club::terminal {
 
-std::string marked(std::string words, Style look);                             // with a sign for the state
-std::string choiceWithNumber(const Choice& choice, const std::string& words);  // with its number, too
-std::string shown(const Choice& choice);                                       // "[5a] buy"
-// Returns blocks of lines that stay together.
+std::string marked(std::string words, Style look);  // starts with a character for the state
+// Starts with the choice's number
+std::string choiceWithNumber(const Choice& choice, const std::string& words);
+std::string shown(const Choice& choice);  // such as "[5a] buy"
+// Returns groups of lines that stay together.
 std::vector<Lines> linesOf(const std::vector<Entry>& rows, size_t width);
 
 }  // namespace club::terminal

@@ -12,7 +12,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr double glance = 0.25, secondThought = 1;  // s
+constexpr double glance = 0.25, secondThought = 1;  // in seconds
 
 std::string withoutWords(const std::string& text, const auto& areMinor) {
   std::vector<std::string> words = split(text, " ");
@@ -20,7 +20,7 @@ std::string withoutWords(const std::string& text, const auto& areMinor) {
   return join(words, " ");
 }
 
-// Figures in a row may change, but the choice stays the same.
+// Returns a text that identifies the choice. It contains no numbers, because numbers in a row can change.
 std::string meaningOf(const Choice& choice) {
   return choice.key + ' ' + withoutWords(nameOf(choice), isNumeric);
 }
@@ -31,7 +31,7 @@ std::string firstTextOfRow(const Choice& choice) {
 
 }  // namespace
 
-// A countdown doesn't make another offer.
+// Returns a text that changes when the offer changes. A running countdown doesn't change the offer.
 std::string offerText(const Choice& choice) {
   return choice.number + ' ' + withoutWords(withoutMarks(textOf(choice)), [](const std::string& word) {
            return isNumeric(word) && word.find(':') != word.npos;
@@ -62,7 +62,7 @@ void SeenPages::recordMatchMenu(const std::vector<Choice>& choices) {
     std::erase_if(matchMenu_, [&](const Choice& before) { return before.key == choice.key; });
     matchMenu_.push_back(choice);
   }
-  // The menu returns, but without the buttons that are hidden within it.
+  // Removes buttons that the menu itself hides.
   std::erase_if(matchMenu_, [](const Choice& choice) { return !choice.view->isShown(); });
 }
 
@@ -85,7 +85,7 @@ bool SeenPages::hasBeenRead(const std::string& line, const Choice& meant) const 
   const ParsedLine before =
       line.empty() ? ParsedLine() : parseLine(meant.costs ? olderChoices_ : readChoices_, line);
   if (before.choice && meaningOf(*before.choice) != meaningOf(meant)) return false;
-  // The rows below a removed row have moved up.
+  // If a row above has disappeared, another row has moved to this position.
   const auto stoodHere = std::ranges::find(olderChoices_, meant.key, &Choice::key);
   if (!line.empty() && stoodHere != olderChoices_.end() &&
       firstTextOfRow(*stoodHere) != firstTextOfRow(meant))

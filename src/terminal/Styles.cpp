@@ -10,12 +10,12 @@
 namespace club::terminal {
 namespace {
 
-// Private characters of Unicode mark styles and choices. Each kind of mark has its own range.
+// Private Unicode characters mark styles and choices. Each kind of mark has its own range.
 constexpr uint32_t end = 0xE000, looks = 0xE001, papers = 0xE100, inks = 0xE200, places = 0xE300,
                    drawnPlaces = 0xF000, behind = 0xF900;
 
 struct StyleCodes {
-  const char *colored, *plain;  // codes for the terminal, with colours and without
+  const char *colored, *plain;  // codes for terminals with and without colours
 };
 constexpr StyleCodes styleCodes[] = {
     {"36", ""},               // Key
@@ -38,7 +38,7 @@ constexpr StyleCodes styleCodes[] = {
     {"35", ""},               // Purple
 };
 
-// The nearest of the 216 colours that all terminals share
+// Returns the number of the most similar colour among the 216 colours that all terminals support
 uint32_t numberOf(const Color& color) {
   const auto step = [](double part) {
     return static_cast<uint32_t>(std::lround(std::clamp(part, 0.0, 1.0) * 5));
@@ -52,7 +52,7 @@ bool isLight(uint32_t color) {
 }
 
 std::string codeOf(uint32_t sign) {
-  // Not `format`, which would take a third of the time of drawing a match
+  // `format` is too slow here: it would take a third of the time for drawing a match
   if (sign >= inks && sign < places)
     return terminalFeatures.hasColors ? "38;5;" + std::to_string(sign - inks) : "";
   if (sign >= papers && sign < inks)
@@ -63,7 +63,7 @@ std::string codeOf(uint32_t sign) {
   return terminalFeatures.hasColors ? codes.colored : codes.plain;
 }
 
-// Passes on the pieces of a line between its marks, each with the mark before the piece.
+// Calls `tell` for each piece of a line between two marks, with the mark before the piece.
 void eachPiece(std::string_view line, const auto& tell) {
   uint32_t sign = 0;
   size_t from = 0;
@@ -125,7 +125,8 @@ Lines framed(const Lines& lines, const std::string& title, size_t width) {
 
 PaintedLines paint(const Lines& lines, std::optional<size_t> selected, std::optional<size_t> held) {
   PaintedLines painting;
-  std::vector<ClickArea> drawings;  // they repeat what a text says, so the arrows find the text first
+  // Come last, so that the arrow keys find the text of a choice before its drawing
+  std::vector<ClickArea> drawings;
   std::vector<uint32_t> open;
   for (const std::string& line : lines) {
     std::string painted, last;

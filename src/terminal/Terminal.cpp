@@ -46,14 +46,15 @@ constexpr const char* isHere = "Here it is. Type it again if you like.";
 constexpr const char* selectSomething = "Select something, or type its number or name.";
 constexpr const char* nothingHappened = "That does nothing now.";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
-constexpr double patience = 1;  // s
-// Only the player's input changes a page at once. Reading a page takes more time than the rest of a frame.
-constexpr double idlePause = 0.25;         // s
-constexpr double matchPictureTime = 0.06;  // s; a footballer runs half a metre in this time
+constexpr double patience = 1;  // in seconds
+// Changes by the game appear with this delay in seconds, because reading a page takes more time than the rest
+// of a frame. Only the player's input changes the page immediately.
+constexpr double idlePause = 0.25;
+constexpr double matchPictureTime = 0.06;  // in seconds; a footballer runs half a metre in this time
 constexpr double settlingTime =
-    2;  // s; after a change, what the terminal says about the page may depend on the time
+    2;  // in seconds; after a change, the terminal's messages about the page may depend on the time
 
-// Enter and "b" would leave a new page before the player has read it.
+// Returns true for Enter and "b". They could leave a new page before the player has read it.
 bool worksOnAnyPage(const std::string& line) { return line.empty() || line == "b"; }
 
 // Returns the tabs to which the button belongs, or null.
@@ -63,20 +64,22 @@ const Node* tabsAround(const View& button) {
   return around;
 }
 
-// Whether the row is the last of its list
+// Returns true if the row is the last row of its list
 bool startsAtEnd(const Node& row) {
   const auto* list = dynamic_cast<const ScrollList*>(row.parent());
   return list && row.name == std::to_string(list->count() - 1);
 }
 
-// Finds the choice that the page asks for, even if the choice costs something. The tutorial's hand matters most.
+// Finds the choice that the page recommends, even if the choice costs something. The tutorial's hand has
+// priority.
 const Choice* askedFor(const std::vector<Choice>& choices) {
   for (const auto isAsked : {&Choice::isPointedAt, &Choice::isRecommended, &Choice::isMainAction})
     if (const auto found = std::ranges::find_if(choices, isAsked); found != choices.end()) return &*found;
   return nullptr;
 }
 
-// Enter takes nothing that costs something until the player has selected it.
+// Returns a message for the player if Enter has no effect. Enter never takes a choice with a cost until the
+// player has selected it.
 std::string whyEnterWaits(const std::vector<Choice>& choices) {
   const Choice* const offer = askedFor(choices);
   return offer ? "Press Tab to select \"" + nameOf(*offer) + "\", and then Enter." : selectSomething;
@@ -91,7 +94,7 @@ Terminal::Terminal(Host& host, std::FILE* out)
 
 // ---- The page ----
 
-// During a request the screen is empty, and the last page stays.
+// Reads the page. During a request the screen is empty, so the last page remains.
 void Terminal::readPage() {
   if (const auto row = isWatchingMatch() ? nullptr : showAllRows(stage().root())) {
     rowToShow_ = row;
@@ -149,7 +152,7 @@ void Terminal::turnTo(Page page) {
   if (hasChangedNow) keepInSight(keptInSightKey_);
 }
 
-// Offers have to be read again on another sheet.
+// Shows a sheet. On another sheet, the player must read all offers again.
 void Terminal::turnToSheet(size_t sheet) {
   if (std::exchange(sheet_, sheet) != sheet) seenPages_.forgetOffers();
 }
@@ -176,7 +179,7 @@ Lines Terminal::lines(Window whole) const {
   shown.resize(std::max(shown.size() + bars.size(), window.rows) - bars.size());
   append(shown, std::move(bars));
   for (const std::string& line : told) shown.push_back(styled(Style::News, line));
-  shown.resize(std::min(shown.size(), whole.rows));  // a tiny window needs room for the prompt
+  shown.resize(std::min(shown.size(), whole.rows));  // in a tiny window, leaves room for the prompt
   return shown;
 }
 
@@ -203,7 +206,7 @@ std::string Terminal::promptOfField() const {
   return (choice && needsValue(*choice->view) ? nameOf(*choice) : "") + "> ";
 }
 
-// The line that the player types, followed by the effect of Enter
+// Returns the line that the player types, followed by the effect of Enter
 std::string Terminal::prompt(const std::string& typed) const {
   const Choice* const choice = selectedChoice();
   const std::string line = promptOfField() + typed,
@@ -222,7 +225,7 @@ std::string Terminal::prompt(const std::string& typed) const {
          styled(Style::Caption, shown);
 }
 
-// A match stands still while the player reads, selects or types.
+// Pauses the match while the player reads a dialog, selects something or types.
 void Terminal::updateMatchPause(bool isTyping) {
   const bool isDeciding = match::MatchScene::current() && (isTyping || playerSelection());
   const bool isHeld = isConfirmingExit_ || isManagingMatch() || isDeciding;
@@ -286,7 +289,7 @@ const Choice* Terminal::find(const std::string& key) const {
   return found == choices_.end() ? nullptr : &*found;
 }
 
-// A button within a row comes after the row.
+// Searches from the end, because the buttons in a row come after the row.
 const Choice* Terminal::at(Keyboard::Place place) const {
   const auto isUnder = [&](const ClickArea& area) {
     return area.row == place.row && place.column >= area.from && place.column < area.to;
@@ -300,7 +303,8 @@ void Terminal::select(const Choice* choice) {
   hasSelectedCost_ = choice && choice->costs;
 }
 
-// A choice that was free when the player selected it, and costs something now, isn't selected any more.
+// Returns the choice that the player has selected. If the choice was free at that time and now costs
+// something, the selection no longer counts.
 const Choice* Terminal::playerSelection() const {
   const Choice* const own = find(selectedKey_);
   return own && (hasSelectedCost_ || !own->costs) ? own : nullptr;
@@ -311,7 +315,7 @@ const Choice* Terminal::selectedChoice() const {
   return own ? own : proposedChoice();
 }
 
-// The page never proposes anything that costs something.
+// Returns the choice that the page proposes. The page never proposes a choice with a cost.
 const Choice* Terminal::proposedChoice() const {
   const auto findFree = [&](const auto& fits) -> const Choice* {
     const auto found =
@@ -332,8 +336,9 @@ const Choice* Terminal::proposedChoice() const {
   return closes ? find(page_.exits[0].key) : nullptr;
 }
 
-// Finds the button beside the field that the player has just filled, such as the one that sends a message. It decides
-// something, but has no price. A player who presses Enter twice at the end of a text doesn't mean the button.
+// Finds the button beside the field that the player has just filled, such as the button that sends a message.
+// The button must have no price. Shortly after the input, returns null, because a second Enter by mistake
+// must not press the button.
 const Choice* Terminal::submitButtonForText() const {
   if (!lastField_ || now() < touchedAt_ + idlePause) return nullptr;
   const auto submits = [&](const Choice& choice) {
@@ -354,9 +359,9 @@ namespace {
 bool isForward(Keyboard::Key key) { return key == Keyboard::Key::Down || key == Keyboard::Key::Next; }
 bool isBackward(Keyboard::Key key) { return key == Keyboard::Key::Up || key == Keyboard::Key::Previous; }
 
-// How far the key has to move the selection, or 0 if it moves the selection elsewhere
+// Returns how far the key would move the selection to reach `to`, or 0 if `to` is in another direction
 int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
-  constexpr int row = 300;  // wider than any window
+  constexpr int row = 300;  // larger than the width of any window
   const int down = static_cast<int>(to.row) - static_cast<int>(from.row),
             right = static_cast<int>(to.from) - static_cast<int>(from.from), onward = down * row + right;
   switch (key) {
@@ -371,8 +376,8 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 
 }  // namespace
 
-// Selects the nearest choice in that direction. At the edge of a sheet, the selection moves to the next sheet before it
-// reaches what all sheets have, such as the menu.
+// Selects the nearest choice in the key's direction. At the edge of a sheet, the selection continues on the
+// next sheet, and only at the last sheet reaches the bars that all sheets share.
 void Terminal::step(Keyboard::Key to) {
   const Choice* const from = selectedChoice();
   if (!from) return select(firstSelectableChoice());
@@ -401,12 +406,12 @@ void Terminal::selectAtSheetEdge() {
   select(&choices_[edge == Edge::First ? first->place : last->place]);
 }
 
-// Left and right move a slider.
+// Moves a slider with the left and right keys. Returns false for other choices and keys.
 bool Terminal::slide(Keyboard::Key to) {
   const Choice* const choice = selectedChoice();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
   if (!slider || (to != Keyboard::Key::Left && to != Keyboard::Key::Right)) return false;
-  constexpr double steps = 10;  // for sliders without steps
+  constexpr double steps = 10;  // number of steps for sliders that have none
   const auto [least, most, step] = slider->range();
   const double by = step > 0 ? step : (most - least) / steps,
                value = slider->value() + (to == Keyboard::Key::Left ? -by : by);
@@ -414,7 +419,7 @@ bool Terminal::slide(Keyboard::Key to) {
   return true;
 }
 
-// A drag that ends where it began is a click.
+// Ends a drag. If it ends where it began, it counts as a click.
 void Terminal::drop(const Choice* to) {
   const Choice* const from = find(std::exchange(draggedKey_, ""));
   if (!from || !to) return;
@@ -468,7 +473,8 @@ void Terminal::submit(const std::string& line) {
 }
 
 void Terminal::take(const Choice& choice) {
-  select(match::MatchScene::current() ? nullptr : &choice);  // the next decision of a match is another one
+  // During a match, the next page asks for another decision
+  select(match::MatchScene::current() ? nullptr : &choice);
   submit(std::ranges::count(page_.exits, choice.key, &Choice::key) > 0 ? "b" : choice.number);
 }
 
@@ -476,13 +482,13 @@ void Terminal::takePendingLine() {
   if (pendingLine_ && std::exchange(isHoldingTouch_, false)) {
     pointer().release();
     if (pendingLine_->empty()) pendingLine_.reset();
-    return;  // the page may change now
+    return;  // waits for the next page, because the page may change now
   }
   if (pendingLine_ && lastContentAt_ == now() && clickGate().open()) {
     const std::string line = *std::exchange(pendingLine_, {});
     act(line);
   }
-  // After a second without anything on the page, the player doesn't mean the page that comes next.
+  // If the screen has been empty for a second, Enter and "b" no longer apply to the page that comes next.
   if (pendingLine_ && now() >= lastContentAt_ + patience && worksOnAnyPage(*pendingLine_))
     if (*std::exchange(pendingLine_, {}) == "b") goBack();
   if (!requestedMenuItem_ || !clickGate().open()) return;
@@ -507,7 +513,7 @@ void Terminal::act(const std::string& line) {
     touch(line);
 }
 
-// The choice has to be in sight, and has to have been there long enough if it costs something.
+// Returns true if the choice is visible, and has been visible long enough if it costs something.
 bool Terminal::checkWasRead(const std::string& line, const Choice& choice) {
   const size_t shown = sheet_;
   const bool wasRead = seenPages_.hasBeenRead(line, choice);
@@ -517,7 +523,7 @@ bool Terminal::checkWasRead(const std::string& line, const Choice& choice) {
   return wasRead;
 }
 
-// Takes "7", "3 Ann" or "4 > 12", with numbers or words.
+// Executes lines such as "7", "3 Ann" or "4 > 12", with numbers or words.
 void Terminal::touch(const std::string& line) {
   const auto [touched, rest, problem, isUnclear] = parseLine(choices_, line);
   const size_t arrow = line.find('>', 1);
@@ -540,7 +546,7 @@ void Terminal::touch(const std::string& line) {
   if (!rest.empty() && !acceptsValue(view, rest)) return hint(nameOf(*touched) + " takes no text.");
   touchedAt_ = now();
   lastField_ = dynamic_cast<const InputField*>(&view) ? touched->view : nullptr;
-  if (lastField_) select(nullptr);  // Enter submits the text
+  if (lastField_) select(nullptr);  // so that the next Enter sends the text
   if (rest.empty() && !match::MatchScene::current() && !isStroke(*touched)) touchedPage_ = page_;
   if (rest.empty() && (isMarker(view) || isLineUpSlot(view))) select(touched);
   isHoldingTouch_ = rest.empty() && isMarker(view);
@@ -552,7 +558,8 @@ void Terminal::touch(const std::string& line) {
   use(*touched, rest);
 }
 
-// A decision hides the match's menu, so a player who ends the match leaves the decision to the computer.
+// Remembers a choice from the match's menu until the menu returns. The menu is hidden during a decision. A
+// player who ends the match leaves the current decision to the computer.
 void Terminal::requestLater(const std::string& line, const Choice& later) {
   if (!seenPages_.hasBeenRead(line, later)) return hint(hasChanged);
   requestedMenuItem_ = later;
@@ -560,7 +567,7 @@ void Terminal::requestLater(const std::string& line, const Choice& later) {
   hint("The match will do that after this decision.");
 }
 
-// Moves a card or a marker to another one, or out of its place.
+// Moves a card or a marker to another one. With an empty `where`, removes it from its slot.
 void Terminal::move(const std::string& what, const std::string& where) {
   const ParsedLine card = parseLine(choices_, what),
                    target = where.empty() ? ParsedLine() : parseLine(choices_, where);
@@ -574,20 +581,21 @@ void Terminal::move(const std::string& what, const std::string& where) {
              areSeats = !isRemoved && isLineUpSlot(moved) && isLineUpSlot(*target.choice->view);
   Node& place = isRemoved ? stage().root() : static_cast<Node&>(*target.choice->view);
   if ((isRemoved || areSeats || isMarker(moved)) && carry(moved, place)) return;
-  // A beginner's starters can't be lifted, but another card can be put in their place.
+  // Beginners can't move their starters, but they can move another card to a starter's slot.
   if (!areSeats || !carry(*target.choice->view, moved)) hint("That can't be moved now.");
 }
 
-// Enter takes the selected choice, or shows the next sheet.
+// Takes the selected choice, or shows the next sheet if there is none.
 void Terminal::continueGame() {
   if (const Choice* const next = selectedChoice()) {
     if (needsValue(*next->view)) return hint(valueHint(*next->view));
     if (!page_.exits.empty() && next->key == page_.exits[0].key) return goBack();
-    // The player was still reading what somebody said on the last page.
+    // On a new page, the player may still have pressed Enter for the last speech.
     if (next->isMainAction && !seenPages_.hasHadTimeToRead(now() - patience)) return hint(hasChanged);
     if (checkWasRead("", *next)) use(*next, "");
   } else if (std::ranges::any_of(choices_, &Choice::isPointedAt)) {
-    hint(whyEnterWaits(choices_));  // another sheet would hide the choice that the tutorial points at
+    // Doesn't turn the sheet, because the tutorial points at a choice on this sheet
+    hint(whyEnterWaits(choices_));
   } else if (sheetCount_ > 1) {
     showNextSheet();
   } else if (!choices_.empty() && (!match::MatchScene::current() || matchPause_ ||

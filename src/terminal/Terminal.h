@@ -1,10 +1,10 @@
-// The terminal as the client's screen: the page, what the program tells the player, and the line that the player types.
-// Enter takes the selected choice, which arrows, Tab and the mouse change.
+// The terminal as the client's screen: the page, the program's messages, and the line that the player types.
+// Enter takes the selected choice. Arrow keys, Tab and the mouse select another one.
 //
-//   7            takes the choice with this number; in a match that is a shirt, and other choices have letters
+//   7            takes the choice with this number; in a match, footballers have their shirt numbers
 //   tact         takes "tactics"
 //   3 Ann        writes into a field, or moves a slider
-//   4 > 12       moves a card onto another; "4 >" takes it out of its place
+//   4 > 12       moves a card to another card's slot; "4 >" removes the card from its slot
 //   n, b, q      shows the next sheet, goes back, ends the game; so do "quit" and "exit"
 //
 // For developers: `open PATH`, `tap NAME`, `tree`, and `server URL`, which continues on another server.
@@ -32,16 +32,19 @@ class Terminal {
  public:
   Terminal(Host& host, std::FILE* out);
 
-  void draw(const std::string& typed = "");  // once a frame, with the line that is being typed
+  // Call this once per frame, with the line that the player is typing
+  void draw(const std::string& typed = "");
   void readPage();
-  std::string page(Window window) const;                               // as text
-  void warn(std::string of) { messageLine_.warning = std::move(of); }  // on every page, until it is ""
-  void say(std::string words) { messageLine_.say(std::move(words)); }  // until the player types again
-  void execute(const std::string& line);                               // when the player presses Enter
-  void press(const Keyboard::KeyEvent& key);                           // arrows, the mouse and the like
-  void leave();                       // asks first if something would be lost
-  void clear() { console_.clear(); }  // for other programs in the terminal
-  void redraw() { console_.begin(), lastLookAt_ = -1, isPageDrawn_ = false; }  // after them
+  std::string page(Window window) const;  // returns the page as text
+  // Shown on every page until the warning is ""
+  void warn(std::string of) { messageLine_.warning = std::move(of); }
+  void say(std::string words) { messageLine_.say(std::move(words)); }  // shown until the player types again
+  void execute(const std::string& line);      // call this when the player presses Enter
+  void press(const Keyboard::KeyEvent& key);  // for all other keys and the mouse
+  void leave();                               // asks for a confirmation if something would be lost
+  void clear() { console_.clear(); }          // returns the terminal to other programs
+  // Call this after other programs have used the terminal
+  void redraw() { console_.begin(), lastLookAt_ = -1, isPageDrawn_ = false; }
 
  private:
   enum class Edge : uint8_t { None, First, Last };
@@ -54,42 +57,44 @@ class Terminal {
   Window window_{};
   playback::Pace::SpeedLock matchPause_;
 
-  Page page_;  // as drawn: the player takes what the player has read
+  Page page_;  // the page that was drawn last, which is the page that the player has read
   std::vector<Choice> choices_;
   size_t sheet_ = 1, sheetCount_ = 1;
   std::weak_ptr<Node> growingList_;  // a list that grows at its end, such as a chat
-  Window sheetWindow_{};             // for which the sheets were counted
+  Window sheetWindow_{};             // size of the window for which the sheets were counted
   bool isPageDrawn_ = false;
   std::string drawnState_;
-  std::weak_ptr<Node> rowToShow_;                       // a row, until it is on the page
-  double lastLookAt_ = -1, lastContentAt_ = 0;          // s
-  size_t fingerprint_ = 0;                              // of the screen at the last look
-  double changedAt_ = 0;                                // s
-  Lines screenUnderDialog_;                             // as text
-  std::string screenUnderDialogPath_, highlightedKey_;  // where the tutorial's hand points
+  std::weak_ptr<Node> rowToShow_;               // a row that the page has to show
+  double lastLookAt_ = -1, lastContentAt_ = 0;  // in seconds
+  size_t fingerprint_ = 0;                      // fingerprint of the screen when it was last checked
+  double changedAt_ = 0;                        // in seconds
+  Lines screenUnderDialog_;                     // text of the screen below a dialog
+  // `highlightedKey_` is the choice at which the tutorial's hand points
+  std::string screenUnderDialogPath_, highlightedKey_;
 
-  std::optional<std::string> pendingLine_;  // waits until the screen accepts touches
-  std::string partialLine_;                 // at the last drawing
+  std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches
+  std::string partialLine_;                 // the typed line when the page was last drawn
   double typedAt_ = 0, touchedAt_ = -1;
-  std::optional<Page> touchedPage_;          // until something on it changes
-  std::string keptInSightKey_;               // a tab that stays in sight after a touch
-  std::shared_ptr<const View> lastField_;    // the field that took the last line
-  std::optional<Choice> requestedMenuItem_;  // of a match, until the menu returns
+  std::optional<Page> touchedPage_;        // the page at the last touch, until the page changes
+  std::string keptInSightKey_;             // key of a choice that stays visible after a touch
+  std::shared_ptr<const View> lastField_;  // the field into which the player typed last
+  // A choice from the match's menu, which waits until the menu returns
+  std::optional<Choice> requestedMenuItem_;
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;
 
-  std::string selectedKey_;       // "": nothing is selected by the player
-  bool hasSelectedCost_ = false;  // the choice cost something when the player selected it
+  std::string selectedKey_;       // "" if the player has selected nothing
+  bool hasSelectedCost_ = false;  // true if the choice already had a cost when the player selected it
   std::string draggedKey_;
-  std::vector<ClickArea> clickAreas_;  // in the window
-  Edge edgeToSelect_ = Edge::None;     // of the next sheet
+  std::vector<ClickArea> clickAreas_;  // positions in the window
+  Edge edgeToSelect_ = Edge::None;     // where the selection continues on the next sheet
 
   double now() const { return host_.time.unscaled; }
-  const Choice* find(const std::string& key) const;  // these return null if there is no such choice
+  const Choice* find(const std::string& key) const;  // these functions return null if there is no such choice
   const Choice* at(Keyboard::Place place) const;
   const Choice* playerSelection() const;
   const Choice* proposedChoice() const;
   const Choice* submitButtonForText() const;
-  const Choice* selectedChoice() const;  // Enter takes this
+  const Choice* selectedChoice() const;  // the choice that Enter takes
   const Choice* firstSelectableChoice() const;
   void select(const Choice* choice);
 
@@ -98,13 +103,15 @@ class Terminal {
   void turnToSheet(size_t sheet);
   void showNextSheet() { turnToSheet(sheet_ % sheetCount_ + 1); }
   void keepInSight(const std::string& key);
-  std::pair<Lines, Window> messages(Window window) const;  // and the room that they leave
+  // Returns the messages, and the room that they leave for the page
+  std::pair<Lines, Window> messages(Window window) const;
   Lines lines(Window window) const;
   Lines placeOverScreen(const Lines& box, Window window) const;
   std::string promptOfField() const, prompt(const std::string& typed) const;
   void updateMatchPause(bool isTyping);
   void drawPage(const std::string& typed);
-  std::string drawnState(const std::string& typed) const;  // besides the page
+  // Returns everything that is drawn besides the page
+  std::string drawnState(const std::string& typed) const;
 
   void step(Keyboard::Key to);
   void selectAtSheetEdge();
@@ -125,7 +132,7 @@ class Terminal {
   bool runDeveloperCommand(const std::string& command, const std::string& rest);
 };
 
-// Opens a screen or a dialog by its path, even if the game doesn't lead there now.
+// Opens a screen or a dialog by its path, even if the player couldn't reach it now.
 void open(const std::string& path, const Args& args = {});
 
 }  // namespace club::terminal

@@ -35,7 +35,7 @@ bool isBeside(const Node& node, auto is) { return node.parent() && hasChild(*nod
 
 bool isCard(const Node& node) { return dynamic_cast<const PlayersCardItem*>(&node) != nullptr; }
 
-// Some texts lack a blank: "Attribute:Pass", "2 Aces,2 Elites".
+// Adds missing spaces after punctuation, as in "Attribute:Pass" and "2 Aces,2 Elites".
 std::string withBlanks(std::string text) {
   const auto is = [&](size_t at, int (*kind)(int)) {
     return kind(static_cast<unsigned char>(text[at])) != 0;
@@ -46,7 +46,7 @@ std::string withBlanks(std::string text) {
   return text;
 }
 
-// "POR Season1 Matchday12" is "Portugal, season 1, matchday 12".
+// Writes out abbreviations: "POR Season1 Matchday12" becomes "Portugal, season 1, matchday 12".
 std::string withFullNames(std::string text) {
   constexpr std::pair<std::string_view, std::string_view> countries[] = {
       {"POR ", "Portugal"}, {"NED ", "Netherlands"}, {"FRA ", "France"},
@@ -62,13 +62,13 @@ std::string withFullNames(std::string text) {
   return parts.prefix().str() + ", season " + parts[1].str() + ", " + lowerCase(round);
 }
 
-// Screens write a level in several ways: "Lv: 20", "Lv60", "LV53", "lv 20".
+// Unifies the spellings of levels, such as "Lv: 20", "Lv60", "LV53" and "lv 20".
 std::string withOneSpelling(const std::string& text) {
   static const std::regex level("\\b[Ll][Vv][.: ]*(?=[0-9])");
   return text == "Goalkeeper" ? "GK" : withFullNames(std::regex_replace(text, level, "Lv."));
 }
 
-// "—Silver Warzone—" and "-Once only-" are framed by dashes.
+// Removes the dashes around texts such as "—Silver Warzone—" and "-Once only-".
 std::string withoutDashes(const std::string& text) {
   constexpr std::string_view dashes[] = {"—", "-"};
   for (const std::string_view dash : dashes)
@@ -77,7 +77,8 @@ std::string withoutDashes(const std::string& text) {
   return text;
 }
 
-// A text called "...list" has one item in each line.
+// Returns the text of an object. If the object's name ends with "list", each line is an item, and commas
+// separate the items.
 std::string written(const Node& node) {
   const auto* text = dynamic_cast<const Text*>(&node);
   if (!text || !lowerCase(node.name).ends_with("list"))
@@ -89,7 +90,7 @@ std::string written(const Node& node) {
 
 // ---- Names ----
 
-// A card shows a short name beside the full one.
+// Returns true for a short name if the full name is beside it on a card.
 bool isSaidByCard(const Text& name) {
   const std::string end = ' ' + written(name);
   const auto saysMore = [&](const Node& text) { return isProperName(text) && written(text).ends_with(end); };
@@ -100,13 +101,14 @@ bool isSaidByCard(const Text& name) {
   });
 }
 
-// Players recognise the picture. Readers need the name, unless a text beside the picture has it.
+// Returns the name of an item, because readers can't see its picture. Returns "" if a text beside the picture
+// already has the name.
 std::string nameOf(const ItemBox& good) {
   const std::string name = written(*good.name);
   return isBeside(good, [&](const Node& other) { return written(other) == name; }) ? "" : name;
 }
 
-// The position in the line-up, which may not be the best position of the footballer
+// Returns the footballer's position in the line-up, which may not be his best position
 std::string roleOf(const team::PitchToken& token) {
   const auto& [group, number] = token.content().place;
   if (group != team::Group::Starter) return "";
@@ -114,7 +116,8 @@ std::string roleOf(const team::PitchToken& token) {
       tables()["Letter2NumPos"][tables()["Num2LetterPos"][std::to_string(number)]]["displayPos"].text());
 }
 
-// Line-ups write codes from the tables. The text is left out if the footballer has his best position.
+// Converts a code from the tables to the name of a position. Returns "" if the footballer already has this
+// position in the line-up.
 std::string positionIn(const Text& text) {
   const Value position = tables()["Letter2NumPos"][written(text)];
   if (position.isAbsent()) return written(text);
@@ -125,7 +128,7 @@ std::string positionIn(const Text& text) {
   return written(text);
 }
 
-// More than three stars are a number, such as "+4".
+// Returns the number of upgrades, such as "+4". Screens show it instead of more than three stars.
 std::string upgradesOf(const Node& stars) {
   const auto number = stars.find("upgradeLevel");
   return number ? '+' + written(*number) : "";
@@ -133,7 +136,8 @@ std::string upgradesOf(const Node& stars) {
 
 // ---- Figures ----
 
-// A currency's picture belongs to the nearest figure: the text around the picture, or one beside it.
+// Returns the number to which the currency's picture belongs: the text around the picture, or the nearest
+// number beside it.
 const Node* figureOf(const Image& currency) {
   if (!currency.parent()) return nullptr;
   if (isNumeric(written(*currency.parent()))) return currency.parent();
@@ -160,26 +164,27 @@ std::string currencyOf(const Text& figure) {
   return currency ? currency->terminalName : "";
 }
 
-// Puts the words in the place of the #. Returns "" if the caption has none.
+// Replaces the # in the caption with the words. Returns "" if the caption has no #.
 std::string within(const std::string& caption, const std::string& words) {
   const size_t index = caption.find('#');
   return index == caption.npos ? "" : caption.substr(0, index) + words + caption.substr(index + 1);
 }
 
-// "x 200" is 200, as the currency follows.
+// Removes the "x" from "x 200", because the name of the currency follows.
 std::string withoutTimes(const std::string& figure) {
   const std::string number = ltrim(figure.substr(std::min(figure.find_first_not_of("xX"), figure.size())));
   return isAllDigits(number.substr(0, 1)) ? number : figure;
 }
 
-// Money may have the sign € instead of a picture.
+// Removes the sign €, which some prices have instead of a picture. Returns whether there was one.
 bool takeMoneySign(std::string& words) {
   const std::vector<std::string> parts = split(words, "€");
   if (parts.size() == 2) words = parts.front() + ltrim(parts.back());
   return parts.size() == 2;
 }
 
-// The label of "power" is called "powerLabel", and the label of "value" is "label".
+// Returns the label that belongs to a text. The label of "power" is named "powerLabel", and the label of
+// "value" is named "label".
 const Text* labelTextOf(const Text& text) {
   const auto label =
       text.parent() ? text.parent()->find(text.name == "value" ? "label" : text.name + "Label") : nullptr;
@@ -194,7 +199,8 @@ bool isLabel(const Text& text) {
   });
 }
 
-// A price on a button follows the label of the button: "refresh for 100 diamonds".
+// Returns the caption of a text, with # for the text itself. A price follows the label of its button:
+// "refresh for 100 diamonds".
 std::string captionOf(const Text& text, bool counts) {
   if (hasLabel(text) || !dynamic_cast<const Price*>(&text)) return labelOf(text);
   const Node* button = &text;
@@ -203,7 +209,8 @@ std::string captionOf(const Text& text, bool counts) {
   return button && !isRow(*button) ? "for #" : "price";
 }
 
-// "Free matches left: 4/4" and "Ends in 02:59:59" are figures with a caption. Returns {} for other texts.
+// Splits texts such as "Free matches left: 4/4" and "Ends in 02:59:59" into a caption and a number. Returns
+// {} for all other texts.
 std::vector<std::string> captionedFigure(const std::string& text) {
   constexpr std::string_view links[] = {"at", "in", "left", "until"};
   const size_t digit = text.find_first_of("0123456789"), end = text.rfind(' ', digit);
@@ -222,7 +229,8 @@ std::vector<std::string> saidBy(const Text& text) {
   const std::string caption = captionOf(text, counts), currency = isMoney ? "money" : currencyOf(text);
   if (counts && !(caption + currency).empty()) words = withoutTimes(words);
   if (isMoney || counts) words = trim(words + ' ' + currency);
-  if (words == "0 diamonds" && dynamic_cast<const Price*>(&text)) return {};  // nothing is for sale
+  // No price, because nothing is for sale
+  if (words == "0 diamonds" && dynamic_cast<const Price*>(&text)) return {};
   const std::string whole = within(caption, words);
   if (const auto parts = captionedFigure(whole.empty() ? words : whole); !parts.empty()) return parts;
   if (!whole.empty()) return {whole};
@@ -232,7 +240,7 @@ std::vector<std::string> saidBy(const Text& text) {
 
 // ---- Pictures ----
 
-// Stars that aren't reached yet are grey.
+// Returns true for stars that the player hasn't reached yet.
 bool isGrey(const Node& star) {
   const auto* picture = dynamic_cast<const Image*>(&star);
   return picture && picture->color != Color{};

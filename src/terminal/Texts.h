@@ -1,5 +1,5 @@
-// Reads a single object: a text with its caption or currency, or the meaning of a picture. Screens name other objects
-// with `LABELS` and `ICON_LABELS`.
+// Reads a single object: a text with its caption or currency, or the meaning of a picture. To name other
+// objects, screens use `LABELS` and `ICON_LABELS`.
 #pragma once
 
 #include <string>
@@ -9,8 +9,8 @@
 
 namespace club::terminal {
 
-std::vector<std::string> textsOf(
-    const Node& node);                     // without those of its children; a caption comes before its figure
-std::string longTextOf(const Node& node);  // a long text with all its lines, or ""
+// Returns the object's own texts, without its children's. A caption comes before its number
+std::vector<std::string> textsOf(const Node& node);
+std::string longTextOf(const Node& node);  // returns a long text with its line breaks, or ""
 
 }  // namespace club::terminal

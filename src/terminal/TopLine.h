@@ -1,4 +1,4 @@
-// The line below the page with what the program tells the player.
+// The line that shows the program's messages to the player, below the page.
 #pragma once
 
 #include <string>
@@ -12,13 +12,13 @@ namespace club::terminal {
 
 class TopLine {
  public:
-  std::string warning;  // stays on every page until it is ""
+  std::string warning;  // shown on every page until it is ""
 
-  // Stays until the player types again. What is said about a page goes with the page.
+  // Shows a message until the player types again. A message about a page disappears with the page.
   void say(std::string words, bool isAboutPage = false) {
     message_ = std::move(words), isMessageAboutPage_ = isAboutPage, messageAt_ = gameClock().unscaled;
   }
-  // The game's own notices go after a moment.
+  // Shows the game's own notices for some seconds.
   void showNotices(const std::vector<std::string>& news) {
     if (!news.empty()) notice_ = join(news, " "), noticeAt_ = gameClock().unscaled;
   }
@@ -27,9 +27,10 @@ class TopLine {
   }
   void clear() { message_.clear(), notice_.clear(); }
 
-  // A match needs the room once the player has read the message.
+  // Returns the current message. During a match, a message disappears when the player has had time to read
+  // it, because the match needs the room.
   std::string text(bool isWatching) const {
-    constexpr double noticeTime = 5, leastTime = 2, timePerLetter = 0.05;  // s
+    constexpr double noticeTime = 5, leastTime = 2, timePerLetter = 0.05;  // in seconds
     const double now = gameClock().unscaled,
                  readingTime = leastTime + timePerLetter * static_cast<double>(message_.size());
     const bool shows = !message_.empty() && !(isWatching && now > messageAt_ + readingTime);
@@ -38,7 +39,7 @@ class TopLine {
 
  private:
   std::string message_, notice_;
-  double messageAt_ = 0, noticeAt_ = 0;  // s
+  double messageAt_ = 0, noticeAt_ = 0;  // in seconds
   bool isMessageAboutPage_ = false;
 };
 

@@ -13,8 +13,8 @@
 namespace club::terminal {
 namespace {
 
-constexpr const char* nothing = "\"\"";  // empties a field
-constexpr double aside = 60;             // pixels; a sideways pull lifts a card
+constexpr const char* nothing = "\"\"";  // the player types this text to empty a field
+constexpr double aside = 60;             // in pixels; a card is lifted only if the finger moves sideways
 
 }  // namespace
 
@@ -22,7 +22,8 @@ bool needsValue(const View& view) {
   return dynamic_cast<const InputField*>(&view) || dynamic_cast<const Slider*>(&view);
 }
 
-// A slider would round a number, and take a word as 0.
+// Returns whether a field, slider or switch accepts a typed value. Checks numbers first, because a slider
+// would round them, and would treat a word as 0.
 bool acceptsValue(const View& view, const std::string& value) {
   if (dynamic_cast<const Toggle*>(&view)) return value == "on" || value == "off";
   const auto* slider = dynamic_cast<const Slider*>(&view);
@@ -41,10 +42,10 @@ std::string valueHint(const View& view) {
 }
 
 void use(const Choice& choice, const std::string& text) {
-  pointer().release();  // of a marker that is held
+  pointer().release();  // in case a marker is still held
   View& view = *choice.view;
   const auto* toggle = dynamic_cast<const Toggle*>(&view);
-  if (toggle && !text.empty() && toggle->on() == (text == "on")) return;  // nothing to change
+  if (toggle && !text.empty() && toggle->on() == (text == "on")) return;  // already has this state
   if (auto* field = dynamic_cast<InputField*>(&view); field && !text.empty())
     type(*field, text == nothing ? "" : text);
   else if (auto* slider = dynamic_cast<Slider*>(&view); slider && !text.empty())
@@ -67,7 +68,8 @@ bool isMatchDecision(const Choice& choice) {
   return isStroke(choice) || dynamic_cast<const match::OptionButton*>(&*choice.view);
 }
 
-// The swipe may have moved or disappeared since the page was read.
+// Draws a stroke. Reads the strokes again, because a stroke may have moved or disappeared since the page was
+// read.
 void draw(const Choice& choice) {
   for (const match::Stroke& stroke : dynamic_cast<const match::StrokeSurface&>(*choice.view).strokes()) {
     if (!choice.key.ends_with(stroke.name)) continue;

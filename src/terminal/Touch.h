@@ -7,14 +7,15 @@
 
 namespace club::terminal {
 
-bool needsValue(const View& view);                              // is a field or a slider
+bool needsValue(const View& view);                              // true for fields and sliders
 bool acceptsValue(const View& view, const std::string& value);  // switches accept "on" and "off"
-std::string valueHint(const View& view);                        // tells which values it accepts
-// Sets the text of a field, a slider or a switch. A marker is held until the next touch, as it shows more then.
+std::string valueHint(const View& view);  // tells the player which values the control accepts
+// Touches a choice, or sets the text of a field, a slider or a switch. A marker is held until the next touch,
+// because the screen shows more during this time.
 void use(const Choice& choice, const std::string& text);
-bool isStroke(const Choice& choice);  // a swipe, such as a shot
+bool isStroke(const Choice& choice);  // true for swipes, such as a shot
 void draw(const Choice& choice);
-bool isMatchDecision(const Choice& choice);  // a decision in a match: a swipe, a pass, a dribble
-bool carry(View& from, Node& to);            // false if it can't be moved
+bool isMatchDecision(const Choice& choice);  // true for decisions in a match: a swipe, a pass or a dribble
+bool carry(View& from, Node& to);            // returns false if the object can't be moved
 
 }  // namespace club::terminal

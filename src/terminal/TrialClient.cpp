@@ -14,14 +14,15 @@
 namespace club::terminal {
 namespace {
 
-// Its tables unlock modes that the shipped tables lock for good (data/distribute/trial).
+// The tables of this edition unlock modes that stay locked in the shipped tables (data/distribute/trial).
 constexpr const char* trialEdition = "trial";
 
 HostOptions complete(HostOptions options, GameServer& trial, const std::string& otherServer) {
   options.entry = startUp;
   options.showsPictures = false;
   if (!options.outside) options.outside = handlePurchase;
-  options.flags.insert(options.flags.end(), {"androiddelay", "guideOpen"});  // the back key, the tutorial
+  // Enable the back key and the tutorial
+  options.flags.insert(options.flags.end(), {"androiddelay", "guideOpen"});
   if (otherServer.empty()) {
     options.flags.emplace_back(trialEdition);
     options.network = &trial;
@@ -37,7 +38,8 @@ Value textsIn(const std::string& path) {
   return readJson(std::string(std::istreambuf_iterator<char>(file), {}));
 }
 
-// Some texts mention fingers and places on the screen. The terminal has its own texts for them.
+// Returns the texts of the game. Replaces those that mention fingers and positions on the screen with the
+// terminal's own texts.
 Value english(const std::string& content) {
   const Value texts = textsIn(content + "/texts/en.json");
   for (const auto& [key, text] : textsIn(content + "/texts/typed.json").entries()) texts.set(key, text);

@@ -14,19 +14,20 @@ struct TrialClient {
   GameServer server;
   Host host;
   Value club;                    // the club's profile on the trial server
-  Value remembered;              // the rest of the server's data
-  std::string saveError;         // why the club couldn't be saved, or ""
+  Value remembered;              // all other data that the server has stored
+  std::string saveError;         // the reason if the club couldn't be saved, or ""
   std::string savedClubProblem;  // another problem with the saved club, or ""
 
-  // With the address of another server, the trial server isn't used. A saved club continues in this folder.
+  // If `otherServer` is the address of another server, the trial server isn't used. With `savesClub`, a club
+  // is saved in the folder from `options` and continues there.
   explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "",
                        bool savesClub = false, double date = now().date);
 
-  // Called after each change, and again at the end, as the disk may have been full.
+  // Saves the club. Called after each change, and again at the end, in case the disk was full.
   void save();
 };
 
-// Marks the last step of each lesson as seen.
+// Marks the last step of each tutorial lesson as seen.
 void finishTutorial(const Value& seen);
 
 }  // namespace club::terminal

@@ -60,7 +60,7 @@ void fail(Reply& reply, Value failure, std::string why) {
   reply.msg = std::move(why);
 }
 
-// A reply is `{r, d, e}`: an error code, the requested data, and pushed events.
+// Reads a reply `{r, d, e}`: an error code, the requested data, and pushed events.
 void read(Reply& reply, const std::string& text) {
   Value answer = readJson(text);
   // One invalid character, for example in a player's name, must not make the whole reply unreadable.
@@ -69,7 +69,7 @@ void read(Reply& reply, const std::string& text) {
   const Value code = answer["r"];
   reply.val = answer["d"];
   reply.event = answer["e"];
-  reply.success = !code.isTrue() && code.view().empty();  // every text is an error code, even "0"
+  reply.success = !code.isTrue() && code.view().empty();  // every text except "" is an error code, even "0"
   if (!reply.success) {
     const std::string why(reply.val.view());
     fail(reply, code, why.empty() ? trans("server refuse", code) : trans(why));
@@ -89,8 +89,8 @@ void readReply(Reply& reply, const HttpReply& response, const std::string& token
   read(reply, text);
 }
 
-// Closes the wait dialog a frame later, so that the next dialog is open before the screen accepts touches
-// again.
+// Closes the wait dialog a frame later. By then, the next dialog is open, so the player can't touch the
+// screen in between.
 Task<> closeSoon(std::shared_ptr<DialogFrame> waiting) {
   co_await nextFrame();
   co_await waitForEndOfFrame();
@@ -103,7 +103,7 @@ Task<Reply> Api::send(Request request, int seq) {
   if (seq == 0) seq = ++seq_;
   const std::string token = token_;
   const auto response = http().post(postOf(request, token, seq, ++sendCount_, timeout));
-  // The wait dialog opens only after the request was sent, because creating the request may throw.
+  // Opens the wait dialog only after sending the request, because creating the request can throw.
   const auto waiting = request.kind == RequestKind::Action ? dialogs().showWaitDialog() : nullptr;
   do co_await waitForNextEndOfFrame();
   while (!response->done);

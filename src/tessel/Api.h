@@ -13,13 +13,14 @@ class Api {
 
   void setToken(const Value& token) { token_ = token.text(); }  // identifies the player in all later requests
   // Sends a request and returns at the end of the frame in which the reply arrives. `seq` is 0 for a new
-  // request, or the number of the request to repeat. Actions show the wait dialog.
+  // request. To repeat a request, pass its number. Actions show the wait dialog.
   Task<Reply> send(Request request, int seq);
   int lastRequestNumber() const { return seq_; }
 
  private:
   std::string token_;
-  int seq_ = 0, sendCount_ = 0;  // `seq_` numbers requests; `sendCount_` also counts every repetition
+  // `seq_` is the number of the last request; `sendCount_` also counts repetitions
+  int seq_ = 0, sendCount_ = 0;
 };
 
 Api& api();

@@ -23,13 +23,13 @@ inline constexpr Event<std::string> SoundEnded{"SoundEnded"};
 
 class AudioPlayer : public AudioSource {
  public:
-  // Called once: with true when the clip has ended or was stopped, or with false when another clip replaces
+  // Called once: with true if the clip has ended or was stopped, or with false if another clip has replaced
   // it.
   using Done = std::function<void(bool ended)>;
   void playAudio(const std::string& path, const Value& loudness = 1, Done done = {});
-  // For tasks: `co_await` the end of the clip
+  // For tasks: use `co_await` to wait for the end of the clip
   Deferred<bool> played(const std::string& path, double loudness = 1);
-  // Fades the current clip to `factor` times its volume. The next clip starts at its normal volume.
+  // Fades the current clip to `factor` times its volume. The next clip starts at the normal volume.
   Tween fadeTo(double factor, double seconds);
   double fade() const { return fade_; }
   void setGlobalVol(double volume);
@@ -66,7 +66,7 @@ class Audio {
 };
 
 Audio& audio();
-// Returns 1 (on, or full volume) for a setting that was never changed
+// Returns the value of a setting, or 1 (on, or full volume) if the player has never changed it
 double valueOrOne(const Value& setting);
 
 }  // namespace club

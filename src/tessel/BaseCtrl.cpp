@@ -8,7 +8,8 @@
 
 namespace club {
 
-// Does nothing while the screen is hidden or waits for the server, because it will be drawn afterwards.
+// Does nothing while the screen is hidden or waits for the server, because the screen will be drawn
+// afterwards anyway.
 void BaseCtrl::redraw() {
   if (!isDrawn_) return;
   if (withoutPop) scenes().clearCtrlStack();
@@ -34,7 +35,7 @@ void BaseCtrl::open(LoadType how, Args given, Value back) {
 }
 
 void BaseCtrl::reloadData() {
-  if (!isDrawn_ && !openingTask_.running()) return;  // the screen is hidden
+  if (!isDrawn_ && !openingTask_.running()) return;  // nothing to reload while the screen is hidden
   if (loadType_ != LoadType::None) loadType_ = LoadType::Pop;
   savedState = currentState();
   beginShowing();
@@ -44,7 +45,7 @@ void BaseCtrl::beginShowing() {
   isDrawn_ = false;
   openingTask_ = run([this]() -> Task<> {
     co_await show();
-    clickGate().pause();  // gives the player time to notice the new objects under his finger
+    clickGate().pause();  // gives the player time to notice the new objects under the finger
   });
   // Setting this after `run` is early enough, because no reply can arrive before the next frame
   if (openingTask_.running()) openingTask_.task()->stopsWithoutReply = true;
@@ -55,9 +56,9 @@ Task<> BaseCtrl::aheadRequest() {
   co_return;
 }
 
-// Opens the screen after `aheadRequest`. If the request failed, a new screen closes again, a new page within
-// a screen stays hidden, and a screen that was shown before shows its old data. The player has already seen
-// the reason.
+// Opens the screen after `aheadRequest`. If the request failed, the player has already seen the reason. A new
+// screen then closes again, a new page within a screen stays hidden, and a screen that was shown before shows
+// its old data.
 Task<> BaseCtrl::show() {
   hasAheadRequest_ = true;
   bool hasReply = true;
@@ -70,7 +71,7 @@ Task<> BaseCtrl::show() {
   if (boundView_->isDestroyed()) co_return;
   if (!hasReply && !isInitialised_ && !opensWithoutReply) {
     if (loadType_ == LoadType::None) co_return boundView_->hide();
-    // Waits until the dialogs above this dialog have closed, for instance a reward
+    // Waits until all dialogs above this one have closed, such as a dialog with a reward
     while (dialogs().top() != frame.lock()) co_await nextFrame();
     co_return close();
   }
@@ -80,8 +81,8 @@ Task<> BaseCtrl::show() {
   readiness().await();
 }
 
-// Waits for the end of the frame. Otherwise `redraw` would add this listener again during the event, and the
-// new listener would receive the same event.
+// Waits for the end of the frame before listening again. Otherwise, the new listener would receive the same
+// event.
 Task<> BaseCtrl::watchForNewDay() {
   co_await waitForNextEndOfFrame();
   onNewDay();
@@ -91,8 +92,8 @@ void BaseCtrl::onNewDay() {
   if (hasAheadRequest_ && frame.expired()) reloadData();
 }
 
-// Stops the opening, because a late reply would draw a hidden screen. The next showing sends the request
-// again.
+// Cancels the opening, because a late reply would draw a hidden screen. When the screen is shown again, it
+// sends the request again.
 void BaseCtrl::leave(bool callsExit) {
   savedState = currentState();
   isDrawn_ = false;

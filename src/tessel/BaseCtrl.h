@@ -22,38 +22,39 @@
 
 namespace club {
 
-enum class LoadType { None, Change, Push, Pop };  // `None`: a page within another screen
+enum class LoadType { None, Change, Push, Pop };  // `None` means a page within another screen
 
 class BaseCtrl : public Owner {
  public:
   // Options that a controller's constructor may set
   std::string viewPath;        // the view's prefab; `CtrlOf` sets it
   DialogOptions dialogStatus;  // used if the screen opens as a dialog
-  bool withoutPop = false;     // for the home screen: opening it removes all earlier screens
-  // The screen is useful even if `aheadRequest` fails
+  bool withoutPop = false;     // for the home screen: removes all earlier screens when it opens
+  // True if the screen is useful even after a failed `aheadRequest`
   bool opensWithoutReply = false;
 
   // Screens override these functions, which are called in this order. `aheadRequest` requests the data that
-  // the screen needs, each time before the screen appears. If a request fails there, the function ends and a
-  // new screen doesn't open. Other functions have to check `success`.
+  // the screen needs, every time before the screen appears. If a request in `aheadRequest` fails, the
+  // function ends, and a new screen doesn't open. All other functions must check `success`.
   virtual Task<> aheadRequest();
   virtual void init() {}          // runs once, when the view exists: sets the effects of buttons and lists
   virtual void refresh() {}       // runs at every showing, and fills the view
   virtual void onEnterScene() {}  // runs after `refresh`: starts listeners and tasks through `whileShown`
   virtual void onExitScene() {}
-  // Returns the state to restore when the player comes back, such as the selected tab. The controller then
-  // reads it from `savedState`. Arguments are restored automatically. May be called several times.
+  // Returns the state that is restored when the player comes back, such as the selected tab. The controller
+  // can then read it from `savedState`. Arguments are restored automatically. This function may be called
+  // several times.
   virtual Value saveState() { return {}; }
   // Called when a new day begins on the server. By default a screen with an `aheadRequest` reloads its data,
   // and a dialog stays unchanged, because the player may be reading it. Override this function for other
   // daily limits, but don't interrupt the player.
   virtual void onNewDay();
-  virtual bool onBack() { return false; }  // returns whether it handled the back key
+  virtual bool onBack() { return false; }  // returns true if the screen has handled the back key
   virtual void onLoadComplete() {}  // runs when the view exists, without waiting for the functions above
 
   void redraw();      // repeats `refresh` and `onEnterScene`
-  void reloadData();  // also repeats `aheadRequest`, like a return to the screen
-  // Closes a dialog and returns its answer to the caller; a screen goes back instead
+  void reloadData();  // also repeats `aheadRequest`, as when the player returns to the screen
+  // Closes a dialog and returns `answer` to the caller. On a screen, goes back
   void close(Value answer = {});
 
   LoadType getLoadType() const { return loadType_; }
@@ -61,7 +62,7 @@ class BaseCtrl : public Owner {
   // Used by the scene stack, or by the screen that contains this page
   std::string path;                  // the path of its module
   std::weak_ptr<DialogFrame> frame;  // for dialogs only
-  // Shows the controller by calling the functions above in their order
+  // Shows the screen by calling the functions above in their order
   void open(LoadType how, Args args, Value savedState = {});
   void leave(bool callsExit = true);  // calls `onExitScene` only if `callsExit` is true
   const Args& arguments() const { return args; }

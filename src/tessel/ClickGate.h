@@ -9,10 +9,11 @@ namespace club {
 
 class ClickGate {
  public:
-  bool open() const;  // false while locked or paused, and in the frame after a click or a change of screen
+  // False while the gate is locked or paused, and in the frame after a click or a change of screen
+  bool open() const;
   void passed();
   void shut();  // closes the gate until `passed` is called
-  // Ignores touches for the time of a double tap. Called when the objects under the finger change.
+  // Ignores touches for the length of a double tap. Called when the objects under the finger change.
   void pause();
   void lock() { ++lockCount_; }  // called by `InputLock`
   void unlock() { --lockCount_; }

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* waitForReply = "Assets/MorvaneRes/Game/UI/Common/Template/Loading/WaitForPost.prefab";
 
-// The dialog camera draws in front of the blur, the user interface's camera behind it.
+// The dialogs' camera draws in front of the blur, and the camera of the user interface draws behind it.
 struct Drawing {
   const char* camera;
   int renderLayer;
@@ -90,7 +90,7 @@ void Dialogs::closeAll() {
       frame->closeDialog();
 }
 
-// Ignores dialogs that are parked with their screen.
+// Returns the highest order. Ignores dialogs that are hidden together with their screen.
 int Dialogs::getCurrentDialogOrder() const {
   int highest = 0;
   for (const auto& object : stage().root().children())
@@ -103,7 +103,7 @@ int Dialogs::getCurrentDialogOrder() const {
 
 bool Dialogs::needDialogCameraBlur() const { return device().level != DeviceLevel::Low; }
 
-// Only the newest dialog with a shadow, and the dialogs above it, are drawn in front of the blur.
+// Draws only the newest dialog with a shadow, and the dialogs above it, in front of the blur.
 void Dialogs::updateDialogOrder() {
   const auto open = cameraDialogs();
   const auto shadow = std::ranges::find_if(open, &DialogFrame::withShadow);

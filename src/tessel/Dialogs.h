@@ -17,15 +17,15 @@ struct DialogOptions {
   bool withShadow = true;       // dims or blurs everything below
   bool unblockRaycast = false;  // lets touches pass to the objects below
   bool blocksBackKey = false;   // only code can close the dialog
-  int overlaySortingOrder = 0;  // a fixed drawing order; 0 opens the dialog above the others
-  // Hides the dialog below until this dialog closes. Works only for dialogs with a controller.
+  int overlaySortingOrder = 0;  // fixed position in the drawing order; 0 opens the dialog above all others
+  // Hides the dialog below until this dialog closes. This works only for dialogs with a controller.
   bool hidesDialogBelow = false;
 };
 
 class Dialogs {
  public:
-  // Opens a dialog. Returns its content, or null if the prefab is missing. The content starts in the next
-  // frame, so the caller can fill it first.
+  // Opens a dialog. Returns its content, or null if the prefab is missing. The caller can fill the content
+  // before it starts in the next frame.
   //
   //   const auto rules = dialogs().showDialog<RulesView>();
   //   rules->initView(season);
@@ -36,7 +36,7 @@ class Dialogs {
   }
   // Returns the frame around the content
   std::shared_ptr<DialogFrame> showDialog(const std::string& path, const DialogOptions& options = {});
-  // Blocks all touches while a request runs, even if the screen changes. The caller closes the dialog.
+  // Blocks all touches during a request, even if the screen changes. The caller must close the dialog.
   std::shared_ptr<DialogFrame> showWaitDialog();
   void showDebugInfo(const Value& value);  // shows any value as nested text, for debugging
 

@@ -1,5 +1,5 @@
-// A hidden screen or dialog to which the player can go back. Opening the same screen again doesn't restore
-// the parked screen, but creates a new one.
+// A hidden screen or dialog to which the player can go back. If the player opens the same screen again, a new
+// one is created instead of restoring this one.
 #pragma once
 
 #include <memory>
@@ -12,7 +12,7 @@ namespace club {
 class BaseCtrl;
 class DialogFrame;
 
-// Moves objects of the scene into a new container, except those that survive a change of scene.
+// Moves objects of the scene into a new container. Objects that survive a change of scene aren't moved.
 std::shared_ptr<Node> pack(std::vector<std::shared_ptr<Node>> objects);
 
 struct Parked {
@@ -23,7 +23,7 @@ struct Parked {
 
   // False if the objects were destroyed, for example to free memory for a match
   bool isAvailable() const { return alive(container) && alive(view); }
-  void restore();  // moves its objects back into the scene
+  void restore();  // moves the objects back into the scene
   void end();
 };
 

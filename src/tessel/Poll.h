@@ -12,8 +12,8 @@
 
 namespace club {
 
-// Calculates the pause before the next request. The pause doubles with each failure in a row, so that the
-// client doesn't overload a server in trouble.
+// Calculates the pause before the next request. Each failure in a row doubles the pause, so that the client
+// doesn't overload a server with problems.
 class Pause {
  public:
   explicit Pause(double seconds) : seconds_(seconds) {}

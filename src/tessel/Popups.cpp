@@ -21,7 +21,8 @@ Box showToast(const std::string& message, const Vec2* position) {
   constexpr DialogOptions options{
       .mode = DialogMode::Overlay, .touchClose = false, .withShadow = false, .unblockRaycast = true};
   const auto frame = dialogs().showDialog(toastPrefab, options);
-  resources().keepAcrossScenes(*frame);  // toasts are often about the screen that the player has just left
+  // Toasts survive a change of screen, because they are often about the previous screen
+  resources().keepAcrossScenes(*frame);
   if (const auto toast = std::dynamic_pointer_cast<ToastPageView>(frame->content))
     toast->initView(trans(message), position);
   return frame;
@@ -64,7 +65,8 @@ Then yes(const Answered& answer) {
   return [answer] { answer.give(true); };
 }
 
-// Returns false if the box closes without an answer. Closes the box if the task ends early.
+// Waits for the player's answer. Returns false if the box closes without one. If the task ends early, closes
+// the box.
 Task<bool> answered(Box box, Answered answer, int order) {
   const ScopedDialog asked(box);
   if (order) box->canvas->order = order;
@@ -86,8 +88,8 @@ Task<bool> retried(std::string title, std::string content, int order) {
                            .button1Text = "retry",
                            .onButton1Clicked = yes(answer),
                            .hideCloseIcon = true});
-  // Stays open even if the screen changes, because the player must be able to retry: the server may have
-  // charged him already
+  // The box survives a change of screen. The server may have charged the player already, so the player must
+  // be able to retry
   resources().keepAcrossScenesAndDestroyAll(*box);
   co_return co_await answered(box, answer, order);
 }

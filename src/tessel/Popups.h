@@ -22,7 +22,7 @@ struct DialogBoxData {
   std::string button1Text = {}, button2Text = {};     // a button without a text is hidden
   Then onButton1Clicked = {}, onButton2Clicked = {};  // called when the button closes the box
   bool hideCloseIcon = false;
-  double autoCloseTime = 0;  // in seconds; 0: stays open until the player closes it
+  double autoCloseTime = 0;  // in seconds; 0 means that only the player closes the box
   std::string textAlignment = {};
   double width = 0;  // width of the text; 0 for the default width
   DialogType type = DialogType::MessageBox;
@@ -30,7 +30,7 @@ struct DialogBoxData {
 
 using Box = std::shared_ptr<DialogFrame>;
 
-// Orders for boxes that must be above all others
+// Drawing orders for boxes that must be above all others
 inline constexpr int aboveScreensOrder = 10000, topmostOrder = 20010;
 
 // Boxes open above everything else, and a touch outside doesn't close them.
@@ -44,13 +44,13 @@ Box showAlertPop(const std::string& title, const std::string& content, Then onCo
 // A box with the buttons "cancel" and "confirm"
 Box showConfirmPop(const std::string& title, const std::string& content, Then onConfirm, Then onCancel = {});
 
-// The same boxes for tasks. Each function waits until the box has closed, and returns whether the player
-// pressed the confirming button. A higher `order` puts the box above others.
+// The same boxes for tasks. Each function waits until the box has closed, and returns true if the player
+// pressed the confirming button. With a higher `order`, the box is above other boxes.
 Task<bool> showAlert(std::string title, std::string content, int order = 0);
 Task<bool> retried(std::string title, std::string content, int order = 0);
 Task<bool> confirmed(std::string title, std::string content, int order = 0);
-// Asks the player to confirm an expense a second time, in some editions. Returns true immediately in all
-// others.
+// In some editions, asks the player to confirm an expense a second time. Returns true immediately in all
+// other editions.
 Task<bool> confirmExpenseAgain(std::string title, std::string content);
 
 }  // namespace club

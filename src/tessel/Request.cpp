@@ -46,7 +46,7 @@ const FailureHandler* Request::handlerOf(const Value& failure) const {
 
 namespace {
 
-// Logs an error in a listener, so that the request and the other listeners continue.
+// Runs a listener and logs its errors, so that the request and the other listeners continue.
 Task<> runListener(Task<> listener) {
   try {
     co_await std::move(listener);
@@ -73,7 +73,7 @@ Task<> callListeners(Reply reply, bool isOld = false) {
   }
 }
 
-// Returns whether the reply was lost. The server may have processed the request.
+// Returns true if the reply was lost. In this case, the server may have processed the request.
 bool isLost(const Reply& reply) { return reply.failed == "network" || reply.failed == "timedout"; }
 
 Task<Retry> defaultOnFailed(Reply reply) {
@@ -89,11 +89,12 @@ Task<Retry> defaultOnFailed(Reply reply) {
   co_return Retry::No;
 }
 
-// Running actions. A question waits for them, because its reply could count the same change twice or contain
-// an outdated state.
+// The running actions. A question waits until they have ended. Otherwise, its reply could count the same
+// change twice or contain an outdated state.
 struct Actions {
   int begun = 0;
-  std::shared_ptr<char> underWay = std::make_shared<char>();  // each running action holds a copy
+  // Each running action holds a copy, so the number of copies shows how many actions are running
+  std::shared_ptr<char> underWay = std::make_shared<char>();
 
   bool anyUnderWay() const { return underWay.use_count() > 1; }
 };
@@ -101,10 +102,10 @@ struct Actions {
 // Replies may arrive in a different order than their requests. Only the reply to the latest question is up to
 // date.
 struct Answered {
-  std::map<std::string, int> last;  // by path: the number of the latest answered question
+  std::map<std::string, int> last;  // number of the latest answered question, by path
 
   bool isOvertaken(const Request& question, int seq) {
-    // Two questions with arguments may be about different objects
+    // If the questions have arguments, they may be about different objects
     if (!question.body.isAbsent()) return false;
     int& newest = last[question.path];
     if (seq < newest) return true;
@@ -113,7 +114,7 @@ struct Answered {
   }
 };
 
-// Repeats a question if an action or a later question has made its reply outdated.
+// Repeats a question if an action or a later question has made the reply outdated.
 Task<Reply> newestReply(Request question, int seq) {
   Actions& actions = service<Actions>();
   while (true) {
@@ -128,7 +129,7 @@ Task<Reply> newestReply(Request question, int seq) {
   }
 }
 
-// Sends an action. Repetitions have the same number, so that the server executes the action only once.
+// Sends an action. A repetition has the same number, so the server executes the action only once.
 Task<Reply> finalReply(Request request, int seq) {
   std::shared_ptr<char> running;
   if (request.kind == RequestKind::Action) {
@@ -146,8 +147,8 @@ Task<Reply> finalReply(Request request, int seq) {
   }
 }
 
-// Runs as a separate task, so that the reply is processed even if the screen has closed. After an exception,
-// the caller receives the reply of a failed request.
+// Processes the reply. This is a separate task, so that it continues even if the screen has closed. After an
+// exception, the caller gets the reply of a failed request.
 Task<> complete(Request request, int seq, Deferred<Reply> completed) {
   Reply reply{.failed = true,
               .msg = trans("request not completed"),
@@ -189,7 +190,7 @@ struct Refusal {
   }
 };
 
-// Runs in the caller's task, and ends with this task.
+// Runs in the caller's task, and ends together with it.
 Task<Reply> finish(Sent sent) {
   while (true) {
     Reply reply = co_await sent.completed;
@@ -226,11 +227,11 @@ Task<Reply> waitany(std::vector<Request> requests) {
 
 namespace {
 
-// Limits how often the client follows a server to another address. Otherwise two servers that point to each
+// Limits how often the client follows a server to another address. Otherwise, two servers that refer to each
 // other would make the client restart forever.
 struct Moves {
   static constexpr int most = 5;
-  static constexpr double resetAfter = 600;  // in seconds after the last move
+  static constexpr double resetAfter = 600;  // in seconds since the last move
   int count = 0;
   double last = 0;
 
@@ -243,7 +244,7 @@ struct Moves {
   }
 };
 
-// Called if the server has moved. The reply contains the new address.
+// Follows a server that has moved. The reply contains the new address.
 Task<Retry> followServer(Reply reply) {
   if (!reply.val.isText()) co_return Retry::No;
   if (!host().lasting.of<Moves>().allowsAnother() || !changeServerTo(reply.val.text()))

@@ -30,12 +30,12 @@ namespace club {
 
 struct Reply {
   bool success = false;
-  Value val;         // the requested data; after a failure, the data that came with the error code
+  Value val;         // the requested data; after a failure, the data that belongs to the error code
   Value failed;      // "network", "timedout", the server's error code, or true for an invalid reply
-  std::string msg;   // why the request failed, as a text for the player
+  std::string msg;   // reason of a failure, as a text for the player
   Value event;       // events that the server pushed with the reply
-  std::string path;  // as in the request
-  Value body;        // the data that was sent
+  std::string path;  // path of the request
+  Value body;        // data that the client has sent
   int seq = 0;       // the same for all repetitions of a request
 };
 
@@ -45,12 +45,12 @@ enum class RequestKind {
   Message,   // changes something in the background
 };
 
-// Options of a request. An `Endpoint` sets them for all its requests. A caller can also set them for a single
-// request.
+// Options of a request. An `Endpoint` sets options for all its requests, and a caller can also set them for a
+// single request.
 template <class Asked>
 struct RequestMode {
   RequestKind kind = RequestKind::Action;
-  bool isPrivate = false;  // keeps the contents out of the log
+  bool isPrivate = false;  // the log doesn't show the contents
 
   constexpr Asked asQuestion() && { return as(RequestKind::Question, isPrivate); }
   constexpr Asked asMessage() && { return as(RequestKind::Message, isPrivate); }
@@ -66,7 +66,7 @@ struct RequestMode {
 
 enum class Retry { No, Yes };
 using FailureHandler = std::function<Task<Retry>(Reply)>;
-// Passed instead of a handler if the caller can continue without a reply. The player sees no error.
+// Pass this instead of a handler if the caller can continue without a reply. The player then sees no error.
 inline constexpr std::nullptr_t silently = nullptr;
 
 class [[nodiscard("a request goes out when it is awaited")]] Request : public RequestMode<Request> {
@@ -76,8 +76,8 @@ class [[nodiscard("a request goes out when it is awaited")]] Request : public Re
   std::string path;  // relative to the server's address, or a complete address
   Value body;
 
-  // Sets the handler for one error code, or for all failures. The handler decides whether to repeat the
-  // request.
+  // Sets the handler for one error code, or for all failures. The handler decides whether the request is
+  // repeated.
   Request onFailed(FailureHandler handler) &&;
   Request onFailed(Value failure, FailureHandler handler) &&;
   const FailureHandler* handlerOf(const Value& failure) const;
@@ -88,11 +88,12 @@ class [[nodiscard("a request goes out when it is awaited")]] Request : public Re
   Awaiter operator co_await() &&;
 
  private:
-  std::vector<std::pair<Value, FailureHandler>> failureHandlers_;  // by error code; absent for all
+  // Handlers by error code; a handler without a code applies to all failures
+  std::vector<std::pair<Value, FailureHandler>> failureHandlers_;
 };
 
-// Send several requests simultaneously. `waitall` returns all replies in the order of the requests. `waitany`
-// returns the first reply, even a failure; the other requests continue.
+// These functions send several requests at the same time. `waitall` returns all replies in the order of the
+// requests. `waitany` returns the first reply, even if it is a failure, and the other requests continue.
 Task<std::vector<Reply>> waitall(std::vector<Request> requests);
 Task<Reply> waitany(std::vector<Request> requests);
 

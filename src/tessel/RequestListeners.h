@@ -65,7 +65,7 @@ struct RequestListeners {
   using Fill = void (*)(RequestListeners&);
   RequestListeners();
 
-  // Calls the listeners to a successful reply.
+  // Calls the listeners for a successful reply.
   void take(const Reply& successful) const;
 };
 

@@ -10,7 +10,7 @@ namespace club {
 namespace {
 
 constexpr const char* interfaceCamera = "UICamera";
-constexpr int rounds = 3;  // objects that are freed in one round may free more in the next
+constexpr int rounds = 3;  // freeing objects in one round can make other objects free in the next round
 
 }  // namespace
 

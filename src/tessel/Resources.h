@@ -14,7 +14,7 @@ namespace club {
 
 class Resources {
  public:
-  // Returns the path, because the host has no real assets, or "" if the asset is missing.
+  // Returns the path itself, because the host has no real assets. Returns "" if the asset is missing.
   std::string loadRes(const std::string& path) const;
   Task<std::string> loadResAsync(std::string path) const;
 
@@ -34,8 +34,8 @@ class Resources {
   void setSceneLightmaps(const std::vector<std::string>& paths);
   const std::vector<std::string>& lightmaps() const { return lightmaps_; }
 
-  // These functions let an object survive a change of scene. The second one also protects it from
-  // `destroyAll`, until a restart.
+  // After these calls, an object survives a change of scene. The second function also protects the object
+  // from `destroyAll`, until a restart.
   void keepAcrossScenes(Node& object) const { object.keep = Keep::UntilDestroyAll; }
   void keepAcrossScenesAndDestroyAll(Node& object) const { object.keep = Keep::UntilRestart; }
   void destroyAll() const;
@@ -44,7 +44,7 @@ class Resources {
 
   void collectGarbageDeep(std::function<void()> done = {}) const;  // takes a few frames, as in the engine
 
-  // Returns the addition to the user agent of web pages, or "" if the application has no name.
+  // Returns the text that is added to the user agent for web pages, or "" if the application has no name.
   std::string getTervaleUserAgentAppendStr() const;
 
  private:

@@ -15,7 +15,8 @@ namespace club {
 namespace {
 
 constexpr std::string_view sceneFile = ".tessel";
-constexpr const char* newScene = "MainManager";  // the root view of a scene file puts itself into this slot
+// The root view of a scene file registers itself in this slot
+constexpr const char* newScene = "MainManager";
 
 bool isClosing(const DialogInfo& dialog) {
   const auto view = std::dynamic_pointer_cast<DialogView>(dialog.frame->content);
@@ -73,7 +74,7 @@ SceneStack::Loading SceneStack::move(When when, bool goes, Begin begin) {
 // ---- Leaving a screen ----
 
 void SceneStack::stack() {
-  if (current_) current_->end();  // also closes dialogs that wait for an answer
+  if (current_) current_->end();  // also closes the dialogs that wait for an answer
   if (!current_ || !current_->ctrl) return;
   CtrlStackEntry entry{.path = current_->path,
                        .args = current_->ctrl->arguments(),
@@ -170,7 +171,7 @@ SceneStack::Ctrl SceneStack::restore(Showing& what) {
   scene->view = what.parked.view;
   scene->ctrl = what.parked.ctrl;
   scene->ctrl->open(what.how, what.args, what.kept);
-  if (current_ == scene) reopenDialogs(what);  // the screen may have opened another one already
+  if (current_ == scene) reopenDialogs(what);  // unless the screen has already opened another one
   scene->ctrl->onLoadComplete();
   return scene->ctrl;
 }
@@ -184,7 +185,7 @@ Task<> SceneStack::build(Showing what, Leaving leaving, Loading loading, bool ov
   const auto view = co_await loadView(ctrl->viewPath, overFrames);
   leaving.finish();
 
-  if (current_ != scene) {  // another screen was opened meanwhile
+  if (current_ != scene) {  // another screen has been opened in the meantime
     if (view) view->destroy();
     if (!current_) clickGate().passed();
     loading.give(nullptr);
@@ -210,7 +211,7 @@ void SceneStack::reopenDialogs(const Showing& what) {
   updateReplacedDialogs();
 }
 
-// Hides each dialog that the dialog above replaces, and redraws it when the upper dialog has closed.
+// Hides each dialog that the dialog above it replaces. Shows it again when the upper dialog has closed.
 void SceneStack::updateReplacedDialogs() {
   if (!current_) return;
   std::vector<DialogInfo> open = current_->dialogs;

@@ -18,8 +18,8 @@ namespace {
 constexpr int lowLevel = 25, middleLevel = 50, highLevel = 75;
 constexpr double lowMemory = 1;
 constexpr size_t parkedScreens = 5;
-// Time in which the back key is ignored after a dialog has closed. A quick second press was meant for the
-// dialog, and could leave the screen before the dialog's decision has taken effect.
+// The back key is ignored for this number of seconds after a dialog has closed. A quick second press was
+// meant for the dialog. It could leave the screen before the dialog's decision has taken effect.
 constexpr double backKeyPause = 0.3;
 
 int perfLevelOf(const Device& device) {

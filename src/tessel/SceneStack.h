@@ -28,7 +28,8 @@ struct DialogInfo {
   std::shared_ptr<DialogFrame> frame;
 };
 
-// The current screen. Running `Route`s, and tasks that show the results of a match, end with it.
+// The current screen. Running `Route`s end together with the screen, and so do tasks that show the results of
+// a match.
 struct SceneInfo : Owner {
   explicit SceneInfo(std::string screen) : path(std::move(screen)) {}
   using Owner::end;
@@ -50,12 +51,14 @@ struct CtrlStackEntry {  // a screen that the player can go back to
     Value kept;
     Parked parked;
     int order = 0;
-    // A task waits for the dialog's answer. Without this task, the dialog isn't created again.
+    // True if a task waits for the dialog's answer. A destroyed dialog isn't created again in this case,
+    // because its task has ended.
     bool hasWaitingTask = false;
   };
   std::vector<Dialog> dialogs;
 
-  // Returns the parked screen if `frame` is null. Returns null if the dialog is closing.
+  // Returns the parked dialog with this frame, or null if the dialog is closing. If `frame` is null, returns
+  // the parked screen.
   Parked* parkedScreenFor(const DialogFrame* frame);
   void endParkedScreens();
 };
@@ -67,8 +70,8 @@ enum class When {
 };
 
 struct Back {
-  bool closesDialog = true;  // closes the top dialog, if there is one, instead of going back
-  bool callsExit = true;     // calls `onExitScene` of the screen that leaves
+  bool closesDialog = true;  // if a dialog is open, closes it instead of going back
+  bool callsExit = true;     // calls `onExitScene` of the screen that the player leaves
   When when = When::EndOfFrame;
 };
 
@@ -81,16 +84,17 @@ class SceneStack {
 
   Loading push(const std::string& path, Args args = {}, When when = When::EndOfFrame);
   Loading change(const std::string& path, Args args = {}, When when = When::EndOfFrame);
-  // Goes back to the previous screen with its old arguments and its saved state, or with other arguments.
+  // Returns to the previous screen. By default, it gets its old arguments and its saved state. `args`
+  // replaces the arguments.
   Loading back(Args args = {}, Back how = {});
 
   Loading pushDialog(const std::string& path, Args args = {}, When when = When::EndOfFrame);
 
-  // Parks the screen and opens something without a controller: a scene file, or a match.
+  // Parks the screen and opens something without a controller, such as a scene file or a match.
   Loading loadScene(const std::string& path, When when = When::EndOfFrame);
   void cacheHandle();
 
-  // Called for the back key. Return whether the key was handled.
+  // These functions handle the back key. They return false if there was nothing to do.
   bool commonOnBackDialog();
   bool commonOnBack();
 
@@ -99,9 +103,9 @@ class SceneStack {
   // The path of the previous screen, with slashes
   std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
   void removeSceneData(const std::string& path);  // removes all entries of this screen
-  void removeCurrentSceneDialogsInfo();           // the dialogs stay open, but won't return with the screen
+  void removeCurrentSceneDialogsInfo();  // the dialogs stay open, but the player can't return to them later
   void clearCtrlStack();
-  void clearSceneCache();  // destroys all parked screens; they are created again when the player comes back
+  void clearSceneCache();  // destroys all parked screens; if the player comes back, they are created again
 
   void setSceneCacheMax(double most);
   int perfLevel() const { return perfLevel_; }  // 25, 50 or 75, depending on the device
@@ -117,8 +121,9 @@ class SceneStack {
     Parked parked = {};
     std::vector<CtrlStackEntry::Dialog> dialogs = {};
   };
-  enum class Fate { Parked, Ended, Dropped };  // `Dropped`: ended without calling `onExitScene`
-  struct Leaving {                             // a screen that stays visible until the next one has loaded
+  // `Dropped` means that the screen has ended without a call of `onExitScene`
+  enum class Fate { Parked, Ended, Dropped };
+  struct Leaving {  // a screen that stays visible until the next one has loaded
     std::vector<std::shared_ptr<Node>> parked, ending;
     std::shared_ptr<SceneInfo> scene;
     void finish();

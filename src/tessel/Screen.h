@@ -44,14 +44,14 @@ struct Screen {
   enum class Kind { Scene, Dialog, Route } kind;
 };
 
-// A screen with its arguments, such as the destination of a button or a banner.
+// A screen with its arguments, such as the screen that a button or a banner opens.
 struct Target {
   Screen screen;
   Args args = {};
   bool changes = false;  // forgets all earlier screens
 
   Target changing() const { return {screen, args, true}; }
-  // Lets tables contain targets as well as functions that return a target
+  // With this operator, tables can contain both targets and functions that return a target
   const Target& operator()() const { return *this; }
 };
 
@@ -75,7 +75,7 @@ template <Screen::Kind is, class... A>
 struct ScreenFor : Screen {
   constexpr explicit ScreenFor(const char* path) : Screen{path, is} {}
 
-  // The last arguments may be left out. They read as absent, 0, "" or false.
+  // The last arguments are optional. If they are missing, the screen reads absent, 0, "" or false.
   template <class... Given>
   Target operator()(Given&&... given) const {
     static_assert(sizeof...(Given) <= sizeof...(A), "this screen takes fewer arguments");
@@ -131,8 +131,8 @@ struct Route<void(A...)> : detail::ScreenFor<Screen::Kind::Route, A...> {
   using detail::ScreenFor<Screen::Kind::Route, A...>::ScreenFor;
 };
 
-// Opens a screen. Shows a message if the screen doesn't exist. A route doesn't start again while it is still
-// running.
+// Opens a screen, or shows a message if the screen doesn't exist. A route that is still running isn't started
+// again.
 void go(Target target);
 template <Screen::Kind is, class... A, class... Given>
 void go(const detail::ScreenFor<is, A...>& screen, Given&&... given) {
@@ -167,7 +167,7 @@ struct RouteFunctionOf : RouteFunction {
 };
 template <const auto& route, auto work>
 RouteFunctionOf<route, work> RouteModule();
-struct RoutePath {  // lists the paths of all routes, to distinguish them from screens
+struct RoutePath {  // the paths of all routes, which distinguish routes from screens
   std::string_view path;
 };
 

@@ -1,6 +1,6 @@
 // Reports when the player can use the top screen or dialog: its opening animation has finished, nothing
-// covers it, and the input isn't locked. The tutorial and notices listen to this event, so that screens
-// needn't call them.
+// covers it, and the input isn't locked. The tutorial and notices listen to this event, so that screens don't
+// have to call them.
 #pragma once
 
 #include <string>

@@ -25,8 +25,8 @@ struct FlagModules {
   std::vector<std::shared_ptr<FlagModule>> loaded;
 };
 
-// Runs before the services are created, because the edition's modules answer the services' first native
-// events.
+// Loads the edition's modules before the services are created, because the modules answer the services' first
+// native events.
 void loadFlagModules() {
   std::set<std::string> seen;  // the command line may repeat a flag of the build
   for (const std::string& flag : host().options().flags) {
@@ -44,12 +44,12 @@ void loadFlagModules() {
 }
 
 void configure() {
-  // After a change of server, this start-up keeps the new addresses.
+  // After a change of server, keeps the new addresses.
   if (std::exchange(config().keepsServerAddresses, false)) return;
   modules().make<Configuration>("config")->load();
 }
 
-// Runs at the end of the old session, while its event handlers still exist.
+// Ends the old session while its event handlers still exist.
 void endSession() {
   stage().destroyAll(Keep::UntilRestart);
   natevt().trig(native::SDK_Logout);

@@ -16,7 +16,7 @@ void restartWithFreshContent();  // also makes the client download all content a
 // Returns false and does nothing if the server can't be trusted
 bool changeServerTo(const std::string& server);
 
-// Code of an edition that runs early, to answer native events and to start its own tasks. The module is
+// Code of an edition that runs early, because it answers native events or starts its own tasks. The module is
 // registered as "distribute/<flag>" and lives until the next restart.
 struct FlagModule : Shared {
   virtual void load() = 0;

@@ -21,7 +21,7 @@ struct StoreKey {
   }
 };
 
-// Sent before the honours change, so that listeners can still read the old ones.
+// Sent before the honours change, so that listeners can still read the old honours.
 inline constexpr Event<Value> Refresh_Player_Detail_Trophy{"Refresh_Player_Detail_Trophy"};
 
 namespace stored {
@@ -29,7 +29,8 @@ namespace stored {
 // Sends all later requests to the server's `url`, if the client trusts this address
 void onServerChanged(const Value& server);
 void onHonorsChanged(const Value& honors);
-void onVoicePackChanged(const Value& pack);  // the commentators' voices; "default" is the game's own
+// `pack` contains the commentators' voices; "default" means the built-in voices
+void onVoicePackChanged(const Value& pack);
 
 // ---- The account, as sent by the server ----
 inline constexpr StoreKey CurrentServer{"server", Persist::No, onServerChanged};

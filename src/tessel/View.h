@@ -13,10 +13,10 @@
 
 namespace club {
 
-// A view with separate functions for its first showing and for every showing
+// A view that distinguishes its first showing from later ones
 class Secomp : public View {
  public:
-  virtual void onStarted() {}       // once
+  virtual void onStarted() {}       // called once, before the first `onEnabled`
   virtual void onEnabled() {}       // called at every showing; the first time after `onStarted`
   virtual void onFirstEnabled() {}  // called once, after the first `onEnabled`
 
@@ -28,7 +28,7 @@ class Secomp : public View {
   void callEnabled();
 };
 
-// The root view of a scene file. The scene stack finds it in the slot "MainManager".
+// The root view of a scene file. The scene stack finds this view in the slot "MainManager".
 class NewScene : public Secomp {
  public:
   void awake() override;

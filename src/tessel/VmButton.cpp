@@ -37,7 +37,7 @@ void showAll(const ButtonLook::Objects& objects, bool on) {
 void exchange(Text& text) {
   if (!text.shadow) return;
   std::swap(text.color, *text.shadow);
-  std::swap(text.color.a, text.shadow->a);  // both keep their own transparency
+  std::swap(text.color.a, text.shadow->a);  // swaps only the colours, so both keep their transparency
 }
 
 }  // namespace
@@ -60,7 +60,8 @@ void VmButton::off(Kind kind, const std::string& tag) {
   std::erase_if(registeredHandlers_, [&](const Registered& r) { return r.kind == kind && r.tag == tag; });
 }
 
-// Calls a copy of the list, because a function may remove itself. Returns whether any function returned true.
+// Calls all functions of this kind. Uses a copy of the list, because a function can remove itself. Returns
+// true if any function returned true.
 bool VmButton::call(Kind kind, const PointerEvent& event) {
   bool answer = false;
   for (const Registered& r : std::vector<Registered>(registeredHandlers_))
@@ -73,7 +74,8 @@ bool VmButton::has(std::initializer_list<Kind> kinds) const {
                              [&](const auto& r) { return std::ranges::count(kinds, r.kind) > 0; });
 }
 
-// Ignores drags if nothing listens to them, so that they scroll the list behind the button.
+// Returns whether the button accepts a touch. Without a drag function, it ignores drags, so that they scroll
+// the list behind the button.
 bool VmButton::takes(Handles what) const {
   if (what == View::Drag) return acceptsTouches_ && has({Kind::BeginDrag, Kind::Drag, Kind::EndDrag});
   if (what == View::Drop) return acceptsTouches_ && has({Kind::Drop});
@@ -115,7 +117,8 @@ void VmButton::onPointerClick(const PointerEvent& event) {
 
 Task<> VmButton::clicked(PointerEvent event) {
   co_await waitForEndOfFrame();
-  if (!acceptsTouches_ || !isVisible()) co_return;  // the button was disabled or hidden earlier in this frame
+  // The button was disabled or hidden after the click, earlier in this frame
+  if (!acceptsTouches_ || !isVisible()) co_return;
   playClickSound();
   const bool refused = call(Kind::Click, event);
   const auto change = std::ranges::find(registeredHandlers_, changeState, &Registered::tag);

@@ -22,7 +22,7 @@ namespace club {
 
 class Text;
 
-// A function that a button calls. It may ignore the event. If a tab's click function returns true, the tab
+// A function that a button calls, with or without the event. If a tab's click function returns true, the tab
 // isn't selected.
 class PressHandler {
  public:
@@ -41,13 +41,13 @@ class PressHandler {
   std::function<bool(const PointerEvent&)> call_;
 };
 
-// Options of a button that repeats, faster and faster, while it is held down
+// Options of a button that repeats its action faster and faster while the player holds it down
 struct Holding {
   double clickThreshold = 0.5;  // in seconds; a shorter press is a click
-  double startSpeed = 10;       // repeats per second
+  double startSpeed = 10;       // in repeats per second
   double acceleration = 0;      // added to the speed every second
-  bool step = true;  // adds 1 to the count at each call; otherwise adds the number of repeats that were due
-  // Replaces the speeds: returns the seconds to wait after `count` repeats
+  bool step = true;  // each call adds 1 to the count; if false, adds the number of repeats that were due
+  // If set, replaces the speeds: returns the seconds to wait after `count` repeats
   std::function<double(int count)> pause = {};
   std::function<void()> clickCallback = {};
   std::function<void(int count)> durationCallback = {};
@@ -67,7 +67,7 @@ struct ButtonLook {
 
 class VmButton : public View {
  public:
-  // Each of these functions replaces the previous handler with the same tag.
+  // Each of these functions replaces the previous handler of the same kind.
   void onClick(PressHandler function) { on(Kind::Click, defaultTag, std::move(function)); }
   // The button works only while `can` returns true. At other times, the terminal shows the button as text.
   void onClickWhile(std::function<bool()> can, PressHandler function);
@@ -75,7 +75,7 @@ class VmButton : public View {
   void onUp(PressHandler function) { on(Kind::Up, defaultTag, std::move(function)); }
   void onDragMove(PressHandler function) { on(Kind::Drag, defaultTag, std::move(function)); }
   void onDragEnd(PressHandler function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
-  // Called when another object is dropped on this button. The object is the event's `pressed`.
+  // Sets a function for another object that is dropped on this button. This object is `pressed` in the event.
   void onDropped(PressHandler function) { on(Kind::Drop, defaultTag, std::move(function)); }
   void onClick(const std::string& tag, PressHandler function) { on(Kind::Click, tag, std::move(function)); }
   void onDown(const std::string& tag, PressHandler function) { on(Kind::Down, tag, std::move(function)); }
@@ -87,9 +87,9 @@ class VmButton : public View {
   void onHold(Holding holding);
 
   void onPointEventHandle(bool on) { acceptsTouches_ = on; }  // enables or disables all touches of the button
-  // Returns whether a click has an effect now
+  // Returns true if a click has an effect now
   bool hasAction() const { return !registeredHandlers_.empty() && (!canClick_ || canClick_()); }
-  // Lets the player press this button together with others
+  // If on, the player can press this button together with others
   void setMultiClickEnabled(bool on) { allowsMultiClick_ = on; }
   void selectWhenClick() { staysPressed_ = true; }  // a click leaves the button pressed, like a tab
 
@@ -107,7 +107,7 @@ class VmButton : public View {
   void onDrop(const PointerEvent&) override;
   bool takes(Handles what) const override;
 
-  // Tag of a function that is called last, unless another click function returned true
+  // Tag of the function that selects a tab. It is called last, unless another click function returned true
   static constexpr const char* changeState = "changeState";
 
  private:

@@ -1,4 +1,5 @@
-// The text that the player sees during a long request. Quick replies arrive before the text becomes visible.
+// The text that the player sees during a long request. The text stays invisible at first, so quick replies
+// don't show it.
 #include "host/Labels.h"
 #include "tessel/Dialogs.h"
 #include "tessel/View.h"

@@ -7,7 +7,8 @@
 //   REGISTER(ServedActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
 //
 // This file adds the dates and the order. An activity's tab is marked until the player has opened the tab,
-// and while a row of `list` can be collected. A record can set `waits` to mark the tab for other reasons.
+// and while a row of `list` has a reward that can be collected. A record can set `waits` to mark the tab for
+// other reasons.
 //
 // Each activity ends and returns after a pause. Its rewards can then be earned again, and the state under its
 // kind is empty: `club.modeState("LuckWheel")`. State that must survive, such as items for an exchange, needs

@@ -1,4 +1,4 @@
-// A season of the trial server's arena. It is short enough for one session: the draw takes place a minute
+// A season of the trial server's arena. It is short enough for one session: the draw comes a minute
 // after the sign-up, and a match is played every minute. The simulator plays the club's own matches. All
 // other results are random.
 #pragma once

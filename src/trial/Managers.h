@@ -26,9 +26,8 @@ void requireOfferedRival(const Value& state, const Value& pid);
 
 void requireManager(const Value& pid);  // throws Refused if there is no such manager
 TrialClub clubOf(const Value& pid);     // also refuses unknown ids
-TrialClub ownOrManagerClub(const TrialClub& own,
-                           // the player's club if `pid` is the player's, otherwise the manager's club
-                           const Value& pid);
+// Returns the player's club if `pid` is the player's, and otherwise the manager's club
+TrialClub ownOrManagerClub(const TrialClub& own, const Value& pid);
 
 // Cups and guilds need more clubs of equal power. So each manager has some peers, who appear only in cups and
 // guilds.

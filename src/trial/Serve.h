@@ -1,5 +1,5 @@
-// Everything that the server of a mode needs. Each mode has its own file, `Serve<Mode>.cpp`, which registers
-// itself:
+// Includes everything that the server of a mode needs. Each mode has its own file, `Serve<Mode>.cpp`, which
+// registers the mode's requests:
 //
 //   SERVE([](const TrialClub& club, GameServer& server) {
 //     const Value arena = club.modeState("arena", {{"medals", 40}});  // saved with the club

@@ -9,19 +9,20 @@ namespace {
 
 constexpr int topLevel = 10;
 
-// A building looks different only from these levels on.
+// The building's picture changes at these levels.
 constexpr int pictureLevels[] = {1, 2, 4, 7, 10};
-constexpr int modelLevels[][2] = {{1, 1}, {4, 3}, {7, 5}};  // the first level with the model LV1, LV3 or LV5
+// Pairs of a level and a model: from level 4 on, the model is LV3
+constexpr int modelLevels[][2] = {{1, 1}, {4, 3}, {7, 5}};
 
 struct Type {
   const char* name;
-  double share;             // share of the stadium's price and building time
-  const char* needs;        // the building, or the league, that must have reached the same level first
-  int effect = 0, per = 0;  // value at level 0, and the increase for each level
+  double share;             // factor for the stadium's price and building time
+  const char* needs;        // before an upgrade, this building or the league must have reached the same level
+  int effect = 0, per = 0;  // the effect at level 0, and its increase per level
   const char* model = "";   // prefix of the building's parts in the 3D model; most types have no parts
 };
 
-// The values count seats, ten-thousandths of the ticket price, or occupied seats in per cent.
+// The effects are numbers of seats, ten-thousandths of the ticket price, or percentages of occupied seats.
 constexpr Type buildings[] = {
     {"Stadium", 1, "League", 0, 0, "QC"},   {"Audience", 0.6, "Stadium", 3000, 4500},
     {"Board", 0.3, "Stadium", 0, 400},      {"Lighting", 0.35, "Stadium", 0, 500},
@@ -29,11 +30,13 @@ constexpr Type buildings[] = {
     {"Scout", 0.55, "League", 0, 0, "QTS"},
 };
 
-// `league` is the level that the first level of a technology needs. `BuildingBase` has the same condition.
+// `league` is the league level that the first level of a technology requires. `BuildingBase` contains the
+// same condition.
 struct Technology {
   const char* name;
   int league;
-  int attributes = 0, skills = 0;  // loss for each level: per cent of attributes, or skill levels
+  // What opponents lose per level: per cent of their attributes, or skill levels
+  int attributes = 0, skills = 0;
 };
 constexpr Technology technologies[] = {
     {"Common", 0},        {"Mixed", 1, 1},           {"NatureShort", 2, 5},
@@ -103,7 +106,7 @@ Value buildingRows(const Type& type) {
   return rows;
 }
 
-// The default technology has no effect and a single level.
+// Returns the rows of a technology. The default technology has a single level without an effect.
 Value technologyRows(const Technology& technology) {
   Value rows = Value::list();
   const int top = technology.league > 0 ? topLevel : 1;

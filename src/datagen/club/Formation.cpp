@@ -59,8 +59,9 @@ constexpr const char* names[emulator::formationCount] = {
     "WM 3-2-2-3",
 };
 
-// Coordinates of the lines, and of the five positions in a line, on the drawn pitch. If nobody plays in the
-// centre of a line, the others stand closer together. The goalkeeper has a coordinate of his own.
+// Positions on the drawn pitch: the coordinate of each line, and of the five positions within a line. If
+// nobody plays in the centre of a line, the others stand closer together. The goalkeeper has his own
+// coordinate.
 constexpr double along[] = {0.416, 0.246, 0.076, -0.094, -0.264, -0.44};
 constexpr double across[] = {0.285, 0.095, -0.095, -0.285, -0.475};
 constexpr double closedUp[] = {0.285, 0.043, -0.095, -0.233, -0.475};
@@ -83,7 +84,7 @@ Value placeOf(const emulator::Formation& formation, int position) {
   return Value::list({decimal(along[line]), decimal((hasMiddle ? across : closedUp)[index])});
 }
 
-// The screen has three tabs by the number of defenders and three by the number of forwards.
+// Returns the tab for a number of defenders or forwards. The screen has three tabs for each.
 int tab(int count) { return std::clamp(count, 1, 3); }
 
 }  // namespace

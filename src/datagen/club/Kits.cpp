@@ -7,7 +7,7 @@
 namespace club::datagen {
 namespace {
 
-using Colours = std::array<std::string, 3>;  // "#rrggbb" of the main, second and third colour of a shirt
+using Colours = std::array<std::string, 3>;  // main, second and third colour of a shirt, as "#rrggbb"
 
 constexpr std::string_view black = "0.141,0.141,0.141,1.000", red = "0.690,0.047,0.047,1.000",
                            white = "0.803,0.803,0.803,1.000";
@@ -22,7 +22,7 @@ Shade shadeOf(std::string_view rrggbb) {
   return {saturation <= 0.3 && most >= 0.6, most < 0.3};
 }
 
-// Returns a colour that is readable on both large colours of the shirt.
+// Returns a colour for the number on the back, which must be readable on both main colours of the shirt.
 std::string_view backNumber(const Colours& colours) {
   const Shade a = shadeOf(colours[0]), b = shadeOf(colours[1]);
   if ((a.light && b.dark) || (a.dark && b.light)) return red;
@@ -92,7 +92,7 @@ Value makeHomeShirtTable(World& world, Rng& rng) {
   return table;
 }
 
-// Each new club has the shirts "Home2" and "Away2", and the plainer shirts of the last season.
+// Each new club has the shirts "Home2" and "Away2", and simpler shirts from the last season.
 Value makeInitShirtTable(World& world, Rng&) {
   Value table = Value::record();
   for (const Value& club : world.list("StarterClubs").items()) {

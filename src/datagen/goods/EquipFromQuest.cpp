@@ -1,10 +1,11 @@
-// The stages that drop each piece of equipment. This reverses the stages' lists of drops.
+// Lists the stages that drop each piece of equipment. The stages' own rows contain the same data in the other
+// direction.
 #include "datagen/goods/Tables.h"
 
 namespace club::datagen {
 
 Value makeEquipFromQuestTable(World& world, Rng&) {
-  Value stages = Value::record();  // by equipment, in the order of the story
+  Value stages = Value::record();  // stages by equipment, in the order of the story
   for (const auto& [stage, row] : world.table("QuestTeam").entries()) {
     for (const Value& drop : row["itemDrop"]["Rand1"]["eqs"].items()) {
       stages.ensureListAt(drop[0]).push(

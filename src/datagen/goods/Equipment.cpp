@@ -9,10 +9,10 @@ namespace club::datagen {
 namespace {
 
 struct Quality {
-  const char *gear, *food, *badge;  // first word of the name
-  int cardLvl;                      // level that a card needs to wear the equipment
-  int pieces;                       // number of pieces that form one item
-  int priceUp;                      // added to the price of the card that wears the equipment
+  const char *gear, *food, *badge;  // the first word of the equipment's name
+  int cardLvl;                      // minimum level of a card that wears the equipment
+  int pieces;                       // number of pieces from which players can make the equipment
+  int priceUp;                      // increase of the sale price of a card that wears the equipment
 };
 
 constexpr Quality qualities[] = {
@@ -28,7 +28,7 @@ const char* firstWord(const Quality& quality, int type) {
   return quality.gear;
 }
 
-// Gives each row its rank in the alphabet, because the bag can sort by name.
+// Gives each row its alphabetical rank, because the bag can sort by name.
 void rankByName(const Value& table) {
   std::vector<std::string> names;
   for (const auto& [id, row] : table.entries()) names.push_back(row["name"].text());

@@ -13,7 +13,7 @@ struct Level {
   int power;
   Strength strength;
   int equipmentNumber;
-  int equipment;          // quality
+  int equipment;          // quality of the equipment that the teams drop
   const char* item = "";  // the highest difficulties also drop a chest
 };
 constexpr Level levels[] = {
@@ -30,7 +30,7 @@ constexpr int energy = 10;
 }  // namespace
 
 std::string challengeCountry(const Value& guildChallenge) {
-  return guildChallenge["name"].text().substr(0, 3);  // "ENG All-Star"
+  return guildChallenge["name"].text().substr(0, 3);  // the country's code in a name such as "ENG All-Star"
 }
 
 Value makeGuildChallengeTeamTable(World& world, Rng&) {

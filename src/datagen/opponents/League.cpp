@@ -1,6 +1,6 @@
-// The clubs of the ten league levels. Sixteen weak clubs share the squads of the first two levels. The clubs
-// of the world play in the higher levels. Within a level each club is a little stronger than the club before.
-// The clubs have as many skills as their opponents, so a match between clubs of equal power is even.
+// The clubs of the ten league levels. In the first two levels, sixteen weak clubs share the squads. The clubs
+// of the world play in the higher levels. Within a level, each club is slightly stronger than the previous
+// one. The clubs have as many skills as their opponents, so a match between clubs of equal power is even.
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"
@@ -11,7 +11,8 @@ namespace {
 
 constexpr size_t newcomersPerLevel = 8, newcomerSquads = 4;
 constexpr const char* newcomerSquad = "Chushi";
-constexpr double spread = 0.2;  // highest difference from the level's power, as a fraction
+// Largest difference between a club's power and the level's power, as a fraction
+constexpr double spread = 0.2;
 
 struct Team {
   std::string setting, id;
@@ -38,7 +39,8 @@ std::vector<Team> clubsOf(const Value& level) {
   std::vector<Team> teams;
   const double last = static_cast<double>(level["clubs"].size()) - 1;
   for (const Value& club : level["clubs"].items()) {
-    const double place = static_cast<double>(teams.size()) / last;  // 0 to 1
+    // The club's position in the level, from 0 to 1
+    const double place = static_cast<double>(teams.size()) / last;
     const double power = level["power"].num() * (1 + spread * (2 * place - 1));
     teams.push_back({club.text(), leagueTeamId(club.text()),
                      difficultyFor(power, level["skillNumber"].toint(), level["skillLv"].toint()),

@@ -1,10 +1,11 @@
-// The letters that ask for each card. This reverses the conditions of `Letter`.
+// Lists the letters that ask for each card. The conditions in `Letter` contain the same data in the other
+// direction.
 #include "datagen/opponents/Tables.h"
 
 namespace club::datagen {
 
 Value makeLetterCardsTable(World& world, Rng&) {
-  Rows letters;  // by card
+  Rows letters;  // letters by card
   for (const auto& [id, letter] : world.table("Letter").entries())
     for (const Value& card : letter["finishCondition"]["card"].items())
       letters.try_emplace(card.text(), Value::list()).first->second.push(id);

@@ -11,21 +11,24 @@
 namespace club::datagen {
 namespace {
 
-constexpr int looksApart = 7;  // steps of 7 reach all 30 looks
+constexpr int looksApart = 7;  // with this step, the footballers use all 30 looks
 constexpr size_t skillsOfEach = 4;
 
-// Fraction of a footballer's attributes that is spread evenly, by quality. Upgrades raise all five attributes
-// by the same amount, and the footballers of computer teams are as even as fully upgraded cards.
+// By quality: the fraction of a footballer's attributes that is spread evenly. Upgrades raise all five
+// attributes by the same amount, so the cards of players become more even. The footballers of computer teams
+// are as even as fully upgraded cards.
 constexpr std::array even = {0.0, 0.0, 0.5, 0.65, 0.8, 0.9, 0.95};
-// A save compares two fifths of the goalkeeper's attributes with the best attribute of a striker. So the
-// goalkeeper needs higher attributes for a normal number of goals.
+// When a shot is saved, the simulator compares only two fifths of the goalkeeper's attributes with the
+// striker's best attribute. With this factor for the goalkeeper's attributes, matches have a normal number of
+// goals.
 constexpr double goalkeeperEdge = 1.5;
 
 const std::map<std::string, std::string> nations = {{"POR", "Portugal"}, {"NED", "Netherlands"},
                                                     {"FRA", "France"},   {"ITA", "Italy"},
                                                     {"ENG", "England"},  {"SPA", "Spain"}};
 
-// The goalkeeper gets more and the others get less, so the total of the eleven stays the same.
+// Returns the sum of a footballer's attributes. The goalkeeper gets more and the others get less, so the
+// total of the eleven stays the same.
 int sumOf(const Squad& squad, bool keeps) {
   const double outfield = squad.attributes * starters / (starters - 1 + goalkeeperEdge);
   return static_cast<int>(std::lround(outfield * (keeps ? goalkeeperEdge : 1)));
@@ -39,7 +42,7 @@ Shares sharesOf(const Value& style, int quality, Rng& rng) {
   return shares;
 }
 
-using Styles = std::map<std::string, std::vector<std::string>>;  // by position
+using Styles = std::map<std::string, std::vector<std::string>>;  // styles by position
 
 Styles stylesByPosition(World& world) {
   Styles styles;
@@ -49,7 +52,7 @@ Styles stylesByPosition(World& world) {
   return styles;
 }
 
-// Gives out surnames that no other footballer has.
+// Selects surnames that no other footballer has.
 class Names {
  public:
   explicit Names(World& world) : world_(world) {

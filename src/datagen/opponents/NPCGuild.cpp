@@ -15,7 +15,7 @@ constexpr int posts = 13;
 struct Guild {
   const char *key, *name;
   int number;
-  int activity;               // least activity in seven days; the most is twice as much
+  int activity;  // lowest activity of a member in seven days; the highest activity is twice as much
   double weakest, strongest;  // lowest and highest power of its teams
 };
 constexpr Guild guilds[] = {

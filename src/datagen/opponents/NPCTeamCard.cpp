@@ -11,7 +11,7 @@
 namespace club::datagen {
 namespace {
 
-using Ids = std::vector<std::string>;  // of cards, in the order of the formation's positions
+using Ids = std::vector<std::string>;  // ids of cards, in the order of the formation's positions
 
 Ids firstOf(const Squad& squad) {
   Ids ids;
@@ -26,7 +26,8 @@ Ids secondOf(const Squad& squad) {
   return ids;
 }
 
-// Selects the stars from different clubs, as far as enough clubs have a footballer for the position.
+// Selects the best footballers for an all-star team. They come from different clubs if enough clubs have a
+// footballer for the position.
 Ids starsOf(World& world, const std::vector<Squad>& clubs) {
   const auto positions = positionsOf(world, clubs.front().formation);
   Ids ids;

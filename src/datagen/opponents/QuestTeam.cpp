@@ -17,7 +17,8 @@ namespace {
 constexpr int chaptersPerCountry = 6, chaptersPerQuality = 3;
 
 struct Chapter {
-  int power;    // power of the last opponent: four fifths of the power that a player has at this chapter
+  // Power of the chapter's last opponent: four fifths of the power that a player usually has in this chapter
+  int power;
   int skillLv;  // skill level of all opponents
 };
 constexpr Chapter chapters[ChapterSum] = {
@@ -52,10 +53,10 @@ struct Round {
 };
 
 constexpr const char* kickoffTimes[] = {"20:00", "17:00", "15:00"};
-constexpr int summerEnds = 8, summerBegins = 26;  // matchdays
-constexpr double wet = 0.25;                      // share of matches in rain or snow
+constexpr int summerEnds = 8, summerBegins = 26;  // numbers of matchdays
+constexpr double wet = 0.25;                      // share of matches that are played in rain or snow
 
-// Experience items of a win, by the quality of the equipment that the stage can drop
+// The experience items for a win. They depend on the quality of the equipment that the stage can drop
 struct Items {
   const char *single, *several;
 };
@@ -67,11 +68,11 @@ constexpr int energy = 10, energyOfLoss = 2;
 constexpr int standardConditions = 2, ownCondition = 1;
 
 struct Stage {
-  int chapter, place, stages;  // the stage's number in its chapter, and the chapter's number of stages
+  int chapter, place, stages;  // `place` is the stage's number in a chapter with `stages` stages
   std::string opponent;
   Round round;
-  std::string weather;  // empty unless the chapter sets the weather
-  int ground;           // the match record's number: 0 away, 1 home, 2 neutral
+  std::string weather;  // "" unless the chapter determines the weather
+  int ground;           // the number in the match's record: 0 for away, 1 for home, 2 for neutral
   Value special;        // an extra condition for clearing the stage, if any
   std::string chapterId() const { return "Q" + std::to_string(chapter); }
   std::string id() const { return chapterId() + twoDigits(place); }
@@ -101,7 +102,7 @@ std::vector<Stage> stagesOf(const Value& story) {
   return all;
 }
 
-// The power grows by the same factor from stage to stage.
+// Returns the power of a stage's opponent. From stage to stage, the power grows by the same factor.
 double powerOfStage(const Stage& stage) {
   const bool first = stage.chapter == 1;
   if (first && stage.place <= easyStages) return firstPower;
@@ -127,7 +128,7 @@ std::string weatherOf(const Stage& stage, const std::string& kickoff, Rng& rng) 
   return std::string(summer ? "Summer" : "Winter") + (kickoff == kickoffTimes[0] ? "Night" : "Sunny");
 }
 
-// Selects all kinds of equipment in turn, so the stages of each quality drop every kind.
+// Selects each kind of equipment in turn, so that the stages of each quality drop all kinds.
 class Equipment {
  public:
   Equipment(const World& world, Rng& rng) {

@@ -8,7 +8,7 @@ namespace {
 
 struct Level {
   int power;        // required power of the line-up
-  int attenuation;  // per cent that unsuitable footballers lose
+  int attenuation;  // percentage of the attributes that unsuitable footballers lose
   int energy;
   int diamonds;  // reward of the first win, in addition to a card
   int money;     // reward of every win, in addition to experience items and Star Charms

@@ -12,10 +12,10 @@
 namespace club::datagen {
 
 inline constexpr int squadSize = 16;
-// Positions of the footballers 12 to 16
+// Position numbers of the footballers 12 to 16
 inline constexpr std::array positionsWithSubstitutes = {11, 9, 5, 3, 1};
-inline constexpr const char* secondTeamSuffix = "B";    // follows the squad's key
-inline constexpr const char* allStarsSuffix = "Stars";  // follows the country
+inline constexpr const char* secondTeamSuffix = "B";    // comes after the squad's key
+inline constexpr const char* allStarsSuffix = "Stars";  // comes after the country
 
 struct Squad {
   // The ids of the footballers are this key and two digits, in the order of the formation's positions.
@@ -23,8 +23,8 @@ struct Squad {
   std::string country;
   int formation;
   int attributes;  // sum of each footballer's five attributes
-  int quality;     // quality of the card's picture
-  // Prefix of the footballers' ids in the tutorial match, where the numbers have no leading zero
+  int quality;     // quality of the cards' pictures
+  // Prefix of the footballers' ids in the tutorial match. Numbers have no leading zero there
   std::string tutorial;
   std::string cardId(int number) const { return key + twoDigits(number); }
 };
@@ -32,7 +32,7 @@ struct Squad {
 std::vector<Squad> clubSquads(World& world);
 std::vector<Squad> squads(World& world);  // all squads
 
-// Returns the position numbers of a formation. The goalkeeper's position is the last.
+// Returns the position numbers of a formation. The last one is the goalkeeper's.
 std::vector<std::string> positionsOf(World& world, int formation);
 
 }  // namespace club::datagen

@@ -16,13 +16,13 @@ namespace club::datagen {
 namespace {
 
 struct Quality {
-  int attributes;                       // sum of the five attributes at level 1, plus or minus a tenth
-  int cheapest, dearest;                // lowest and highest value on the transfer market
-  int potential;                        // highest gain by training
-  int pieces, universalPieces;          // number of pieces that form the card
+  int attributes;  // average sum of the five attributes at level 1; a card differs from this by up to a tenth
+  int cheapest, dearest;                // lowest and highest price on the transfer market
+  int potential;                        // largest gain by training
+  int pieces, universalPieces;          // number of pieces from which players can make the card
   int mysteryPrice;                     // in diamonds
-  double scouted;                       // share of the cards that scouts can find
-  int firstScoutLevel, lastScoutLevel;  // levels of the scout building
+  double scouted;                       // share of the cards of this quality that scouts can find
+  int firstScoutLevel, lastScoutLevel;  // range of the scout building's levels
 };
 constexpr Quality qualities[] = {
     {},
@@ -63,8 +63,8 @@ Value listOf(const std::vector<std::string>& texts) {
   return list;
 }
 
-// Returns the slots for the footballer's four strongest attributes. Ids 1 to 5 are for outfield players, 6 to
-// 10 for goalkeepers.
+// Returns the slots for the footballer's four strongest attributes. Outfield players have the ids 1 to 5, and
+// goalkeepers 6 to 10.
 Value gridOf(const Shares& shares, bool keeps) {
   constexpr const char* outfield[] = {"1", "2", "3", "5", "4"};
   std::array<int, attributeCount> order = {0, 1, 2, 3, 4};
@@ -83,7 +83,7 @@ Value skillList(const Player& player, int quality, bool hasFriends) {
   return skills;
 }
 
-// Forwards and creative players grow in attack, all others in defence.
+// Returns how a card grows. Forwards and creative players grow in attack, and all others in defence.
 const char* growthOf(const Player& player) {
   const auto& [pass, dribble, shoot, intercept, steal] = player.shares;
   return !player.person.keeps() && dribble + shoot > intercept + steal ? "A" : "D";
@@ -94,8 +94,8 @@ Value cardRow(Player& player, int quality, bool hasFriends, const EquipmentPlans
   const Quality& level = qualities[quality];
   const std::string id = person.cardId(quality);
   const auto nationName = nationNames.find(person.nation);
-  // A plus card shows a single season in which the footballer was at his best. Draws never contain plus
-  // cards. Draws also leave out footballers whose only card is golden.
+  // A plus card shows the footballer in his best season. Draws contain neither plus cards nor footballers
+  // whose only card is golden.
   const Value season = player.life["plus"];
   const bool plus = season["quality"].num() == quality;
   const bool special = plus || (quality == 7 && person.qualities.size() == 1);

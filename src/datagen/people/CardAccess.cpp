@@ -1,4 +1,5 @@
-// The sources of each card besides draws and scouts: the rewards that contain the card, or else events.
+// Lists the sources of each card besides draws and scouts: the rewards that contain the card. If there are
+// none, the source is events.
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {
@@ -26,7 +27,7 @@ void add(Rows& ways, const std::string& card, const char* text) {
 
 Value makeCardAccessTable(World& world, Rng&) {
   const Value cards = world.table("Card");
-  Rows ways;  // by card id
+  Rows ways;  // sources by card id
   for (const auto& [name, text] : sources)
     for (const auto& [key, row] : world.table(name).entries())
       for (const char* list : {"card", "cardPiece"})

@@ -1,5 +1,6 @@
-// The head coaches of data/source/Coaches.json with their skills. Coach 1 has the skills 101 to 114, coach 2
-// the skills from 201 on. The last skill of a coach is a talent with the same number in the match simulator.
+// The head coaches from data/source/Coaches.json, with their skills. The skills of coach 1 start at 101, and
+// the skills of coach 2 start at 201. The last skill of a coach is a talent with the same number in the match
+// simulator.
 #include <array>
 
 #include "datagen/people/Tables.h"

@@ -7,8 +7,9 @@
 namespace club::datagen {
 namespace {
 
-constexpr std::array bonuses = {0, 0, 35, 40, 45, 50};  // by the number of friends besides the footballer
-constexpr int lowestGroupQuality = 4;                   // the bonus would be too strong for weaker cards
+// Indexed by the number of friends besides the footballer
+constexpr std::array bonuses = {0, 0, 35, 40, 45, 50};
+constexpr int lowestGroupQuality = 4;  // for cards below this quality, the bonus would be too strong
 
 // Returns the cards of a footballer that can be in a group, best first.
 std::vector<std::string> cardsOf(const Person& person) {
@@ -32,8 +33,8 @@ std::vector<FriendGroup> friendGroups(World& world) {
 
 std::string chemistrySkillId(const std::string& cardId) { return "C" + cardId; }
 
-// The best cards of the friends form a group, then the second-best cards, and so on while at least three
-// friends have a card left.
+// Creates groups of cards. The best cards of all friends form a group, then their second-best cards, and so
+// on while at least three friends have a card left.
 Value makePlayerChemicalTable(World& world, Rng&) {
   constexpr size_t fewest = 3;
   Rows rows;

@@ -26,12 +26,12 @@ constexpr std::array<Body, 10> bodies = {{{"Compass", "pass"},
 
 struct Quality {
   const char* metal;
-  int attribute;              // points
-  int leastExtra, mostExtra;  // of the extra attribute, in thousandths
+  int attribute;              // points that the medal adds to its attribute
+  int leastExtra, mostExtra;  // range of the extra attribute, in thousandths
   int skillLevels;
   int blessings;
   int upgrade;   // price in stardust
-  int stardust;  // gained by splitting the medal
+  int stardust;  // amount of stardust that players get for splitting the medal
 };
 constexpr std::array<Quality, 5> qualities = {{{"Tin", 10, 0, 0, 0, 0, 100, 20},
                                                {"Bronze", 20, 1, 10, 0, 0, 300, 60},

@@ -12,7 +12,7 @@ struct Kind {
   int quality;  // quality of a sticker that fits every card
 };
 constexpr std::array<Kind, 4> kinds = {
-    {{}, {20, 5, 4}, {40, 10, 5}, {60, 15, 6}}};  // by type: week, month, honour
+    {{}, {20, 5, 4}, {40, 10, 5}, {60, 15, 6}}};  // the rows are types of stickers: week, month, honour
 
 }  // namespace
 

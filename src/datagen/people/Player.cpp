@@ -20,8 +20,9 @@ std::vector<std::string> textsOf(const Value& list) {
   return texts;
 }
 
-// `first` is the number of a style's skills when the cards were first generated. Newer skills are mixed in
-// with separate random numbers, so a new skill changes nothing else about a footballer.
+// Selects a footballer's skills. `first` is the number of skills that a style had when the cards were first
+// generated. Newer skills have separate random numbers, so adding a skill changes nothing else about a
+// footballer.
 std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
   std::vector<std::string> skills = textsOf(style["signature"]), more = textsOf(style["more"]);
   const int first = style["first"].toint();

@@ -14,8 +14,8 @@ struct Player {
   Value life;
   Rng rng;  // each footballer has separate random numbers, so a change to one leaves all others unchanged
   Shares shares{};
-  double strength = 0;                 // -1 to 1: the footballer's rank among the cards of a quality
-  std::vector<std::string> skills{};   // the best skills first; more than any card has
+  double strength = 0;                 // the footballer's rank among the cards of a quality, from -1 to 1
+  std::vector<std::string> skills{};   // the best skills come first; the list is longer than any card needs
   std::vector<std::string> numbers{};  // favourite shirt numbers
   Value birthday{};
   std::string foot{};

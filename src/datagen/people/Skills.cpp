@@ -16,15 +16,15 @@ namespace {
 const Value valueSteps = {{"factor", 50000}};  // increase of a card's value for each level
 // Increase of a card's power for each level, in ten-thousandths
 const Value powerSteps = {{"factor", 125}, {"offset", 10}};
-// The power of a blessing stops growing at this level
+// The power of a blessing grows up to this level
 constexpr int topMedalPower = 5000, topMedalLevel = 15;
 constexpr int attributeOffset = 10;
 constexpr const char* chemistryIcon = "Z08";
 
 double tidy(double number) { return std::round(number * 1e12) / 1e12; }
 
-// The match simulator has values for level 1 and level 100, with a straight line between them. Players read
-// the same values in per cent.
+// Returns a skill's values in per cent, as players read them. The match simulator has values for the levels 1
+// and 100, and the values in between follow a straight line.
 Value percentSeries(const Value& effect) {
   if (effect.has("values")) return {{"values", effect["values"]}, {"text", true}};
   const double first = effect["first"].num(), step = (effect["last"].num() - first) / (seriesLength - 1);
@@ -76,7 +76,7 @@ Value familyRow(const Value& skill) {
   return row;
 }
 
-// The partner of a card is the next friend in the group with a card of the same quality, or else of the
+// Returns the partner of a card: the next friend in the group with a card of the same quality, or of the
 // nearest quality.
 std::string partnerOf(const FriendGroup& group, size_t owner, int quality) {
   std::string best;
@@ -92,9 +92,9 @@ std::string partnerOf(const FriendGroup& group, size_t owner, int quality) {
   return best;
 }
 
-// The names of friendships, in lists by the positions of the two footballers, such as "FW-MF". The names of a
-// list are used in turn, so a name repeats as late as possible. Two friends have the same name on all their
-// cards.
+// Selects names for friendships. The lists of names depend on the positions of the two footballers, such as
+// "FW-MF". The names of a list are used in turn, so that a name repeats as late as possible. Two friends have
+// the same name on all their cards.
 class PartnerNames {
  public:
   explicit PartnerNames(Value lists) : lists_(std::move(lists)) {}

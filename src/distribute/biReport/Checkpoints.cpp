@@ -11,14 +11,15 @@
 namespace club {
 namespace {
 
-constexpr double firstPause = 3;  // seconds until a failed report is sent again; the pause doubles each time
-constexpr int mostFailures = 8;   // in a row; then all waiting reports are dropped
+// Seconds before a failed report is sent again; each further failure doubles the pause
+constexpr double firstPause = 3;
+constexpr int mostFailures = 8;  // after this number of failures in a row, all waiting reports are dropped
 constexpr double firstToldTo = 2, lastTold = 13;  // first and last step that the publisher also receives
 
 // Survives a restart, because some steps cause a restart before their report is sent.
 struct Unsent {
   std::vector<Value> checkpoints;  // the oldest is first
-  int failures = 0;                // in a row
+  int failures = 0;                // number of failures in a row
 };
 Unsent& unsent() { return host().lasting.of<Unsent>(); }
 

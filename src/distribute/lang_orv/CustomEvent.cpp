@@ -20,7 +20,7 @@ constexpr struct {
     {"ConsumeBlackDiamond", "bkd", false},
 };
 
-// Category of a gain without a category, by the gain's source
+// If a gain has no category, this table provides one by the gain's source
 constexpr struct {
   std::string_view source;
   const char* phylum;

@@ -1,4 +1,5 @@
-// This edition shows the notices after every login. Players whose publisher login has ended can't enter.
+// This edition shows the notices after every login. Players can't enter if their login with the publisher has
+// expired.
 #include "features/login/LoginCtrl.h"
 
 #include "features/login/LoginSession.h"

@@ -1,4 +1,5 @@
-// The sharing platforms of this edition. The publisher's software asks for the text of a post itself.
+// The platforms on which players of this edition can share pictures. The publisher's software asks the player
+// for the text of a post.
 #include "features/sharing/ShareDialog.h"
 
 #include "host/Labels.h"

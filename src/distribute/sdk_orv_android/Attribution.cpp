@@ -10,7 +10,7 @@
 namespace club {
 namespace {
 
-// A message of the game, and the trackers' tokens for this message
+// An event in the game, and the tokens that identify this event for the publisher's trackers
 struct Milestone {
   const char* message;
   const char* tokens[2] = {};
@@ -25,15 +25,15 @@ constexpr Milestone milestones[] = {
     {"Complete_Tutorial", {"ADJUST_COMPLETE_BEGINNER_GUIDE_Android", "FB_Tutorials_Completed_A"}},
     {"Enter_Into_Store", {"ADJUST_ENTER_SHOP_Android"}},
 };
-constexpr const char* levelTokens[] = {"LevelUp_Android", "FBLevelUp_A"};  // followed by the level
+constexpr const char* levelTokens[] = {"LevelUp_Android", "FBLevelUp_A"};  // the token ends with the level
 constexpr int toldLevels[] = {5, 10, 15, 20, 25, 30, 40, 50, 60, 70, 80, 90, 100};
 
 constexpr std::string_view testServers[] = {"0", "1", "2", "3", "4"};
 constexpr std::string_view noNames[] = {"", "nil", "none"};
 constexpr double firstDiamonds = 200;  // diamonds of a new club
 
-// The arguments: operation, the player's id, name and level, the server's id and name twice, VIP level,
-// diamonds
+// Arguments of the event: operation, the player's id, name and level, the server's id and name twice, VIP
+// level, diamonds
 Value pushProfile(const Args& profile) {
   const std::vector<Value>& line = profile;
   echo(line);
@@ -61,7 +61,7 @@ void tell(const Value& token) {
     push(token, player["_id"], player["name"], player["lvl"].text(), player["vip"]["lvl"], player["d"]);
 }
 
-// A new club has an id, but no profile yet.
+// Reports a milestone. A new club has an id, but no profile yet.
 void reach(const Milestone& milestone, const Value& newRole) {
   for (const char* token : milestone.tokens)
     if (token && newRole.isAbsent())
@@ -76,7 +76,7 @@ void tellLevels(int before, int now) {
       for (const std::string token : levelTokens) tell(token + '_' + std::to_string(level));
 }
 
-// The first level after a login isn't a new level.
+// Reports each new level. The first level after a login isn't new.
 Task<> watchLevel() {
   int before = 0;
   while (true) {

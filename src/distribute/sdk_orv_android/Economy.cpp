@@ -22,7 +22,7 @@ std::string publishersTime(const char* pattern) {
   return {text, std::strftime(text, sizeof text, pattern, &fields)};
 }
 
-// Leaves absent fields out of the entry.
+// Creates an entry without the absent fields.
 Value enter(const Args& given) {
   const Value entry = {
       {"family", ""},

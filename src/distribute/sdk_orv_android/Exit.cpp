@@ -12,8 +12,8 @@ namespace club {
 namespace {
 
 struct Exit {
-  bool isOffered = true;  // whether the publisher's software gets the next press
-  Box question;           // the game's own exit question
+  bool isOffered = true;  // true if the publisher's software gets the next press
+  Box question;           // the game's own question whether to quit
 
   void ask() {
     if (alive(question)) return;

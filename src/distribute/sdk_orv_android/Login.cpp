@@ -38,7 +38,7 @@ Task<> logIn(SignedIn told) {
   reach(checkpoint::SignedIn);
   login::LoginSession& session = login::loginSession();
   session.isSignedIn = true;
-  natevt().trig(native::SDK_GetProducts);  // loads while the login continues
+  natevt().trig(native::SDK_GetProducts);  // the products load while the login continues
   co_await session.deviceRegistration;
 
   stored::Uid.set(told.user);
@@ -61,8 +61,8 @@ void loginFailed() {
   reach(checkpoint::SignInFailed);
 }
 
-// A restart also causes a logout event. This event must find nobody signed in, or another restart would
-// follow.
+// Ends the publisher's login. A restart causes another logout event, which must find nobody logged in.
+// Otherwise, another restart would follow.
 void loggedOut() {
   const bool clears = stored::RedownloadsAfterLogout.get().isTrue();
   if (!clears && !std::exchange(login::loginSession().isSignedIn, false)) return;

@@ -9,7 +9,7 @@ namespace club {
 namespace {
 
 struct Products {
-  Value byId;  // absent until the store has replied
+  Value byId;  // products by id; absent until the store has replied
 };
 
 REGISTER(SdkPart, {[] {

@@ -14,8 +14,8 @@
 namespace club {
 namespace {
 
-constexpr int framesBetween = 30;  // between two requests
-constexpr double patience = 10;    // seconds of requests until the player is asked whether to keep waiting
+constexpr int framesBetween = 30;  // number of frames between two requests
+constexpr double patience = 10;  // after this number of seconds, the player is asked whether to keep waiting
 
 struct Selling {
   std::shared_ptr<DialogFrame> overlay;  // covers the screen during a purchase
@@ -50,7 +50,8 @@ constexpr Kind kinds[] = {
     {"Do_Pay_Special", [](const MoneyOffer& offer) { return req::buyGiftBox(offer.id); }, "", "FB_Purchase"},
 };
 
-// Returns the server's reply about an arrived order, or nothing if the player stops waiting.
+// Waits until an order has arrived, and returns the server's reply. Returns nothing if the player stops
+// waiting.
 Task<Value> arrival(Value order) {
   do {
     const double since = gameClock().unscaled;
@@ -65,7 +66,7 @@ Task<Value> arrival(Value order) {
   co_return Value();
 }
 
-// Returns nothing if the order wasn't paid or hasn't arrived.
+// Sells an offer. Returns nothing if the order wasn't paid or hasn't arrived.
 Task<Value> sell(const Kind* kind, std::shared_ptr<MoneyOffer> offer) {
   if (*kind->beginsToken) track(kind->beginsToken);
   block(true);

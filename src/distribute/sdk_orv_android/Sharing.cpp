@@ -14,7 +14,7 @@ namespace club {
 namespace {
 
 constexpr const char* shareTask = "3001";
-constexpr int notDone = -1;  // the `state` of a cancelled or failed post
+constexpr int notDone = -1;  // value of `state` for a cancelled or failed post
 
 Task<> rewardSharing() {
   const Reply finished = co_await req::rewardFinish(shareTask);

@@ -70,11 +70,11 @@ struct Clip {
   std::uint8_t saveIK = 0;     // limb that parries the ball, 1 to 5; GoalkeeperSaves.cpp lists them
   Foot foot = Foot::Any;       // kicking foot of a set piece
 
-  std::span<const ClipFrame> frames;  // [0] is the start pose, then `totalFrame` frames
+  std::span<const ClipFrame> frames;  // the start pose, followed by `totalFrame` frames
 
   bool hasBallTouch() const { return firstTouch >= 0; }
 
-  // Holds the last pose if a copy of the clip lasts longer than its frames.
+  // Returns the last pose for frames after the clip's end, because a copy of the clip may last longer.
   const ClipPose& poseAt(int frame) const {
     return frames[std::min<std::size_t>(frame, frames.size() - 1)].pose;
   }

@@ -8,10 +8,12 @@
 #include "emulator/animations/ClipTable.h"
 #include "emulator/libs/Vec2.h"
 
-// How to change the play, strongest effect first: - `TurnAdjust`: fast clips bring attackers to the goal more
-// often, and short clips give defenders more chances. - `Steal`, `SlidingTackle` and `Foul`: a defender tries
-// to win the ball if one of these clips brings his foot to the ball, so clips for more distances lead to more
-// duels. - Angle windows of the first-time lists: wider windows mean quicker attacks and longer shots.
+// These lists influence the play, with the strongest effect first:
+// - `TurnAdjust`: fast clips bring attackers to the goal more often, and short clips give defenders more
+//   chances.
+// - `Steal`, `SlidingTackle` and `Foul`: a defender tries to win the ball if one of these clips brings his
+//   foot to the ball. So clips for more distances lead to more duels.
+// - First-time passes and shots: wider angle windows mean quicker attacks and longer shots.
 // Corners result only from parried shots. The lengths of the catch clips and the other dribble lists hardly
 // matter. `batch-statistics 2000 1` shows the effect of a change.
 
@@ -106,7 +108,7 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(ManualOperatePassLong,
           "C_C040 C_C042 C_C042_1 C_C044 C_C044_1 C_C041 C_C041_1 C_H004 C_H004_1 C_H005 C_H005_1 C_H007 C_H007_1 "
           "C_H008 C_H008_1 C_C078"),
-    // First-time passes. Gaps between the windows make these passes rare.
+    // First-time passes. Gaps between the angle windows make these passes rare.
     CLIPS(CatchPassGround, "C_C046 C_H001 C_H002 C_H003 C_H003_1 C_H004 C_H004_1 C_H005 C_H005_1"),
     CLIPS(CatchPassHigh, "C_C008 C_C009"),
     CLIPS(InterceptPassHigh, "C_C008 C_C009 C_C026 D_Q009 D_Q009_1 D_Q029 D_Q030 D_Q031 D_Q032 D_Q033 D_Q034"),

@@ -25,15 +25,16 @@ ClipPose lastTouchPose(const Clip& clip);
 
 bool isInAngleRange(double start, double end, double angle);
 
-// Returns the first suitable turn, or null if no turn is needed. `toward` is the angle from the body to the
-// direction to face. `move` is the angle from the direction to face to the direction of travel. Both are in
-// quarter turns.
+// Returns the first suitable turn, or null if no turn is needed. `toward` is the angle from the body's
+// direction to the viewing direction. `move` is the angle from the viewing direction to the direction of
+// travel. Both are in quarter turns.
 const TurnRow* findTurnRow(double toward, double move);
 
 // Returns the time in steps of 0.1 s that the athlete needs to turn to the ball, or 0 if no turn is needed.
 int framesToFaceBall(double toward);
 
-// The type and the minimum speed of a clip in the movement tables. Rows for turns come first.
+// The type and the minimum speed of a clip in the movement tables. If a clip is in several tables, the table
+// of turns is used.
 struct ClipMove {
   MoveType moveType;
   double speedMin;

@@ -83,7 +83,7 @@ class Row : public ClipRow {
   constexpr Row& leave(double ahead, double right = 0) { return exitVelocity = Vec2{right, ahead}, *this; }
   constexpr Row& spin(int turns) { return spins = turns, *this; }
 
-  // Blends the next clip in over one frame instead of two.
+  // Limits the blend into the next clip to one frame instead of two.
   constexpr Row& withShortOverlap() { return overlap = 1, *this; }
   // Uses recorded frames instead of computing them.
   constexpr Row& recorded(std::span<const RecordedFrame> frames) { return recording = frames, *this; }

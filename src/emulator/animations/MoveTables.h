@@ -46,15 +46,15 @@ struct TurnRow {
   MoveType moveType;
   double angle;  // the turn that the clip performs
   double speedMin, speedMax;
-  TurnRange toward;  // from the body to the direction to face
-  TurnRange move;    // from the direction to face to the direction of travel
+  TurnRange toward;  // angle from the body's direction to the viewing direction
+  TurnRange move;    // angle from the viewing direction to the direction of travel
 };
 
 struct MoveRow {
   ClipId clip;
   MoveType moveType;
   double speedMin, speedMax;
-  TurnRange move;  // from the direction to face to the direction of travel
+  TurnRange move;  // angle from the viewing direction to the direction of travel
 };
 
 struct BreakThroughRow {

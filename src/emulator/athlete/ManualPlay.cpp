@@ -31,7 +31,7 @@ void offerDribble(Athlete& athlete, const Clip& clip, SkillId skill,
                   .skill = skill});
 }
 
-// Offers the clip that the skill will play.
+// Offers the skill together with the clip that the dribble will play.
 void offerDribbleSkill(Athlete& athlete, SkillId skill) {
   Manual& manual = athlete.manual;
   if (skill == SkillId::BreakThrough) {

@@ -171,7 +171,7 @@ const Formation& formation(int id) {
 bool hasSameRoles(const Formation& formation, std::span<const Role> roles) {
   std::uint32_t missing = 0;
   for (const AthletePlan& plan : formation.athletes) missing |= 1u << number(plan.role);
-  for (const Role role : roles) missing ^= 1u << number(role);  // a duplicate role leaves a bit set
+  for (const Role role : roles) missing ^= 1u << number(role);  // a role that appears twice leaves a bit set
   return missing == 0 && roles.size() == formation.athletes.size();
 }
 

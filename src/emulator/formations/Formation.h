@@ -64,9 +64,9 @@ struct Formation {
 
 inline constexpr int formationCount = 46;
 
-const Formation& formation(int id);  // 1 to 46; throws std::out_of_range
+const Formation& formation(int id);  // `id` is 1 to 46; throws std::out_of_range for other ids
 
-// Returns whether the roles are the formation's eleven, in any order.
+// Returns whether these are the formation's eleven roles, in any order.
 bool hasSameRoles(const Formation& formation, std::span<const Role> roles);
 
 }  // namespace emulator

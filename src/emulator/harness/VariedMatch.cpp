@@ -12,7 +12,7 @@
 namespace emulator {
 namespace {
 
-// Probability of each event per opportunity
+// Probability of each operation whenever the bot can make this operation
 constexpr double changesOfTactics = 0.002, changesOfLineUp = 0.2, answers = 0.8;
 constexpr double weakest = 5, strongest = 30'000, widestGap = 3;
 constexpr const char* weathers[] = {"SunShine", "Rain", "Snow", "Wind", "Fog", "Sand", "Heat"};

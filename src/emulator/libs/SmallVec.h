@@ -31,7 +31,7 @@ class SmallVec {
   constexpr void pop_back() { --size_; }
   constexpr void clear() { size_ = 0; }
 
-  // Removes an item and keeps the order of the others.
+  // Removes an item and keeps the order of the other items.
   constexpr void erase(std::size_t index) {
     for (std::size_t i = index + 1; i < size_; ++i) items_[i - 1] = items_[i];
     --size_;

@@ -47,8 +47,8 @@ inline constexpr std::array<Vec2, 8> standardDirections{
 
 constexpr double dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
 constexpr double cross(Vec2 a, Vec2 b) { return a.x * b.y - a.y * b.x; }
-// The products of the vectors from o to a and from o to b. cross3 is positive if b lies left of the line from
-// o through a.
+// The dot and cross products of the vectors from o to a and from o to b. cross3 is positive if b lies left of
+// the line from o through a.
 constexpr double dot3(Vec2 o, Vec2 a, Vec2 b) {
   return (a.x - o.x) * (b.x - o.x) + (a.y - o.y) * (b.y - o.y);
 }

@@ -167,7 +167,8 @@ SmallVec<T, N> takeBest(const SmallVec<T, N>& list, int count, Score score, Bett
   return result;
 }
 
-// Returns the items with the `count` highest scores, best first, or with the lowest scores, lowest first.
+// `maxn` returns the `count` items with the highest scores, highest first. `minn` returns the items with the
+// lowest scores, lowest first.
 template <class T, std::size_t N, class Score>
 SmallVec<T, N> maxn(const SmallVec<T, N>& list, int count, Score score) {
   return takeBest(list, count, score, [](double a, double b) { return a > b; });

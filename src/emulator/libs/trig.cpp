@@ -67,7 +67,7 @@ Folded fold(double angle) {
 double sinNearZero(double x) { return x + x * (x * x * sum(sinSeries, x * x)); }
 double cosNearZero(double x) { return 1 + x * x * sum(cosSeries, x * x); }
 
-// The sine of `quarters` quarter turns and a remainder
+// Returns the sine of an angle, given as quarter turns and a remainder.
 double sinOf(double quarters, double rest) {
   if (quarters == 0) return sinNearZero(rest);
   if (quarters == 1) return cosNearZero(rest);
@@ -75,8 +75,8 @@ double sinOf(double quarters, double rest) {
   return -cosNearZero(rest);
 }
 
-// The arc tangent of y / x for 0 <= y <= x. Adds a small remainder to the table's value for the nearest
-// eighth.
+// Returns the arc tangent of y / x for 0 <= y <= x. Adds a small remainder to the table's value for the
+// nearest eighth.
 double atanUpToOne(double y, double x) {
   static constexpr double ofEighths[] = {0.0,
                                          0.12435499454676144,
@@ -93,7 +93,7 @@ double atanUpToOne(double y, double x) {
   return ofEighths[eighths] + (rest + rest * (rest * rest * sum(atanSeries, rest * rest)));
 }
 
-// 2 to the power of n, for n from -1022 to 1023
+// Returns 2 to the power of n, for n from -1022 to 1023.
 double powerOfTwo(int n) { return std::bit_cast<double>(static_cast<std::uint64_t>(n + 1023) << 52); }
 
 }  // namespace

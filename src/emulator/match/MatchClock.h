@@ -8,7 +8,7 @@ namespace emulator {
 
 struct Match;
 
-// The kick-off takes this long. Then the host's clock starts at 0:00.
+// Duration of the kick-off, after which the host's clock starts at 0:00
 inline constexpr Time kickOffDisplayOffset = 3.7_s;
 
 Time getStageEndTime(const Match& match, Stage stage);  // including stoppage time

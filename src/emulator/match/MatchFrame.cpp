@@ -36,7 +36,7 @@ void clearOutputs(Match& match) {
   clearOutput(match.ball);
 }
 
-// Counts down until play restarts. The restart itself takes a frame of its own.
+// Counts down until play restarts. The restart itself happens in a separate frame.
 void waitForRestart(Match& match) {
   if (match.ballOutOfFieldCountDown > 0) {
     --match.ballOutOfFieldCountDown;
@@ -132,7 +132,7 @@ void nextKeyFrame(Match& match) {
 
   const bool hasStageEnded = !match.isInPenaltyShootOut && judgeMatchTimeStage(match);
   match.canBeEndedNow = false;
-  if (hasStageEnded) {  // the end of a stage takes a frame of its own
+  if (hasStageEnded) {  // a stage ends in a frame in which nothing else happens
     match.ballOutOfField = false;
     return moveTime(match);
   }

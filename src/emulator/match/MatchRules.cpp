@@ -44,7 +44,8 @@ void switchRole(Match& match) {
   clearTeamManualOperate(match.opponentTeam);
   std::swap(match.playerTeam.role, match.opponentTeam.role);
   std::swap(match.attackTeam, match.defenseTeam);
-  // The team that lost the ball goes first, because its skills must draw their random numbers first.
+  // The team that lost the ball changes its state first, because its skills must draw their random numbers
+  // first.
   changeState(*match.defenseTeam, TeamState::Defend);
   changeState(*match.attackTeam, TeamState::Attack);
 }

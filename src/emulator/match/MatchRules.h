@@ -31,7 +31,8 @@ void judgeAfterShootMissSkills(Match& match);
 // penalty area.
 Athlete* getIndirectFreeKickOffAthlete(Match& match);
 
-// Match time in minutes. Only `getActualDisplayTime` leaves out the stoppage time of earlier halves.
+// Return the match time in minutes. Only `getActualDisplayTime` leaves out the stoppage time of earlier
+// halves.
 double getDisplayTime(const Match& match);
 double getActualDisplayTime(const Match& match);
 

@@ -52,7 +52,7 @@ void resetPositionAndDirectionOnBallOut(Match& match) {
     match.isGoal = false;
     return;
   }
-  if (match.isInPenaltyShootOut) return judgePenaltyShootOutKick(match);  // no goal
+  if (match.isInPenaltyShootOut) return judgePenaltyShootOutKick(match);  // the penalty was missed or saved
 
   if (lastTouch) {
     clearTeamManualOperate(*lastTouch->team);
@@ -75,7 +75,7 @@ void onGoal(Match& match) {
   changeState(match, MatchState::TimedKickOff);
 }
 
-// The team that gets the goal is already the attacking team, because possession has changed.
+// Possession has already changed, so the attacking team is the team that gets the goal.
 void ownGoal(Match& match) { onGoal(match); }
 
 void updateScoreState(Match& match) {
@@ -89,7 +89,7 @@ void updateScoreState(Match& match) {
 bool isDraw(const Match& match) {
   const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   if (!match.hasPreviousMatch) return player.score == opponent.score;
-  // Away goals decide a tie over two legs.
+  // A tie over two legs is a draw only if both teams have scored the same number of away goals.
   return player.score + player.previousScore == opponent.score + opponent.previousScore &&
          player.score == opponent.previousScore;
 }

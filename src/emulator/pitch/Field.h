@@ -1,5 +1,5 @@
-// The pitch: its measures, and the areas that decisions use. Coordinates are in metres from the centre spot:
-// x across the pitch (east is positive), y along the pitch (north is positive).
+// The pitch: its dimensions, and the areas that decisions use. Coordinates are in metres from the centre
+// spot: x across the pitch (east is positive), y along the pitch (north is positive).
 #pragma once
 
 #include <cmath>
@@ -48,11 +48,12 @@ constexpr Vec2 forceInsideEx(Vec2 p, double margin) {
 }
 constexpr Vec2 forceInside(Vec2 p) { return forceInsideEx(p, 0); }
 
-// Returns the point where the path crosses the edge of the pitch. Of several points, returns the closest to
-// the reference.
+// Returns the point where the path crosses the edge of the pitch. If there are several such points, returns
+// the closest to the reference.
 std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference);
 
-// Returns a random position on the pitch for the receiver of a throw-in, between two distances from the throw
+// Returns a random position on the pitch for the receiver of a throw-in, at a distance between `minDistance`
+// and `maxDistance` from `point`.
 Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng);
 
 // Returns the number of the zone in front of the attacked goal, from 1 to 11, or 0 outside these zones.
@@ -147,7 +148,7 @@ constexpr bool isInDivingArea(Vec2 p, int sign) {
 // Near the halfway line, for both teams
 constexpr bool isInDribbleAdjustArea(Vec2 p) { return Interval{-15, 15}.contains(p.y); }
 
-// In front of the goal at the same end as the reference
+// Returns whether the point lies in front of the goal on the reference point's half of the pitch.
 constexpr bool isInWingFreeKickTargetArea(Vec2 p, Vec2 reference) {
   return Interval{-20.16, 20.16}.contains(p.x) && num::ge(p.y * num::sign(reference.y), 30);
 }

@@ -47,8 +47,8 @@ void dropOldBuffs(Athlete& athlete) {
   }
 }
 
-// A skill that fires very often can fill the list. Then the buff is added to the strength of an earlier buff
-// of the same kind.
+// If the list is full, adds the buff to the strength of an earlier buff of the same kind. A skill that fires
+// very often can fill the list.
 void keepBuff(Athlete& carrier, const Buff& buff) {
   auto& buffs = carrier.skill.buffs;
   if (buffs.size() == buffs.capacity()) dropOldBuffs(carrier);

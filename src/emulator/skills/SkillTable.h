@@ -53,8 +53,8 @@ struct BuffRow {
 
 struct SkillRow {
   SkillId id;
-  // The letter stands for a family: defence, dribbling, passing, shooting, goalkeeping, set pieces, team,
-  // mind.
+  // The letter is the skill's family: A defence, B dribbling, C passing, D shooting, E goalkeeping, F set
+  // pieces, G team, M mind.
   std::string_view idText;
   std::string_view name;
   double probability = 0;  // chance to fire, if the trigger draws a random number

@@ -57,9 +57,9 @@ struct Athlete {
 
   // ---- Movement ----
   Vec2 targetPosition{1, 1};
-  std::optional<Vec2> towardDirection;    // viewing direction during a movement
-  std::optional<Vec2> lastMoveDirection;  // direction of the latest movement
-  double recentTurn = 0;                  // latest turns in radians; left is positive, and the value fades
+  std::optional<Vec2> towardDirection;  // viewing direction during a movement
+  std::optional<Vec2> lastMoveDirection;
+  double recentTurn = 0;  // latest turns in radians; left is positive, and the value fades
   bool hasBall = false;
   bool graspBall = false;  // the goalkeeper holds the ball in his hands
   MoveStatus moveStatus = MoveStatus::None;

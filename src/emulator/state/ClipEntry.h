@@ -13,7 +13,7 @@
 
 namespace emulator {
 
-// The purpose of a clip. Most purposes have a list of clips, and the values here are purposes without a list.
+// The purpose of a clip: a `Tag`, or one of the purposes below, which have no list of clips.
 enum class ClipLabel : std::uint8_t {
   Save = static_cast<std::uint8_t>(Tag::Count),
   BreakThrough,
@@ -32,7 +32,7 @@ struct ClipStart {
 struct AutoMotion {
   double speed = 0;  // m/s
   MoveType moveType = MoveType::None;
-  double originalAngleDiff = 0, remainAngleDiff = 0;  // turn beyond the clip's turn
+  double originalAngleDiff = 0, remainAngleDiff = 0;  // turn after the clip's turn: total and remaining
   double animationAngle = 0;                          // turn that the clip shows
   bool isSmoothMotion = false;                        // runs on a circle
   Vec2 circleCenter{};

@@ -1,4 +1,4 @@
-// Enumerations for the match, teams, athletes and ball. The host reads values with explicit numbers.
+// Enumerations for the match, teams, athletes and ball. The host reads the values that have explicit numbers.
 #pragma once
 
 #include <cstdint>

@@ -30,7 +30,7 @@ struct Match {
   Time overTime = 60_s;
   bool hasOverTime = false, hasPenaltyShootOut = true;
   bool hasPreviousMatch = false;  // the second leg of a tie
-  Time currentTime = 0;           // time of the current frame
+  Time currentTime = 0;
   Time nextTime = 1;
   Time actualTime = 0;  // time on the match clock; a story match may start at a later minute
   int frameCount = 0;
@@ -91,7 +91,7 @@ struct Match {
   // ---- User ----
   bool allowManualOperation = true;
   QuestCondition questCondition;
-  int validKey = 0;  // makes it harder to invent a result
+  int validKey = 0;  // makes it harder to forge the result
 
   // ---- For developers ----
   Time firstManualOperateTime = 180_s;
@@ -120,7 +120,6 @@ inline Vec2 toPitch(const Athlete& athlete, Vec2 offset) {
   return athlete.position + vyrotate(offset, athlete.bodyDirection);
 }
 
-// Turns the athlete towards the point.
 inline void face(Athlete& athlete, Vec2 point) {
   const Vec2 direction = norm(point - athlete.position);
   if (direction != Vec2{}) athlete.bodyDirection = direction;

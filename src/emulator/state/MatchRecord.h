@@ -24,7 +24,8 @@ inline constexpr std::array<std::string_view, abilityCount> abilityNames{
 
 // ---- A side ----
 
-// Orders for the left and the right wing. 0 means no order. The fields of Tactics explain 1 and 2.
+// Orders for the left and the right wing. 0 means no order. The comments on the fields of Tactics explain 1
+// and 2.
 struct WingOrders {
   int left = 0;
   int right = 0;

@@ -26,8 +26,7 @@ inline constexpr PerLevel centerDribble   {{0.80, 0.90, 1.00, 1.10, 1.20}};
 inline constexpr PerLevel sidePass        {{1.30, 1.15, 1.00, 0.88, 0.78}};
 inline constexpr PerLevel centerPass      {{0.78, 0.88, 1.00, 1.15, 1.30}};
 
-// Factors on the scores of passes by passTactic, and the length in metres from which a pass into space is
-// high
+// Factors on the scores of passes by passTactic, and the minimum length in metres of a high pass into space
 inline constexpr PerLevel HighToF         {{0.75, 0.87, 1.00, 1.15, 1.30}};
 inline constexpr PerLevel HighToOthers    {{0.75, 0.87, 1.00, 1.12, 1.25}};
 inline constexpr PerLevel GroundToOthers  {{1.25, 1.12, 1.00, 0.88, 0.78}};

@@ -14,7 +14,7 @@ namespace {
 
 using enum SkillId;
 
-constexpr double halfTimeCalmUntil = 46;  // match minute until which the second half has only just started
+constexpr double halfTimeCalmUntil = 46;  // match minute until which DefendTactics can fire after half-time
 constexpr int shownKicks = 5;
 
 template <class Visit>

@@ -24,15 +24,15 @@ struct Activity {
   Value record;
 
   std::string kind() const { return record["type"].text(); }
-  // Several activities of the same kind may run simultaneously
+  // Distinguishes activities of the same kind, which may run simultaneously
   int id() const { return record.has("id") ? record["id"].toint() : 1; }
   std::vector<Value> rows() const;      // all rewards
   Value row(const Value& subID) const;  // absent if unknown
-  Value firstRow() const;               // some kinds have only one row
-  // The first and the last day as text
+  Value firstRow() const;               // for kinds with only one row
+  // Returns the first and the last day as a text.
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
-  Value endsAt(const char* secondsLeftField) const;  // end time from a field with seconds, for `countDown`
-  Value timeAfterArrival(double seconds) const;      // `seconds` after the record's arrival
+  Value endsAt(const char* secondsLeftField) const;  // when this field's seconds are over, for `countDown`
+  Value timeAfterArrival(double seconds) const;      // the time `seconds` after the record arrived
   double now() const;  // the server's time, because the device's date may be wrong
 };
 

@@ -1,4 +1,4 @@
-// An event that pays back a part of the player's spending later, if the player collects the refund in time.
+// An event that refunds part of the player's spending later, if the player collects the refund in time.
 #include <algorithm>
 #include <cmath>
 

@@ -1,5 +1,5 @@
-// Rewards for recharging every day. One kind requires the same amount every day. The other kind has several
-// amounts with separate rewards.
+// Rewards for buying diamonds every day. One kind of event requires the same amount each day. The other kind
+// has several amounts with separate rewards.
 #include <algorithm>
 
 #include "features/activities/Page.h"
@@ -13,8 +13,8 @@
 namespace club::activities {
 namespace {
 
-// Returns the payments on day `number` of the event, from 1. As on the server, each day begins at the time of
-// day when the event began.
+// Returns the payments on a day of the event. Days count from 1, and begin at the time of day when the event
+// began.
 double paidOn(const Activity& activity, size_t number) {
   return numbered(activity.record["param"], number).num();
 }

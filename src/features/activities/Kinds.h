@@ -42,8 +42,8 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
     Exchange{"ui/controllers/activity/content/worldBossActivity/NewYearExchangeCtrl"};
 }  // namespace pages
 
-// Tells when the client requests an activity's record again. `Diamonds`: when the player's diamonds change.
-// `Spending`: also when black diamonds or money change.
+// When the client requests an activity's record again: after changes of diamonds, or also of black diamonds
+// and money
 enum class Follows { Nothing, Diamonds, Spending };
 
 struct ActivityKind {

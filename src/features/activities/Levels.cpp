@@ -42,7 +42,7 @@ struct LevelsView : PageView {
   Ui<Text> recovery{this, "recovery"};  // time until the next match, after a defeat
 };
 
-// After the match, the screen opens again and requests the result.
+// The screen opens again after the match and requests the result.
 Task<> fight(Request request) {
   const Reply begun = co_await std::move(request);
   if (begun.success) co_await match::playMatch(begun.val);

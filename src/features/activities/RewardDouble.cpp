@@ -1,5 +1,4 @@
-// An event during which certain purchases of energy bring twice as much, such as the first, third and fifth
-// purchase.
+// An event that doubles the energy from certain purchases, such as the first, third and fifth.
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "host/Labels.h"

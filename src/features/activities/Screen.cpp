@@ -45,8 +45,8 @@ bool waits(const Activity& activity) {
   return count == toBeCollected || count == unseen;
 }
 
-// Activities that the client has reported to the server as seen. The server's counter may still say "unseen".
-// The start time is included, because an event that returns later counts as new.
+// Activities that the client has reported as seen, because the server's counter may still say "unseen". The
+// start time tells apart the runs of an event that returns.
 struct ToldSeen {
   std::set<std::tuple<std::string, int, double>> activities;  // kind, id and start
 };
@@ -135,7 +135,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   void onNewDay() override { reload(); }
   Value saveState() override { return wanted; }
 
-  // Returns whether the requested activity is active. Otherwise the first tab opens.
+  // Opens the requested tab, or else the first tab. Returns whether the requested activity is active.
   bool showTabs() {
     const std::vector<Activity> list = all();
     const auto found = std::ranges::find_if(list, [this](const Activity& activity) {

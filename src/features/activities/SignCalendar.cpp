@@ -37,8 +37,7 @@ std::string rewardText(const Value& contents) {
   return join(items, ", ");
 }
 
-// Lists all rewards with their days, and starts with the most frequent reward: "Money x20K a day, Diamonds
-// x50 on days 5, 10, 15".
+// Describes all rewards, starting with the most frequent: "Money x20K a day, Diamonds x50 on days 5, 10, 15".
 std::string summaryOf(const std::vector<Value>& days) {
   struct SameReward {
     std::string reward;

@@ -1,4 +1,4 @@
-// The calendar of the daily sign-in as an activity
+// The activity page with the calendar of the daily sign-in
 #include "features/activities/Kinds.h"
 #include "features/activities/SignCalendar.h"
 #include "tessel/BaseCtrl.h"

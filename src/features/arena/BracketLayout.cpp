@@ -6,8 +6,7 @@
 namespace club::arena::bracket {
 namespace {
 
-// Distance above the first tie. The rows are for rounds 2 and 3. The columns are for the round's position on
-// the screen, from left to right.
+// Distance above the first tie of rounds 2 and 3, in each of the three visible columns
 constexpr double margins[][inView] = {{0, boxHeight / 2, boxHeight / 2},
                                       {0, viewHeight / 4 - boxHeight / 2, boxHeight * 1.5}};
 constexpr int firstThatSpreads = 2, lastThatSpreads = 3;

@@ -39,7 +39,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// Recordings without a version are always played.
+// Plays a recording if this client supports its version. A recording without a version is always supported.
 Task<> watch(Value match) {
   const Value version = match["version"];
   if (match::canReplay(version))
@@ -80,7 +80,7 @@ std::string roundName(const Value& stage, int number, bool isOnlyOne) {
   return trans(stage.text()) + (isOnlyOne ? "" : trans("round_num", number));
 }
 
-// Collects the matches from nested lists or records.
+// Makes one list of all matches, which are nested in lists and records.
 Value ownMatches(const Value& board) {
   const Value matches = Value::list();
   const auto addAll = [&](const auto& self, const Value& level, int depth) -> void {

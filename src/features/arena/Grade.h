@@ -23,7 +23,7 @@ struct Grade {
 };
 
 Grade gradeForScore(double score);
-int pointsWithinGrade(double score);    // limits a score to the range of all grades, which begins at 1
+int pointsWithinGrade(double score);    // limits a score to the range from 1 to the highest grade
 std::string gradeStageName(int stage);  // "" for an unknown stage
 
 enum class PictureSize { Small, Large };

@@ -41,7 +41,7 @@ struct GroupDrawCtrl : CtrlOf<GroupDrawView> {
   void refresh() override {
     const std::string zone = GroupDraw.read(args);
     view->displayArea->show(drawn.isRecord());
-    view->infoBar->btnBack->show(!drawn.isRecord());  // the only way out if there is nothing to confirm
+    view->infoBar->btnBack->show(!drawn.isRecord());  // without a draw, the player can only go back
     view->zone->initView(findZone(zone));
     view->arenaAllot->set(trans("arena_team_allot", drawn["group"]));
     refill<DrawnClub>(*view->clubs, drawn["list"]);

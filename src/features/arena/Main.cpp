@@ -105,8 +105,7 @@ struct ArenaView : View {
 struct ArenaCtrl : CtrlOf<ArenaView> {
   TaskHandle untilDraw, untilMatch;
 
-  // A known season is shown even if the request fails, because a player who leaves a season returns to this
-  // screen.
+  // Opens without a reply if a season is known, because a player who leaves a season returns to this screen.
   ArenaCtrl() { opensWithoutReply = Season().data.isRecord(); }
   Task<> aheadRequest() override { co_await req::arenaInfo(); }
 

@@ -129,7 +129,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
 
   void onEnterScene() override {
     whileShown.on(ArenaChanged, [this] { view->result->follow(); });
-    const bool returns = getLoadType() == LoadType::Pop;  // the player has already seen the list
+    const bool returns = getLoadType() == LoadType::Pop;  // the player has already seen his matches
     if (showsOwnMatches && !returns && isKnown && Season().isRunning()) whileShown.run(showOwnMatches());
   }
 

@@ -72,7 +72,7 @@ void order(std::vector<GameItem>& goods, const Shelf& shelf, const Sorting& sort
   const auto number = [](const char* field) {
     return [field](const GameItem& item) { return item.row[field].num(); };
   };
-  // Each call of `by` sorts the list again, so the last call matters most.
+  // Each call of `by` sorts the whole list, so the last call has the highest priority.
   if (!*shelf.kind) {
     by(number("ID"), false);
     by(quality, true);

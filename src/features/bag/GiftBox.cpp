@@ -24,7 +24,7 @@ constexpr size_t boxesInView = 4;
 inline constexpr Dialog<void(Value item)> OptionReward{"ui/controllers/itemList/OptionRewardCtrl"};
 inline constexpr Dialog<void(Value item)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
 
-// Returns the boxes that have been used up.
+// Returns the cost of opening boxes, which is the boxes themselves.
 Value boxOf(const Reply& opened) { return {{"item", opened.val["item"]}}; }
 COSTS({req::useItem.path, boxOf}, {req::multiUseItem.path, boxOf});
 

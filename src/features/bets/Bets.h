@@ -24,7 +24,7 @@ struct Match {
   double odds(int result) const;
   double staked(int result) const;  // the player's own units
   double totalStake() const;
-  std::array<int, resultCount> shares() const;  // of all stakes on the match, in percent
+  std::array<int, resultCount> shares() const;  // share of each result in all stakes, in percent
   std::string when() const;  // such as the time until betting ends, or since the match ended
   double closes() const;     // time at which betting ends
   double ends() const;

@@ -112,7 +112,7 @@ Task<> Advance::upgrade() {
   }
 }
 
-// Animates the worn equipment, which flows into the unlocked skill and is replaced by new equipment.
+// Animates the equipment: the worn pieces flow into the unlocked skill, and new pieces appear.
 Task<> Advance::play(Value before) {
   const SkillRow row(CardModel::own(before));
   if (row.isFullyUnlocked) co_return;

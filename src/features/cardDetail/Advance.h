@@ -34,7 +34,6 @@ class Advance : public View {
   Task<> play(Value before);
 };
 
-// Dialogs after an upgrade, and when equipment is missing
 void showUpgradeResult(const CardModel& card);
 void showMissingEquipment(const CardModel& card);
 

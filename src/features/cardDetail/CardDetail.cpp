@@ -129,7 +129,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   }
   void onExitScene() override {
     pages_.leave();
-    view->powerPlus->forget();  // other screens have already shown their own gains
+    view->powerPlus->forget();  // other screens show the changes of power that they cause
   }
   bool onBack() override {
     run(leaveScreen());

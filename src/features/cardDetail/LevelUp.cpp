@@ -84,7 +84,7 @@ struct LevelUpView : DialogView {
     bar->fill = levelProgress(exp, reached);
     levelLimit->show();
   }
-  // Fills the bar from its current position, at a speed that doesn't depend on the game's speed.
+  // Fills the bar from its current position. The speed of the game has no effect.
   void fillTo(double exp) {
     filling_ = run([this, exp]() -> Task<> {
       levelLimit->hide();

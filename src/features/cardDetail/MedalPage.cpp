@@ -214,7 +214,7 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     if (isThere) view->info->initView(medal);
   }
 
-  // Touching an empty position that accepts no medal closes the info about another medal.
+  // The player can touch an empty position that accepts no medal only to close the info about another medal.
   bool canChoose(int position) const {
     return getMedalAt(card_, position).isRecord() || canFit(position) || view->info->isShown();
   }

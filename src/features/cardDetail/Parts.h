@@ -31,7 +31,7 @@ inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
 // `exists()`.
 CardModel findCard(const Value& id, const Squad& squad);
 
-// Replaces the card with a dialog. The card turns away first, and returns when the dialog closes.
+// Requests a dialog in place of the card. The card turns away first, and returns when the dialog closes.
 inline constexpr Event<Target> CardDialogRequested{"CardDetail_ClickDialog"};
 
 // The player has selected the copy for an ascend. This is an event and not the dialog's answer, because a

@@ -62,7 +62,7 @@ const char* currency() {
   return tables()["VIP"][PlayerInfoModel().getVipLevel()]["skillUp"].num() == 1 ? byDiamonds : nullptr;
 }
 
-// A skill of the best partners works only while both are in the line-up.
+// Returns the state of a partner skill, which works only while both partners are in the line-up.
 const char* partnership(const CardModel& card, const Value& partner) {
   const Value team = card.getTeam();
   const bool here = isPlayerInTeam(team, card.getPcid()),

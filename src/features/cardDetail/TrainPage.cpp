@@ -55,7 +55,7 @@ struct TrainPageView : View {
   Ui<Text> trainText{btnTrain, "trainText"};
   Ui<TrainingCost> cost{btnTrain, "trainingCost"};
 
-  // `result` contains the changes by the training. Without a training, its record is empty.
+  // `result` contains the changes from a training, and has an empty record if there was none.
   void showCard(const CardModel& card, const CardModel& result) {
     const CardStrength strength(card);
     std::vector<Corner> corners;
@@ -134,7 +134,7 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
     }
   }
 
-  // Saving changes the card, which updates this page.
+  // The reply changes the card, and the change updates this page.
   Task<> save() {
     const Value pcid = card_.getPcid(), result = undecided().take(pcid.text());
     if (!(co_await req::cardAdvanceConfirm(pcid)).success) undecided().set(pcid.text(), result);

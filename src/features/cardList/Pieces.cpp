@@ -45,8 +45,7 @@ std::vector<GameItem> allPieces() {
   return pieces;
 }
 
-// Universal pieces and sticker pieces are exchanged in the mall. A card's own pieces make the card
-// immediately.
+// Opens the mall for universal pieces and sticker pieces. Combines other pieces into their card immediately.
 void use(const GameItem& piece) {
   if (isOfStickers(piece)) return go(Shop, "item", "pasterPiece", piece.id);
   if (piece.isUniversalPiece()) return go(Shop, "item", "playerPiece");

@@ -41,7 +41,8 @@ Lines linesOf(const Value& message) {
   return lines;
 }
 
-// Returns the player for his own private messages, because the server names the partner as their sender.
+// Returns the sender of a message. For the player's own private messages, the server names the partner
+// instead.
 Value senderOf(const Value& message, int channel) {
   if (channel != Private || message["isSelf"].num() != 1) return message["sender"];
   const Value me = PlayerInfoModel().data;

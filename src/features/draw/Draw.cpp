@@ -24,7 +24,7 @@ inline constexpr StoreKey HasSSCard{"keyHasSSCard", Persist::Preference};
 namespace club::draw {
 namespace {
 
-constexpr int worthRating = 6;  // quality of a card after which the player is asked to rate the game
+constexpr int worthRating = 6;  // a card of this quality makes the client ask for a rating
 
 std::string question(const DrawKind& kind, bool ten) {
   if (kind.hasSteps()) return trans("gacha_limit_step" + std::to_string(kind.step()), kind.price(ten));

@@ -47,7 +47,7 @@ std::vector<DrawKind> drawKinds();  // in display order
 int ownedTicketCount(bool forTenDraws);
 Value availableUntil(const Value& cid);  // when the card leaves the draws; absent if it stays
 
-// True after a draw, until an update of all kinds arrives.
+// Returns true after a draw, until all kinds have been updated.
 bool needsReload();
 void markOutdated();
 

@@ -190,7 +190,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
       launch([tag = kind.tag]() -> Task<> { co_await req::storeView(tag); });
   }
 
-  // Marks new kinds that the player hasn't seen. Kinds that he has seen are marked only while a draw is free.
+  // Marks unseen kinds that the server has marked, and seen kinds with a free draw.
   bool hasDot(const DrawKind& kind) const {
     return seen.contains(kind.tag) ? kind.isFree() : kind.hasRedDot();
   }
@@ -214,7 +214,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     co_await countDown(end, [this](double left) { view->alarmTxt->set(convertSecondToTime(left)); });
     view->alarm->hide();
     view->initView(chosen(), manner);
-    markOutdated();  // if the player draws before the reply arrives, the draw requests an update, too
+    markOutdated();  // a draw before the reply arrives also requests an update
     whileShown.run(retryUntilAnswered(req::storeInfo));
   }
 };

@@ -1,4 +1,4 @@
-// The list of friends, who can be sent energy.
+// The list of friends, with buttons to send them energy.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -20,7 +20,7 @@
 namespace club::friends {
 namespace {
 
-// Friends who have been away for longer don't enable the button "send to all"
+// Friends who have been away longer don't count for the button "send to all"
 constexpr double longAway = 7 * secondsPerDay;
 
 bool canBeGiven(const Value& other) { return other["donate"].num() == 0; }

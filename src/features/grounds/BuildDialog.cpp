@@ -88,7 +88,7 @@ struct BuildView : DialogView {
   Ui<Node> upgradeSign{this, "upgradeSign"}, maxArea{this, "maxArea"};
 
   Ui<Text> levelUpCondition{this, "levelUpCondition"}, levelUpTime{this, "levelUpTime"};
-  Ui<Node> levelUp{this, "levelUp"};  // separates the price from the buttons that are free
+  Ui<Node> levelUp{this, "levelUp"};  // groups the price with its button, because the other buttons are free
   Ui<Price> levelUpCost{levelUp, "levelUpCost", "m"};
   Ui<VmButton> btnLevelUp{levelUp, "btnLevelUp"};
   Ui<Text> levelUpText{btnLevelUp, "levelUpText"};
@@ -186,7 +186,7 @@ struct BuildCtrl : CtrlOf<BuildView> {
       });
   }
 
-  // Construction may end while the confirmation is open.
+  // Checks the remaining time again after the confirmation, because construction may have ended.
   Task<> finish() {
     const Value raised = type();
     const double price = finishPrice(CourtBuildModel().getBuildTime(raised));

@@ -17,7 +17,7 @@ void tellCondition(const CourtBuildModel::Condition& condition) {
   if (condition.kind == "Stadium") showToast(trans("need_stadium_open", condition.required));
 }
 
-// Reports the whole cost as diamonds, except for one publisher, who wants details.
+// Reports the whole cost as diamonds. Only one publisher wants details.
 void reportBuilding(const Reply& built) {
   const Value cost = built.val["cost"];
   if (edition("lang_orv"))

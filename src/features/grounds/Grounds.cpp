@@ -21,7 +21,7 @@ const std::string sounds = "Assets/MorvaneRes/Game/Audio/UI/Court/";
 constexpr double musicVolume = 0.5, workVolume = 0.2;
 constexpr const char* workPlayer = "ActionConstruct";
 
-// Each sound has two variants.
+// Returns the path of one of the sound's two variants.
 std::string anyOf(const char* sound) {
   return sounds + sound + std::to_string(host().random.integer(1, 2)) + ".mp3";
 }

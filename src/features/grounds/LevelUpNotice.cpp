@@ -11,7 +11,7 @@
 namespace club::grounds {
 namespace {
 
-// Replaces "#" by the names of the skills.
+// Replaces "#" with the names of the weakened skills.
 std::string descriptionOf(const Value& type, int level) {
   const std::string text = tables()["BuildingBase"][type]["fuctionDesc"].text();
   const CourtEffect effect = getEffect(type, level);

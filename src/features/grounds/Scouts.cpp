@@ -38,7 +38,7 @@ void sortByQuality(std::vector<Value>& cids) {
                            [](const Value& cid) { return CardModel::catalogue(cid).getCardQuality(); });
 }
 
-// Cards by required level. The list ends at the first level without cards.
+// Returns the cards for each required level, up to the first level without cards.
 std::vector<std::vector<Value>> scouted() {
   std::map<int, std::vector<Value>> byLevel;
   for (const auto& [cid, row] : tables()["Card"].entries()) byLevel[scoutLevelFor(row)].push_back(cid);

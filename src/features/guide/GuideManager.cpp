@@ -109,7 +109,7 @@ class GuideManager {
     if (path == Home.path && opened_ != path) toOpen_.clear();
     if (!toOpen_.empty()) return openNext(path);
     showDueStep();
-    // The screen that should have opened is missing
+    // No step is visible, so the tutorial waits until the player opens one of its screens
     if (path == Home.path && !alive(layer_)) pauseCurModule();
   }
 

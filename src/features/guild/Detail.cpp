@@ -1,4 +1,4 @@
-// Details of any guild in a dialog
+// A dialog with the details of any guild
 #include "core/Lang.h"
 #include "features/guild/GuildCard.h"
 #include "features/guild/Pages.h"

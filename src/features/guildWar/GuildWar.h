@@ -30,7 +30,7 @@ struct WarStage {
   int round() const { return record["round"].toint(); }
 };
 
-// The guard of a post, and how often the post was seized
+// The guard of a post, and the number of times that the post was seized
 struct Guard {
   Value record;
 
@@ -85,8 +85,7 @@ struct Round {
   Battle own(bool attacks) const;
 };
 
-// The guilds of a group and their rounds. The record contains a war in progress, a finished war, or only the
-// last round.
+// The guilds of a group and their rounds, from a war in progress, a finished war, or only the last round
 struct WarRecord {
   Value record;
 

@@ -101,7 +101,7 @@ void BuyEnergyView::followRecovery() {
   recovery_ = run(tellRecovery());
 }
 
-// Shows the time until the energy is full, and ends at the next point of energy.
+// Counts down until the energy is full. Ends when the player gains the next point of energy.
 Task<> BuyEnergyView::tellRecovery() {
   const Reply recovery = co_await req::spRecover().asQuestion();
   if (!recovery.success) co_return;

@@ -12,7 +12,7 @@ inline constexpr Dialog<void()> Menu{"ui/controllers/home/MenuCtrl"};
 inline constexpr Dialog<void()> VipContact{"ui/controllers/showgirl/ShowGirlCtrl"};
 inline constexpr Dialog<void()> BuyInfoBoard{"ui/controllers/home/BuyInfoBoardCtrl"};
 
-bool hasModeNeedingAttention();  // true if a mode in the hub needs attention
+bool hasModeNeedingAttention();
 
 // Sent when the player leaves the beginners' carnival. The home screen then requests the current events
 // again.

@@ -50,8 +50,7 @@ const Leads row = {
 constexpr Vec2 rowSize{900, 120};
 constexpr double slotWidth = 120;
 
-// Shows a message if the feature is locked, and tells the server that the player has seen the feature. The
-// server then stops marking it as new.
+// For a locked feature, shows the necessary level and tells the server that the feature is no longer new.
 bool isOpen(const ScreenLink& to) {
   if (!to.feature || isUnlocked(to.feature)) return true;
   markFeatureSeen(to.feature);

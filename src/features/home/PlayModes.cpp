@@ -29,7 +29,7 @@ struct Mode {
   ScreenLink leadsTo;                // its `name` is the name of the mode's box
   int limit;                         // `ID` in `LevelLimit`; 0 if the mode is always unlocked
   Counters redDots;                  // red dots on the mode and on the start button
-  std::function<bool()> modeRedDot;  // red dot only on the mode
+  std::function<bool()> modeRedDot;  // red dot on the mode, but not on the start button
   const char* jingle = "";
 
   bool isMarked() const { return redDots() || (modeRedDot && modeRedDot()); }

@@ -24,7 +24,7 @@ bool aDrawIsFree() {
          ReqEventModel::getInfo("freeGacha").num() > 0;
 }
 
-// The server's counter for an activity is a number, or a record whose entry "1" is relevant here.
+// The server's counter for an activity is a number or a record. In a record, only entry "1" is relevant.
 bool anActivityWaits() {
   constexpr int toBeCollected = 0, toBeSeen = -2;
   if (ReqEventModel::getInfo("lotteryStake").num() > 0) return true;

@@ -28,7 +28,7 @@ struct Honour {
   int state() const { return record["state"].toint(); }  // a `RewardStatus`
   double progress() const;
   double goal() const;
-  bool isLast() const { return row()["lastHonor"].num() == 1; }  // whether this is the last step of its chain
+  bool isLast() const { return row()["lastHonor"].num() == 1; }
   std::string icon() const;
   std::string date() const;  // date of the collection
 };
@@ -43,8 +43,8 @@ struct Honours {
   Value data;
   static Honours own();
 
-  // Returns one step of each chain: first completed, then open, then collected honours. Without a tag,
-  // returns all chains.
+  // Returns one step of each chain with this tag, or of all chains without a tag. Completed honours come
+  // first, then open honours, then collected honours.
   std::vector<Honour> chains(const std::string& tag = "") const;
   std::vector<Honour> steps() const;     // all steps in the record
   std::vector<Honour> trophies() const;  // latest first
@@ -59,7 +59,6 @@ struct Honours {
 
 Task<> loadOwnHonours();  // does nothing if the honours are already loaded
 
-// Returns whether the player's profile shows the trophy
 bool isDisplayedTrophy(const Value& id);
 
 }  // namespace club::honours

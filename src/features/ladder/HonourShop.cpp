@@ -85,8 +85,8 @@ struct ShopView : View {
 };
 
 struct ShopCtrl : CtrlOf<ShopView> {
-  // {hour, count, goods}: the hour of the next free selection, the number of selections that the player can
-  // still buy, and the items
+  // {hour, count, goods}: the hour when new items arrive for free, the number of refreshes that the player
+  // can still buy, and the items
   Value shop;
 
   Task<> aheadRequest() override { shop = (co_await req::ladderStore()).val; }

@@ -89,8 +89,8 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 Task<> play(Value ladder, Value rival) {  // runs without an owner, because the match closes all screens
   const Reply begun = co_await req::ladderStart(rival);
   if (!begun.success) co_return;
-  // Counts the match here, because the next `ladderInfo` may fail. Otherwise the next match could cost
-  // diamonds without a confirmation.
+  // Counts the match here, because the next `ladderInfo` may fail. The next match could then cost diamonds
+  // without a confirmation.
   ladder.set("matchCount", std::max(0.0, ladder["matchCount"].num() - 1));
   // Keeps the match data alive until the result has been shown
   const auto match = match::MatchInfoModel::getInstance();

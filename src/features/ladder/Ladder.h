@@ -14,7 +14,7 @@ inline constexpr Dialog<void()> DailyRewards{"ui/controllers/ladder/LadderDailyR
 
 rank::RankTable seasonTable(const Value& reply);  // reads the season's table, which several replies contain
 
-// The ranks that earn a reward: "No. 4", "No. 11-20", or a medal
+// Shows the ranks that earn a reward, as "No. 4", "No. 11-20" or a medal.
 struct RankIcon : PlaceMark {
   void initView(const Value& row) {
     const Value high = row["rankHigh"], low = row["rankLow"];

@@ -141,7 +141,7 @@ struct MainCtrl : CtrlOf<MainView> {
     matches = whileShown.run(showMatches());
   }
 
-  // Updates the countdown, because free matches come back over time.
+  // Shows the remaining matches, and updates them when a free match comes back.
   Task<> showMatches() {
     while (true) {
       const League season;

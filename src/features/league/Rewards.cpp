@@ -23,7 +23,7 @@ constexpr double whole = 10'000;  // the server sends fractions in units of 1/10
 
 // ---- A match ----
 
-// Buildings that increase the income of a home match, and each building's contribution
+// Buildings that increase the income of a home match, with the amount that each building adds
 const struct {
   const char *part, *building, *text;
   std::string (*figure)(const Value& detail);

@@ -44,7 +44,8 @@ std::string titleOf(const Condition& condition) {
   return stage["questNumber"].text() + ' ' + stage["questName"].text();
 }
 
-// If the letters were opened from the map, the map selects the stage. Otherwise the map opens at this stage.
+// Opens the map at the condition's stage. If the map is already open below the letters, only selects the
+// stage.
 void lead(const Condition& condition) {
   const bool isChapter = condition.kind == "journey3";
   const auto chapter = story::Chapter::of(condition.id);
@@ -99,7 +100,7 @@ struct LetterView : ClipDialog {
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
   LetterView() : ClipDialog("MoveIn", "MoveOut") {}
-  // The share button replaces the reply button, except while a picture is taken for sharing.
+  // The share button hides the reply button, but is itself hidden while it takes a picture.
   void update() override { replyBtn->show(!shareBtn->isShown()); }
 
   void initView(const Letter& letter) {

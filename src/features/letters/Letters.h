@@ -38,7 +38,7 @@ struct Letter {
 };
 
 std::vector<Letter> all();
-Letter find(const Value& id);  // the result has no record if the id is unknown
+Letter find(const Value& id);  // has no record if the id is unknown
 
 struct Progress {
   double met = 0, all = 0;

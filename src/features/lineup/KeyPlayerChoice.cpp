@@ -24,7 +24,7 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";
 
 double heightOf(size_t row) { return boardHeight - barHeight * (static_cast<double>(row) + 0.5); }
 
-// Texts that show how good a footballer is in a role
+// Returns the skill for a role with its level, or "" if the card doesn't have the skill.
 
 std::string skillText(const KeyRole& role, const CardModel& card, const char* level) {
   const auto skill = unlockedSkill(card, role.skill);
@@ -92,7 +92,7 @@ struct KeyPlayerView : DialogView {
 struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
   std::vector<CardModel> starters;  // by row, from attack to defence
   Value holders = Value::record();  // `pcid` by role
-  double finger = 0;                // height of the finger, which may be above or below the rows
+  double finger = 0;                // vertical position of the finger, which may be outside the rows
 
   void init() override {
     for (size_t role = 0; role < view->markers.size(); ++role) {

@@ -20,7 +20,7 @@ class LoadingScene : public View {
 
  private:
   bool hidesDetails_ = false;
-  bool restartsOnlyOnce_ = false;  // true after a version below 0; the client then restarts only once
+  bool restartsOnlyOnce_ = false;  // the version was below 0, so the client restarts only once
   bool isClientOutdated_ = false;  // the player has to get a new client
 
   Task<> begin();

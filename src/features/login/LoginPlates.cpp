@@ -40,7 +40,7 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 }  // namespace
 
 void openSignInCalendar(const Value& calendar) {
-  const bool isBusy = dialogs().top() != nullptr;  // the player also finds the calendar among the activities
+  const bool isBusy = dialogs().top() != nullptr;  // the calendar is also available among the activities
   if (!calendar["isSigned"].isTrue() && !isBusy) go(SignPlate, calendar);
 }
 

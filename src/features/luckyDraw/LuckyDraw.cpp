@@ -1,5 +1,4 @@
-// A lottery at a fixed time. Players who joined may win one of three prizes, and every participant gets the
-// fourth.
+// A lottery at a fixed time. Three prizes go to winners, and every participant gets the fourth prize.
 #include <algorithm>
 
 #include "core/Format.h"

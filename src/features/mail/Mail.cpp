@@ -44,7 +44,7 @@ struct Message {
       if (held.size() > 0 || held.num() != 0) return false;
     return true;
   }
-  // A new mail shows its whole lifetime. A mail that was read shows two or three days.
+  // For an unread mail, returns its whole lifetime. For a read mail, returns two or three days.
   double daysLeft() const {
     if (!isRead() || !record.has("lasttime"))
       return std::ceil((record["overtime"].num() - record["starttime"].num()) / secondsPerDay);
@@ -120,7 +120,7 @@ SCREEN(Detail, DetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Mail/MailDetail.pref
 // ---- The inbox ----
 
 struct Entry {
-  std::string icon, text;  // `icon` is the icon of a currency, or empty
+  std::string icon, text;  // `icon` is only for currencies
 };
 
 std::string nameOf(const GameItem& item) {

@@ -105,7 +105,7 @@ Lines effectLines(const Medal& medal) {
   return lines;
 }
 
-// Lists the medal's parts after an upgrade. Parts that the medal already has keep their names.
+// Lists the medal's effects after an upgrade. Effects that the medal already has keep their names.
 Lines upgradedEffectLines(const Medal& medal, const Value& nextRow) {
   const Lines now = effectLines(medal);
   Lines next = possibleLines(nextRow);

@@ -31,7 +31,8 @@ double breakPrice(double secondsLeft) { return 10 * std::ceil(secondsLeft / 120)
 struct PeakView : View {
   Ui<PeakBar> infoBar{this, "infoBar"};
   Ui<TeamCards> teamCards{this, "formationView"};
-  Ui<VmButton> toggleBtn{this, "toggleBtn"}, lockBtn{this, "lockBtn"};  // edit the order, and hide teams
+  // `toggleBtn` edits the order, and `lockBtn` hides teams
+  Ui<VmButton> toggleBtn{this, "toggleBtn"}, lockBtn{this, "lockBtn"};
   Ui<Text> toggleText{toggleBtn, "toggleText"}, lockText{lockBtn, "lockText"};
 
   Ui<Text> season{this, "season"}, seasonLeft{this, "seasonLeft"}, rank{this, "rank"};

@@ -21,7 +21,7 @@ inline constexpr Scene<void(int dailyCount)> Ranks{"ui/controllers/peak/PeakRank
 // The profile of another manager, with his three teams
 inline constexpr Route<void(Value pid, Value sid)> ShowRival{"ui/controllers/peak/PeakPlayerEntrance"};
 
-// Sent after a change whose consequences only the server knows. Screens then request their data again.
+// Sent after a change that only the server can calculate. Screens then request their data again.
 inline constexpr Event<> Changed{"Refresh_Peak_Main_Page"};
 
 // A club's three teams
@@ -43,7 +43,7 @@ struct Peak {
 
   Teams own() const { return {data["teamOrder"], data["team"]}; }
 
-  // The highest reward step that the daily score has reached. Absent below the first step.
+  // Returns the highest reward step that the daily score has reached, or absent below the first step.
   Value scoreRewardRow() const;
   bool hasTopReward() const;
 
@@ -52,16 +52,16 @@ struct Peak {
   Value unfinishedSeries() const;
 };
 
-// Footballers that are missing for three full teams; nobody can play in two teams
+// Number of footballers whom the player needs for three full teams; nobody can play in two teams
 int missingFootballerCount();
 
 // Saves the account's current line-up as the first team, if there is no team yet.
 Task<> importFirstTeam();
 
-// The editor's argument for one of the teams
+// Creates the argument that opens the line-up editor for a team.
 Value makeLineUpEdit(int team);
 
-// The line-ups that can be changed during a match, in the format of `PlayerTeamsModel`
+// Returns the line-ups that the player can use during a match, in the format of `PlayerTeamsModel`.
 Value lineUpsForGame(int game);
 
 }  // namespace club::peak

@@ -21,8 +21,8 @@ inline constexpr StoreKey PeakOpponents{"keyPeakOpponentData"}, PeakCanSweep{"ke
 namespace club::peak {
 namespace {
 
-// The series that has already used up a challenge. If the request for the first match fails, the player can
-// start this series again without using up another challenge.
+// A series that has used up a challenge, but whose first match hasn't begun. The player can start the series
+// again without another challenge.
 struct OpenedSeries {
   Challenge challenge;
 };
@@ -101,7 +101,7 @@ Task<bool> beginGame(Challenge challenge, int game, PlayMethod by) {
 
 // ---- The record of a series ----
 
-// A side without a team loses 0 : 3. If both have none, the player loses.
+// A side without a team loses 0 : 3. If neither side has a team, the player loses.
 std::string Game::score() const {
   const bool bothThere = own.hasTeam() && other.hasTeam();
   const double left = bothThere ? own.goals() : own.hasTeam() ? 3 : 0;

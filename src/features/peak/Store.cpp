@@ -150,7 +150,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
 
   Box box() const { return {shop["mysteryBox"]}; }
-  // A countdown of 0 means that new offers are about to come.
+  // If the countdown is 0, new offers will arrive shortly.
   void take(const Reply& told) {
     if (told.success) {
       shop = told.val;

@@ -35,7 +35,8 @@ class TeamCards : public View {
   void initView(const Teams& own);
   void showEditButtons(Editing editing);
 
-  // Both return a value for each team: its position in the order, and 1 if other managers can see it.
+  // Both functions return a value for each team: its position in the order, or 1 if other managers can see
+  // the team.
   std::array<int, teams> places() const;
   std::array<int, teams> teamVisibility() const;
 

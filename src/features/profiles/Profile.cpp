@@ -195,7 +195,7 @@ void ProfileCtrl::onEnterScene() {
 
 // ---- Actions ----
 
-// The card screen can browse through the starters, except in the final duel.
+// On the card's screen, the player can browse the starters, except in the final duel.
 void ProfileCtrl::showCard(const CardModel& card) const {
   std::vector<Value> ids{card.getPcid()};
   if (lineUps.size() == 1) ids = team::startersOf(card.squad.team);

@@ -42,7 +42,7 @@ void showCard(const Value& row) { launch(askForCard(row)); }
 enum class Of { Club, Guild, Player };
 
 struct List {
-  const char *key, *caption;  // the server's name of the list, and the key of the tab's text
+  const char *key, *caption;  // `key`: the server's name for the list; `caption`: key of the tab's text
   Of of = Of::Club;
   const char *figure = "power", *figureLabel = "fightPower";
   void (*lead)(const Value& row) = showManager;

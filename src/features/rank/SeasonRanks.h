@@ -83,7 +83,8 @@ class SeasonRanksCtrl : public CtrlOf<SeasonRanksView> {
  protected:
   std::vector<Season> seasons;  // set before the view opens
 
-  // Called for every selected season. Returns nothing if the request failed. The old board then stays.
+  // Requests the table of the selected season. Returns nothing if the request failed, and the old table
+  // stays.
   virtual Task<std::optional<RankTable>> ask(std::string season) = 0;
   void show(const RankTable& board);
 

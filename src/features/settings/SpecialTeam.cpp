@@ -61,7 +61,7 @@ struct SpecialTeamCtrl : CtrlOf<SpecialTeamView> {
     close();
   }
 
-  // Restores the club's own crest first, because listeners to the kit's change also show the crest.
+  // Restores the club's own crest before announcing the change of kit, because listeners also show the crest.
   Task<> takeOff() {
     const Reply off = co_await req::useSpecificTeam(kit, false);
     if (!off.success) co_return;

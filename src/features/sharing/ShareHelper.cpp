@@ -29,7 +29,8 @@
 namespace club::sharing {
 namespace {
 
-// Keys of three texts: two on the picture, of which the first may contain a name, and one beside the picture
+// Keys of three texts. Two texts are on the picture, and the first of them may contain a name. The third text
+// is sent with the picture.
 struct Occasion {
   std::string_view name;
   const char *longText, *shortText, *besideIt;
@@ -117,7 +118,7 @@ struct ShareHomeScreenshot : View {
   }
 };
 
-// Shifts the time from the device's time zone to the server's, which is UTC+8.
+// Returns the time in the server's time zone, which is UTC+8.
 double linkTime() {
   constexpr double serverLead = 28800;
   const auto now = static_cast<std::time_t>(gameClock().epoch);

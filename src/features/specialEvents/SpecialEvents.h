@@ -33,8 +33,8 @@ struct Challenge {
 
   enum class Sweep { None, AfterWins, Vip };
   Sweep sweep() const;
-  // Returns why a team with this power can't play the challenge, or "". Doesn't check the power if it is
-  // absent.
+  // Returns why a team with this power can't play the challenge, or "". Without `power`, checks only the
+  // other conditions.
   std::string refusalReason(std::optional<double> power) const;
   Value records() const;  // records of managers who cleared the challenge: {minPower, latest}
 
@@ -63,7 +63,7 @@ int vipLevelForSweep();
 Challenge selected();
 void select(const Challenge& challenge);
 
-// The line-up of an event from the server's reply. An empty reply means an empty line-up.
+// Returns an event's line-up from the server's reply, or an empty line-up if the reply is empty.
 PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& selection);
 
 // Run these tasks without an owner: `launch(play(challenge))`.

@@ -23,7 +23,7 @@ namespace {
 
 constexpr double newClubDays = 7;  // new clubs see the gift boxes first, for this number of days
 
-// The buttons of draws and gift boxes have each other's object names.
+// The object names of the buttons for draws and gift boxes are swapped.
 struct Tab {
   const char *name, *button, *page;
 };

@@ -1,7 +1,5 @@
 // The remaining time of an offer in days, hours or minutes. On the last day, the badge is hidden while the
 // minutes are 0, for instance at "3 hours 0 minutes".
-//
-//   Ui<TimeBadge> timeLimit{this, "timeLimit", "agent_limit"};  // agent_limit_day, _hour and _minute
 #pragma once
 
 #include <string>

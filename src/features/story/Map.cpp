@@ -78,7 +78,7 @@ struct MapCtrl : CtrlOf<MapView> {
     if (getLoadType() != LoadType::Pop) whileShown.run(introduce(selected()));
   }
 
-  // The unlocking ends even if the player skipped the dialogue
+  // Ends the unlocking of a stage even if the player skipped the dialogue
   void onExitScene() override { finishUnlock(); }
   void onNewDay() override {}  // the server has already sent the new attempts, and a dialogue may be open
 

@@ -25,7 +25,7 @@ constexpr size_t barsInView = 2;
 constexpr Cells barCells{.view = {900, 320}, .cell = {900, 150}, .space = {0, 10}};
 constexpr Cells boxCells{.view = {800, 140}, .cell = {110, 140}, .space = {10, 0}, .horizontal = true};
 
-// A row of the result: the reward of one win, or of all wins together
+// A row of the result, with the reward of one win or of all wins
 struct Bar {
   int number = 0;
   Value contents;
@@ -70,7 +70,7 @@ struct SweepOnceView : SweepView {
 };
 REGISTER_VIEW(SweepOnceView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/SweepOnceRewards.prefab");
 
-// Adds the rewards one by one. The list can't be scrolled meanwhile.
+// Shows the rewards one by one. The player can't scroll the list until all rewards are visible.
 struct SweepRepeatedlyView : SweepView {
   void initView(const Value& reward) { run(showAll(reward)); }
 

@@ -1,5 +1,5 @@
-// Shows in a result dialog how many fragments of the wanted item are still missing, if the reward contained
-// the item or its fragments.
+// Shows how many fragments of the wanted item are missing. The panel is part of a result dialog, and appears
+// if the reward contained the item or its fragments.
 #pragma once
 
 #include "tessel/View.h"

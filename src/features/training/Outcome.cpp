@@ -54,7 +54,7 @@ struct OutcomeView : View {
     showGains(outcome["reward"]);
   }
 
-  // There is room for two skills. If there are more, only the first one is shown.
+  // Two skills fit. If a card gains more skills, only the first is shown.
   void showGains(const Value& gains) {
     const bool areTwo = gains.size() == 2;
     skill1->show(gains.size() > 0);

@@ -82,7 +82,7 @@ struct QuestionBoard : View {
   void showAnswer(int chosen, const Value& judged) {
     const int right = judged["answer"].toint();
     const bool isRight = judged["isCorrect"].isTrue();
-    // A correct answer may have arrived too late. The server then rejects the answer.
+    // Doesn't mark a correct answer that the server rejected, because the answer arrived too late.
     if (chosen < mostAnswers && (isRight || chosen != right)) answers[chosen]->showChosen(isRight);
     if (!isRight && right >= 0 && right < mostAnswers) answers[right]->rightLight->show();
   }

@@ -31,7 +31,7 @@ constexpr int lowestQuality = 1;
 
 bool canLearnMore(const SkillItemModel& skill) { return !skill.isUpToCurrentUpgradeMaxLevel(); }
 
-// Counts locked skills, too. A card whose only room is in locked skills is in the list, but can't train yet.
+// Includes locked skills. If only locked skills can improve, the card is in the list, but can't train yet.
 bool hasRoom(const CardModel& card) { return std::ranges::any_of(skillsOf(card), canLearnMore); }
 bool isAtMaximum(const CardModel& card) {
   return std::ranges::none_of(

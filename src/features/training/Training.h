@@ -39,7 +39,7 @@ inline const Discipline& findDiscipline(int kind) {
   return found == std::end(disciplines) ? disciplines[Stealing - 1] : *found;
 }
 
-// Today's remaining attempts from the latest reply, and an event that is sent when they change
+// Today's remaining attempts from the latest reply, and the event that reports changes
 inline constexpr Event<> AttemptsChanged{"Training_TriesChanged"};
 struct Tries {
   Value reply;  // {maxTimes, times, question: {isOpen, totalCnt, f_cnt}}; absent before the first reply

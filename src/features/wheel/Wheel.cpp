@@ -54,7 +54,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     whileShown.on(VIPLevelUpInVIPPage, [](int) { activities::reload(); });
   }
 
-  // Grants the prize even if the player leaves the tab. Only the animation ends then.
+  // Grants the prize even if the player leaves the tab. Leaving only ends the animation.
   Task<> turn() {
     if (wheel().turns() <= 0) co_return tellWhereMoreAre();
     const Deferred<Drawn> drawn;

@@ -38,7 +38,7 @@ COSTS({req::activityWorldBossSweep.path, [](const Reply&) -> Value {
 Task<> play(Value boss, BossStatus standing) {
   const Reply begun = co_await req::activityWorldBossMatch(boss["opponentId"]);
   if (!begun.success) co_return;
-  // Counts the match here, because the next reply may be lost. Otherwise the next match could cost diamonds
+  // Counts the match here, because the next reply may be lost. The next match could then cost diamonds
   // without a confirmation.
   standing.record.add("matchTimes", -1);
   showReward((co_await match::playMatch(begun.val))["settlement"]["gift"]);

@@ -37,7 +37,7 @@ struct BossStatus {
 inline constexpr Dialog<void(Value boss, Value activity, BossStatus standing)> Challenge{
     "ui/controllers/activity/content/worldBossActivity/WorldBossChallengeCtrl"};
 
-// A manager without a rank gets the share of the last band, which has no lower end.
+// A manager without a rank gets the share of the last ranks, which have no lower limit.
 double poolSharePercent(const char* table, const Value& rank);
 inline constexpr const char *managerShareTable = "WorldBossSingleRank",
                             *serverShareTable = "WorldBossSeverRank";

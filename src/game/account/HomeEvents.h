@@ -16,12 +16,12 @@ struct PlayerHomeEventModel {
   const Value data = stored::HomeEvent.get();
 
   Value getBannerData() const { return data["bannerNote"]; }
-  Value getSignNoteData() const { return data["signNote"][0]; }  // only the first note matters
+  Value getSignNoteData() const { return data["signNote"][0]; }  // the client uses only the first note
   bool hasSignPlate() const { return getSignNoteData()["type"] == "Sign"; }
   Value getSignRewardData() const { return getSignNoteData()["signInfo"]; }
 };
 
-// The visible banners. The selected banner stays selected when other banners change.
+// The home screen's banners. The player's selection stays the same when a new list of banners arrives.
 class BannerModel {
  public:
   void initWithProtocol(const Value& banners) { banners_ = banners; }

@@ -91,7 +91,8 @@ void PlayerInfoModel::setMoney(double money) const { setBalance("m", money); }
 void PlayerInfoModel::setDiamond(double diamonds) const { setBalance("d", diamonds); }
 
 void PlayerInfoModel::updateFromReward(const Value& contents) const {
-  // Diamonds send more events. Energy gains must be added after the new total of energy.
+  // These currencies are updated separately: diamonds send more events, and energy gains must be added after
+  // the new total of energy.
   constexpr std::string_view apart[] = {"d", "exp", "sp"};
   const auto grow = [&](std::string_view currency) {
     if (const double gain = contents[currency].num(); gain > 0) data.add(currency, gain);
@@ -99,7 +100,7 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
   for (const ItemKind& kind : itemKinds())
     if (kind.item && !kind.give && !std::ranges::count(apart, kind.key)) grow(kind.key);
   if (const double diamonds = contents["d"].num(); diamonds > 0) setDiamond(getDiamond() + diamonds);
-  const Value exp = contents["exp"];  // a record has new totals; a plain number is only a preview
+  const Value exp = contents["exp"];  // a record has new totals; a number is only a preview, and is ignored
   for (const char* total : {"exp", "sp"})
     if (const auto now = exp[total].number()) data.set(total, *now);
   if (exp.has("lvl")) raiseLevel(exp);

@@ -27,7 +27,7 @@ inline constexpr Event<> UpdateSuitSkin{"UpdateSuitSkin"};  // new kit preset
 inline constexpr Event<> LevelChange{"LevelChange"};
 inline constexpr Event<int> VIPLevelUpInVIPPage{"VIPLevelUpInVIPPage"};  // new VIP level after a purchase
 inline constexpr Event<int> VIPLevelUpEnd{"VIPLevelUpEnd"};
-// The argument is the additional payment, or absent if the earlier total is unknown.
+// The argument is the additional payment. It is absent if the earlier total is unknown.
 inline constexpr Event<Value> PayAddDiamond{"PayAddDiamond"};
 
 class PlayerInfoModel {
@@ -44,7 +44,7 @@ class PlayerInfoModel {
   void setLevel(double level) const { change("lvl", level); }
   double getExp() const { return data["exp"].num(); }
   void setExp(double exp) const { change("exp", exp); }
-  // Experience needed for the next level. At the highest level, the experience that this level needed.
+  // Experience for the next level. At the highest level, returns the experience for that level.
   double getLevelUpExp() const;
   int getCardNumberLimit() const;  // card slots at the player's level
   int getVipLevel() const { return levelFrom(data["vip"]); }

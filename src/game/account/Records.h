@@ -5,7 +5,7 @@
 
 namespace club {
 
-// Converts a list or map of records to a map by id as text. Leaves out values without an id.
+// Converts a list or map of records to a map from id (as text) to record. Leaves out values without an id.
 Value recordsById(const char* idField, const Value& records);
 Value toList(const Value& map);                        // the records as a list
 Value toList(const Value& map, const char* keyField);  // also stores each key in its record

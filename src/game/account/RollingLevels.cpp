@@ -17,7 +17,7 @@ constexpr double middleHeight = 72, apart = 160, drop = 6;
 // Numbers fade and shrink with their distance from the centre.
 constexpr double fading = 0.6, sideScale = 0.7;
 
-constexpr double needleLength = 60, kick = 30, farthest = 90;  // the last two are in degrees
+constexpr double needleLength = 60, kick = 30, farthest = 90;  // `kick` and `farthest` are in degrees
 constexpr double swingTime = 0.1, damping = 0.6;
 constexpr double shakeTime = 0.2, firstShake = 0.05 / fading;
 

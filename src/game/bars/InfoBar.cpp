@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-constexpr const char* energyCap = "/120";  // the same at all levels; players can have more
+constexpr const char* energyCap = "/120";  // the same limit at all levels; players can have more energy
 
 const Leads more = {
     {"btnMoney", Shop("item")},

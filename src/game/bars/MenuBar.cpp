@@ -60,7 +60,7 @@ void MenuBar::turn() {
 
 REGISTER_VIEW(MenuBar, "", "Assets/MorvaneRes/Game/UI/Common/MenuBar/OptionMenuBar/MenuBar.prefab");
 
-// Pages always show the opened menu.
+// Hides the ball in the terminal, which always shows the open menu.
 LABELS({"btnBall", hiddenLabel}, {"moveArea", ""}, {"moveArea/btnReward", "tasks"},
        {"menuBarParent/btnReward", "tasks"});
 

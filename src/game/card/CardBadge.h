@@ -10,7 +10,7 @@ namespace club {
 
 std::vector<Value> getAllUpdateAvailablePcids();
 bool isCardUpgradeAvailable(const Value& pcid);
-// True if the player has the item, or more pieces than necessary
+// True if the player has the equipment, or more pieces than the equipment needs
 bool isItemUpgradeAvailable(const Value& eid);
 
 }  // namespace club

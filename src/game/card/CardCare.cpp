@@ -34,7 +34,7 @@ bool couldBeRaised(const SkillItemModel& skill) {
 
 }  // namespace
 
-// The cheap conditions come first, because they are false for most cards.
+// Checks cheap conditions first, because they are false for most cards.
 bool hasSign(const CardModel& card) {
   return card.isOperable() && isInPlayingLock(card) &&
          (hasPasterAvailable(card, card.record["paster"]).forThisCard || hasSkillSign(card) ||

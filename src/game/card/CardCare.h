@@ -16,17 +16,17 @@ bool hasUpgradeSign(const CardModel& card);
 
 // Equipment is available if the player has the item or enough pieces.
 bool judgeEquipCondition(const Value& eid);
-bool isReachWearEquipCondition(const CardModel& card, const Value& slot);  // not worn, and available
+bool isReachWearEquipCondition(const CardModel& card, const Value& slot);  // available, but not worn
 bool canWearEquip(const CardModel& card, const Value& slot);               // also checks the card's level
 bool hasOneKeyEquip(const CardModel& card);
 bool hasEquipFull(const CardModel& card);
 bool hasNeedEquip(const CardModel& card, const Value& eid);  // a slot for this equipment is free
-bool isNeededByStarter(const Value& eid);                    // in the current line-up
+bool isNeededByStarter(const Value& eid);  // true if a starter in the current line-up needs the equipment
 struct EquipPlan {
   std::vector<Value> owned;   // slots whose equipment the player has
   std::vector<Value> pieces;  // {slot, eid} of equipment that must first be made from pieces
 };
-EquipPlan getAvailableEquipToSwear(const CardModel& card);  // all equipment that a single touch puts on
+EquipPlan getAvailableEquipToSwear(const CardModel& card);  // everything that one touch puts on the card
 
 // Skills, by index
 bool canSkillLevelUp(const CardModel& card, size_t index);

@@ -11,7 +11,7 @@ namespace {
 
 constexpr const char *training = "card/advance", *smartTraining = "card/smartAdvance";
 
-// Applies {id, num}, {eid, num} and {pid, num} anywhere in the reply.
+// Finds new totals anywhere in the reply, and applies them: {id, num}, {eid, num} and {pid, num}.
 void takeTotals(const Value& reply) {
   if (reply.has("num"))
     for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})
@@ -25,7 +25,7 @@ void takeLevel(const Reply& fed) {
   PlayerCardsMapModel().resetCardLevelData(fed.val["pcid"], after["lvl"], after["exp"]);
 }
 
-// Ignores a reply if its cost isn't the kind that the request offered.
+// Ignores a reply whose cost has another type than the cost in the request.
 void takeSkills(const Reply& raised) {
   if (raised.val["cost"]["type"] != raised.body["costType"]) return;
   PlayerCardsMapModel().resetCardSkillData(raised.body["pcid"], 0, raised.val["skills"]);

@@ -7,7 +7,7 @@
 
 namespace club {
 
-const Gradient& getNameColor(const std::string& quality);  // name and positions of a full card
+const Gradient& getNameColor(const std::string& quality);  // for the name and the positions on a full card
 const Gradient& getLevelGradientColor(const std::string& quality);
 // Round cards
 Gradient getNameGradientColorWithCircleCard(int quality);

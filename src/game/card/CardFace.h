@@ -18,8 +18,8 @@ namespace club {
 class PlayersCardItem : public View {  // the full card
  public:
   void initView(const CardModel& card);
-  void initViewOnlyBack(const CardModel& card);  // shows the back of the card
-  void isShowName(bool shows);                   // for screens that show the name themselves
+  void initViewOnlyBack(const CardModel& card);
+  void isShowName(bool shows);  // for screens that show the name themselves
 
  private:
   Ui<Image> backside{this, "backside"}, ribbon{this, "ribbon"}, playerIcon{this, "playerIcon"},
@@ -66,7 +66,7 @@ struct CardFace {
   Color figures;  // colour of level and power in line-ups
 };
 std::string getQualitySign(const std::string& tag);  // "S+" for "5_Plus"; "" for an unknown quality
-CardFace faceOf(const CardModel& card);              // face of a full card
+CardFace faceOf(const CardModel& card);              // for full cards
 CardFace circleFaceOf(const CardModel& card);
 
 }  // namespace club

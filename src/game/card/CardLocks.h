@@ -11,8 +11,8 @@
 
 namespace club {
 
-// In order of priority. `Starter` and `Bench` refer to the current line-up, or to the line-up of the card's
-// model.
+// Sorted by priority. `Starter` and `Bench` refer to the line-up of the `CardModel`, which is the current
+// line-up by default.
 enum class CardLock {
   None,
   Starter,

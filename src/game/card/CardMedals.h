@@ -16,8 +16,8 @@ struct Medal {
   int getBenedictionState() const { return row()["BlessMark"].toint(); }  // number of blessings, 0 to 3
   bool isBroken() const { return record["broken"].num() == 1; }
   bool canUpgrade() const { return !isBroken() && row()["medalState"].size() > 0; }
-  // The badge's effect in `baseAttribute`, `extraAttribute`, `skill` or `bless`. Each part has at most one
-  // effect.
+  // An effect of the badge in `baseAttribute`, `extraAttribute`, `skill` or `bless`. Each field has at most
+  // one effect.
   struct Gift {
     Value key, value;
   };
@@ -34,7 +34,7 @@ struct MedalTotals {     // fields are absent without badges
 // The badges on the card, in the same format as in the bag
 inline Value getMedals(const CardModel& card) {
   const Value medals = card.record["medals"];
-  // A map of badges also counts, so that no card with badges is used up without a confirmation.
+  // Converts a map to a list. Otherwise a card with badges could be used up without a confirmation.
   return medals.isList() ? medals : toList(medals);
 }
 inline bool hasMedal(const CardModel& card) { return getMedals(card).size() > 0; }

@@ -35,7 +35,7 @@ class CardModel {
 
   bool exists() const { return row.isRecord(); }  // false for a sold card that is still in a line-up
   Value getTeam() const;                          // the line-up that is used for the card's power and locks
-  // True for the player's cards, which screens offer to change
+  // True for the player's own cards. Screens offer changes only for these cards.
   bool isOperable() const { return owner == CardOwnershipType::SELF; }
   bool isStaticCard() const { return owner == CardOwnershipType::NONE; }
 
@@ -91,7 +91,7 @@ class CardModel {
   int getAscend() const { return record["ascend"].toint(); }
   int getMaxAscendNum() const { return quality()["ascend"].toint(); }
   double getAscendAttribute() const { return quality()["ascendAttribute"].num(); }
-  bool isRebornOpen() const;  // true if the card can be reborn
+  bool isRebornOpen() const;
   bool isTransferOpen() const;
   bool isCanTrain() const { return quality()["train"].num() == 1; }
   bool isTrainOpen() const;

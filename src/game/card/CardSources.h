@@ -12,8 +12,7 @@ bool isCanByElseGain(const CardModel& card);          // in another way
 
 bool isBelongToLetterCard(const CardModel& card);  // true if a letter is about this card
 bool isNeededForLetter(const Value& cid);          // true if a letter still needs this card
-// Returns a record for each letter's id: {rewardPlayer, letterPlayer}, or {} if the letter doesn't ask for
-// the card.
+// Returns {rewardPlayer, letterPlayer} by letter id. The value is {} if the letter doesn't ask for the card.
 Value getJoinedLetterList(const CardModel& card);
 
 }  // namespace club

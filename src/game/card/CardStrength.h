@@ -39,7 +39,7 @@ class CardStrength {
   Value skillGains_;                                     // gains by skills
   MedalTotals medalGains_;
   double levelGain_ = 0, chemistryGain_ = 0;  // for each attribute
-  double skillBonusBasisPoints_ = 0;          // by skills that work during a match, in ten-thousandths
+  double skillBonusBasisPoints_ = 0;          // from skills that work during a match, in 1/10,000
 
   Ability all(std::string_view attribute) const;  // before rounding
 };

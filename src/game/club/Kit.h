@@ -29,9 +29,9 @@ Value awayKitFor(const Value& kit);
 
 void setReadableNumberColors(const Value& kit);  // number colours that contrast with the kit
 void pickRandomKitIcons(req::Kits& kits);
-Value spectatorColorsFor(const Value& kit);  // in the colours of `colorId`; absent without this field
+Value spectatorColorsFor(const Value& kit);  // in the colours of the kit's `colorId`, if there is one
 
-// Creates all kits of a club from its crest. With `inAnotherPattern`, both outfield kits get the same random
+// Creates all kits of a club from its crest. With `randomPattern`, both outfield kits get the same random
 // pattern.
 req::Kits kitsFor(const Value& crest, bool randomPattern = false);
 

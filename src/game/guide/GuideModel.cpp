@@ -14,8 +14,9 @@ namespace {
 
 constexpr const char* running = "curModule";
 
-// Lists can't scroll and red dots are hidden during the main module. So the module ends at this level at the
-// latest, for players who skipped the tutorial, and for old clubs after an update with new steps.
+// Lists can't scroll and red dots are hidden during the main module, so the module ends at this level at the
+// latest. This matters for players who skipped the tutorial, and for old clubs after an update with new
+// steps.
 constexpr const char* mainModule = "main";
 constexpr int mainUntilLevel = 5;
 

@@ -21,9 +21,9 @@ std::string getCurModule();  // "" if no module is running
 int getCurStep();
 int getNextStep();  // 0 after the last step
 
-// If the player opens another screen, the tutorial continues on that screen. These functions return the next
-// or previous step on the given screen, or 0. They ignore steps with another return point, but `nextStepOn`
-// also finds a step that is its own return point.
+// Returns the next or previous step on the given screen, or 0. The tutorial continues with this step if the
+// player opens the screen. Ignores steps with another return point, but `nextStepOn` also finds a step that
+// is its own return point.
 int nextStepOn(const std::string& screen);
 int previousStepOn(const std::string& screen);
 

@@ -98,7 +98,7 @@ std::string GameItem::getDesc() const { return (row.has("note") ? row["note"] : 
 
 int GameItem::getQuality() const {
   if (kind == "pasterPiece") return 1;
-  return isUniversalPiece() ? 100 : row["quality"].toint();  // above all cards
+  return isUniversalPiece() ? 100 : row["quality"].toint();  // universal pieces rank above all cards
 }
 
 std::string GameItem::getPieceTypeName() const {

@@ -28,7 +28,7 @@ struct GameItem {
 
   static GameItem received(std::string_view kind, const Value& entry);
   static GameItem offered(std::string_view kind, const Value& entry);  // {id, num}
-  // For stickers and badges, `id` is the id of the single item, and not of its catalogue entry.
+  // For stickers and badges, `id` is the id of the player's copy, and not a catalogue id.
   static GameItem owned(std::string_view kind, const Value& id);
   static GameItem amount(std::string_view currency, double count);  // `currency` is its key in rewards
   static GameItem from(const Value& handedOver);

@@ -62,7 +62,7 @@ void ItemBox::showName(const GameItem& item, const ItemLook& look, const ItemBox
   playerLevel->set(item.record.has("lvl") ? item.record["lvl"].num() : 1);  // new cards start at level 1
 }
 
-// The number of a card is shown if it's above 0.
+// Shows the number of a card only if the number is above 0.
 void ItemBox::showCount(const GameItem& item, const ItemBoxOptions& options) {
   const bool isCard = item.kind == "card", isPlain = isCard || item.kind == "coupon";
   const bool hasCount = item.kind != "paster" && item.kind != "envelope";
@@ -75,7 +75,7 @@ void ItemBox::showCount(const GameItem& item, const ItemBoxOptions& options) {
   fitCountText();
 }
 
-// In a larger box the number grows too, but only half as much.
+// In a larger box, the number also grows, but only half as much.
 void ItemBox::fitCountText() {
   const double factor = initialFontSize_ > 0 ? 1 : (size.x / usualWidth + 1) / 2;
   addNumText->fontSize = initialFontSize_ > 0 ? initialFontSize_ : std::floor(usualFont * factor);

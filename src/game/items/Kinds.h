@@ -14,12 +14,12 @@ namespace club {
 struct ItemKind {
   std::string_view key;        // the key in rewards
   int place = 0;               // position in a row of boxes, from the left
-  int item = 0;                // for currencies and other plain numbers: the row of `Item` that shows them
+  int item = 0;                // row of `Item` that represents a currency or another plain number
   const char* table = "Item";  // the table with a row for each item
   const char* id = "id";       // the field of a record that contains the id of this row
 
   const Stock* stock = nullptr;  // the inventory where the player's items are stored
-  double (*owned)() = nullptr;   // returns the player's number if `balanceOf` doesn't know it
+  double (*owned)() = nullptr;   // returns how many the player has, for kinds that `balanceOf` doesn't know
   // Adds the items to the account. If absent, `PlayerInfoModel` adds them.
   void (*give)(const ItemKind& kind, const Value& contents) = nullptr;
 
@@ -32,7 +32,7 @@ struct ItemKind {
   void (*detail)(const GameItem&, bool inBag) = nullptr;
 };
 
-// In the order in which rewards are granted
+// Returns the kinds in the order in which rewards are granted.
 std::span<const ItemKind> itemKinds();
 
 const ItemKind& findKind(std::string_view key);  // throws if no kind has this key

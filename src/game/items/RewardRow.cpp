@@ -19,12 +19,12 @@ std::vector<const ItemKind*> orderOf(const RewardOptions& options) {
   return order;
 }
 
-// Amounts of 0 get no box. Experience is always shown.
+// Returns whether the amount is 0 and gets no box. Experience always has a box.
 bool isNothing(std::string_view key, const Value& held) {
   return key != "exp" && !held.isRecord() && !held.isList() && held.num() == 0;
 }
 
-// These kinds have their own options, fonts and colours.
+// Some kinds of items have their own options, fonts and colours.
 ItemBoxOptions optionsFor(const GameItem& item, ItemBoxOptions options) {
   const auto isOneOf = [&](auto... kinds) { return ((item.kind == kinds) || ...); };
   if (isOneOf("coupon")) options.name = options.count = true;

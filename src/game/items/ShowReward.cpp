@@ -28,7 +28,7 @@ constexpr size_t onePage = 3;
 
 bool isMany(const Value& contents) { return rewardsIn(contents, {.received = true}).size() > onePage; }
 
-// Some rewards have nothing to show: most editions have no boxes for items of events.
+// Returns false if no item has a box. For instance, most editions have no boxes for event items.
 bool isShown(const Value& contents) {
   return std::ranges::any_of(
       itemKinds(), [&](const ItemKind& kind) { return !itemsIn(contents, kind.key, true).empty(); });
@@ -64,7 +64,7 @@ class RewardPage : public DialogView {
   bool leaving_ = false;
 };
 
-// Returns what to share. The occasion depends on the card's first position.
+// Returns the share dialog for a card. The text depends on the card's first position.
 Target shareOf(const Value& contents) {
   const CardModel card = CardModel::catalogue(contents["card"][0]["cid"]);
   const std::vector<std::string> lines = card.getPosByChina();

@@ -81,7 +81,7 @@ Wardrobe opponentWardrobe(const Value& team) {
 
 // ---- Choosing kits ----
 
-// Finds another kit for the goalkeeper whose colour differs from all these colours, if there is such a kit.
+// Replaces the goalkeeper's kit by a kit whose colour differs from `others`, if such a kit exists.
 void changeKeeperKit(Value& gkShirt, const Colors& others) {
   for (const auto& [id, row] : tables()["GKShirt"].entries()) {
     if (isCloseToAny(mainColor(row), others)) continue;

@@ -169,7 +169,7 @@ bool MatchInfoModel::isSubstitutedPlayer(const Value& pcid) const {
   return std::ranges::find(substitutedPcids, pcid) != substitutedPcids.end();
 }
 
-// Positions and on-field ids come from the simulator.
+// Copies the formation, positions, on-field ids and set-piece takers from the simulator.
 void MatchInfoModel::updateLineUp(const playback::KeyFrame& frame) const {
   if (!frame.lineUp) return;
   const Value team = getPlayerTeamData(), athletes = team["athletes"];

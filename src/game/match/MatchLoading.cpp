@@ -21,7 +21,7 @@ namespace {
 const std::string folder = "Assets/MorvaneRes/Game/UI/Match/Loading/";
 
 struct Sky {
-  const char *weather, *bg, *icon, *time;  // usual time of the kick-off
+  const char *weather, *bg, *icon, *time;  // `time` is the usual kick-off time
 };
 constexpr Sky skies[] = {{"SummerSunny", "Sunny", "SunShine", "12:00"},
                          {"SummerNight", "Night", "Night", "19:00"},

@@ -7,8 +7,8 @@
 
 namespace club::match {
 
-// Starts with the line-up at kick-off. The mode's own line-ups or `accountTeams` tell which copy of each card
-// plays. Later calls continue with the last saved change.
+// Starts with the line-up at kick-off, or with the last saved change. The mode's own line-ups or
+// `accountTeams` tell which copy of each card plays.
 std::shared_ptr<team::LineUpEdit> editSquad(MatchInfoModel& match, const Value& accountTeams);
 
 // Number of substitutions, including unsaved substitutions

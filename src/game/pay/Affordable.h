@@ -31,7 +31,7 @@ Task<bool> canPay(MatchCost cost);
 
 // Returns the next VIP level with more of a privilege, or 0. `privilege` is a column of the table `VIP`.
 int nextVipLevelWithMore(const std::string& privilege);
-// Offers this VIP level to the player. Returns false if no such level exists.
+// Offers the next VIP level with more of a privilege. Returns false if no such level exists.
 Task<bool> offerVip(std::string privilege, std::string text, std::string title = "tips");
 
 }  // namespace club

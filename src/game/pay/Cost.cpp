@@ -44,8 +44,8 @@ Payment charged(const std::string& currency, double amount) {
   return {currency, amount, std::max(0.0, balanceOf(currency) - amount), false};
 }
 
-// For each currency, the first request whose cost the known balance doesn't include yet. This prevents late
-// replies from being deducted twice, and from restoring an old balance.
+// For each currency, the number of the first request whose cost isn't part of the known balance. This
+// prevents late replies from being deducted twice, and from restoring an old balance.
 struct KnownBalances {
   std::map<std::string, int, std::less<>> firstRequestNotIncluded;
 };

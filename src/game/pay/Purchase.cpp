@@ -115,7 +115,7 @@ void ItemPurchaseView::initView(const PurchaseOffer& offer) {
   timeTxt->set(limitText(offer_.limitType, offer_.left(), offer_.limit, true));
 }
 
-// For goods without a limit, the button for the maximum selects as many as the player can pay.
+// For goods without a limit, the button for the maximum selects as many items as the player can afford.
 void ItemPurchaseView::count(const Layout& layout) {
   const int payable =
       static_cast<int>(std::min<double>(maxPurchaseCount, balanceOf(offer_.currency) / offer_.price));
@@ -142,7 +142,7 @@ void ItemPurchaseView::showGoods() {
     for (const Value& content : item.getItemContent()) addRewards(*giftboxArea, content["contents"]);
 }
 
-// With two prices, the page shows the prices of a single item.
+// If the offer has two prices, shows both prices of a single item.
 void ItemPurchaseView::showPrices() {
   const bool hasTwo = offer_.honour > 0;
   priceTxt->set(priceText(offer_.price));
@@ -159,7 +159,7 @@ void ItemPurchaseView::showTotal(int number) {
   buyBtnTxt->set(offer_.honour > 0 ? trans("buy") : priceText(offer_.price * number));
 }
 
-// The server checks all other currencies.
+// Checks diamonds and the balances of the honour store. The server checks all other currencies.
 Task<bool> canPay(PurchaseOffer offer, int count) {
   const double total = offer.price * count;
   if (offer.honour > 0) {

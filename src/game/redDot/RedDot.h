@@ -38,7 +38,7 @@ class RedDot : public Node {
   explicit RedDot(std::function<bool()> isWaiting, const NewFeature& newFeature = {});
   explicit RedDot(const NewFeature& isNew) : RedDot(isNew, isNew) {}
 
-  // The dot doesn't change while this tutorial runs. A new dot stays hidden.
+  // Keeps the dot unchanged while this tutorial runs. A new dot stays hidden.
   void freezeDuring(const char* tutorial);
 
   void update();  // called after every reply; screens call it after their own changes

@@ -29,7 +29,7 @@ struct ReportKind {
 
 inline constexpr ReportKind reportKinds[] = {
     {"SetUserId", "id:{1}"},
-    // Currencies: the source or use as a text, the amount, and optionally an `EconomyCategory`
+    // Arguments for currencies: the source or use as a text, the amount, and optionally an `EconomyCategory`
     {"GetDiamond", "type:{1}, value:{2}"},
     {"ConsumeDiamond", "type:{1}, value:{2}"},
     {"GetBlackDiamond", "type:{1}, value:{2}"},
@@ -38,7 +38,7 @@ inline constexpr ReportKind reportKinds[] = {
     {"ConsumeMoney", "type:{1}, value:{2}"},
     {"GachaOne", "type:{1}, value:{2}"},
     {"GachaTen", "type:{1}, value:{2}"},
-    // Matches: the stage or level, whether the player won, and the team's power
+    // Arguments for matches: the stage or level, whether the player won, and the team's power
     {"StoryMatchStart", "stage_no:{1}, power_value:{2}"},
     {"StoryMatchEnd", "stage_no:{1}, power_value:{3}, is_win:{2}"},
     {"StorySpecialMatchStart", "stage_no:{1}, power_value:{2}"},
@@ -78,7 +78,7 @@ void report(ReportName name, const V&... arguments) {
   sendReport(*name.kind, {Value(arguments)...});
 }
 
-// Describes the use of diamonds, for the edition whose publisher wants to know it
+// Describes the use of diamonds, for the edition whose publisher wants these details
 struct EconomyCategory {
   Value phylum, classfield, genus;
   operator Value() const;

@@ -1,5 +1,4 @@
-// Facts about the device and the build for the servers, under the names that the servers use. Each request
-// reads the facts again.
+// Data about the device and the build, with the servers' field names. Each request reads the current values.
 #pragma once
 
 #include <initializer_list>
@@ -12,7 +11,7 @@ using Names = std::initializer_list<const char*>;
 inline constexpr Names deviceFields = {"morvid", "udid",   "osv", "model", "oper", "net",
                                        "width",  "height", "mac", "imei",  "pf",   "bichannel"};
 
-// Returns a request body with these facts and with the fields in `more`. Unknown facts are left out.
+// Returns a request body with these fields and the fields in `more`. Leaves out unknown values.
 Value hostFields(Names names, std::initializer_list<Value::Entry> more = {});
 
 }  // namespace club::req

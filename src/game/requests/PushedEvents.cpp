@@ -13,10 +13,11 @@
 namespace club {
 namespace {
 
-// The server may announce the new day in every reply, until the client has loaded the new quests, or even
-// longer.
+// The server may repeat the announcement of a new day in every reply, even after the client has loaded the
+// new quests.
 struct Morning {
-  // `heard` is the time of the last handled announcement. Further ones are ignored for `silence` seconds.
+  // `heard` is the time of the last handled announcement. Later announcements are ignored for `silence`
+  // seconds.
   double heard = 0, silence = 0;
   bool isLate = false;  // loading the quests has failed, and the player was told
 };

@@ -26,7 +26,7 @@ void chooseTakers(const Value& chosen, const std::vector<KeyRole>& roles,
                   const std::vector<CardModel>& starters) {
   std::map<const char*, double> most;  // by role
   for (const CardModel& card : starters) {
-    // By ability: a higher value from one role also counts for later roles that need the same ability
+    // The highest value for each ability so far, which also counts for later roles with the same ability
     std::map<std::string_view, double> merits;
     for (const KeyRole& role : roles) {
       double& merit = merits[role.ability];

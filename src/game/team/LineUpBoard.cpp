@@ -14,7 +14,7 @@ struct FormationArea : View {
       formationArea2{this, "formationArea2"};  // shown if the formation doesn't use the position
 };
 
-// During the tutorial, only the shown action is possible.
+// During the tutorial, the player can do only what the tutorial shows.
 bool isGuided() { return guideIsOnGoing("main"); }
 
 }  // namespace

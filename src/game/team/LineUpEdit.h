@@ -70,7 +70,7 @@ class LineUpEdit : public Shared {
   void changeFormation(const Value& formationID);
   void recommend();
   void clear();
-  // Cards on the bench that weren't there in the saved line-up, and 0 for new gaps
+  // Returns the cards that weren't on the saved bench, and 0 for each new gap.
   std::vector<Value> newBenchCards() const;
 
   // Selects the key players again if the starters have changed since the last selection.

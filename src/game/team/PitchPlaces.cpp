@@ -15,7 +15,7 @@ constexpr double markOfDepth = 1.1;  // ratio between the size of a mark and the
 
 Value formationOf(const Value& id) { return tables().row("Formation", id); }
 
-// The coordinates that the formation's table has for the position, with the attack to the right.
+// Returns the coordinates from the formation's table, with the attack to the right.
 Value storedPoint(const Value& formation, const Value& position) {
   for (const auto& [positions, points] :
        {std::pair("posArray", "coorArray"), {"emptyPosArray", "emptyCoorArray"}})

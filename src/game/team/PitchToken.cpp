@@ -19,8 +19,7 @@ namespace {
 
 constexpr double holdingTime = 0.3, liftedAlpha = 0.5;
 
-// Layouts for one, two, and three or more numbers of cards that have this card as their partner. More numbers
-// need a smaller font.
+// Layouts for one, two, and at least three partner numbers. More numbers need a smaller font.
 struct SignLayout {
   double letter;  // width of one digit; a single number is in a square
   Vec2 position;

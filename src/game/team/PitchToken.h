@@ -58,8 +58,8 @@ class PitchToken : public View {
   Ui<Node> downFlag{this, "downFlag"}, noFlag{this, "noFlag"}, suggestedBox{this, "suggestedBox"};
   Ui<Text> downFlagText{downFlag, "downFlagText"}, suggestedText{suggestedBox, "suggestedText"};
 
-  // Marks of partners: the card's partner is in the team, or is missing; and numbers of the cards whose
-  // partner this card is
+  // `chemicalSign1`: number of this card's partner skill if the partner is in the team. `chemicalSign2`: the
+  // same number if the partner is missing. `chemicalSign3`: numbers of the skills that name this card.
   Ui<Text> chemicalSign1{this, "chemicalSign1"}, chemicalSign2{this, "chemicalSign2"},
       chemicalSign3{this, "chemicalSign3"};
   Ui<Animator> chemicalAnimator{

@@ -88,7 +88,7 @@ class Proposal {
 
   const Value init = Value::record(), rep = Value::record();
 
-  // A goalkeeper always plays in goal, even if half the power of an outfield star is higher. Without a
+  // The best goalkeeper plays in goal, even if an outfield star would be stronger there. Without a
   // goalkeeper, the best card that isn't needed on the field plays in goal.
   void seatStarters() {
     seat(init, goal, std::ranges::find_if(free_, &CardModel::isGKPlayer));

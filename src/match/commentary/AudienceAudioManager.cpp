@@ -8,21 +8,21 @@ namespace {
 
 constexpr double pauseAfterChant = 5, cheerFade = 1.5;  // in seconds
 
-// A range of tracks, including both ends
+// A range of track numbers, from `first` to `last`
 struct Tracks {
   int first = 0, last = 0;
   explicit operator bool() const { return first > 0; }
   int pick() const { return host().random.integer(first, last); }
 };
 
-// A possible reaction of the crowd. Every row that fits can happen, each with its own probability.
+// A possible reaction of the crowd. Several rows can fit an event, and each row has its own probability.
 struct Reaction {
   CrowdEvent event;
   bool (*fits)(const CrowdEventInfo& moment, int lead);
   int percent;
   Tracks cheer;
   int chant = 0;
-  Tracks encore = {};  // follows with a probability of 60%
+  Tracks encore = {};  // follows the other cheer with a probability of 60%
 };
 constexpr int encorePercent = 60;
 

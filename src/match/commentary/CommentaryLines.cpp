@@ -19,7 +19,7 @@ std::string_view nextToken(std::string_view& text) {
   return token;
 }
 
-// Reads alternatives up to the closing bracket or the end, and returns a random one.
+// Reads alternatives up to the closing bracket or the end of the text, and returns one of them at random.
 Line readChoice(std::string_view& text, const Names& names) {
   std::vector<Line> alternatives(1);
   const auto add = [&](const Line& clips) {
@@ -45,7 +45,7 @@ Line composed(std::string_view text, const Names& names) { return readChoice(tex
 std::string subtitleOf(const std::string& clip) {
   if (const Value written = tables()["CommentaryClips"][clip]; !written.isAbsent()) return written.text();
 
-  // Clips in series: names of formations and athletes, scores, and rounds
+  // These clips aren't in the table: formations, athletes' names, scores, and rounds
   constexpr std::string_view formation = "formation_";
   if (clip.starts_with(formation))
     return tables().row("Formation", clip.substr(formation.size()))["name"].text();
@@ -63,10 +63,10 @@ std::string subtitleOf(const Line& line) {
     const std::string words = subtitleOf(clip);
     const bool begins = said.empty() || ends.find(said.back()) != ends.npos;
     const bool isSentence = tables()["CommentaryClips"].has(clip) && words == ucfirst(words);
-    if (!begins && isSentence) said += '.';  // the text before ended with a name, and so has no full stop yet
+    if (!begins && isSentence) said += '.';  // the previous clip was a name, which has no full stop
     if (!begins && std::ranges::count(sides, clip) > 0 &&
         std::isdigit(static_cast<unsigned char>(said.back())))
-      said += ':';  // introduces the score
+      said += ':';  // a colon before the score
     said += (said.empty() ? "" : " ") + (begins ? ucfirst(words) : words);
   }
   return said;

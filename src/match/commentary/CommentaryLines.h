@@ -19,7 +19,7 @@ using Names = std::map<std::string, Line, std::less<>>;
 
 Line composed(std::string_view text, const Names& names);
 
-// Return the subtitles of a clip or of a whole line.
+// These functions return the subtitles of a clip or of a whole line.
 std::string subtitleOf(const std::string& clip);
 std::string subtitleOf(const Line& line);
 

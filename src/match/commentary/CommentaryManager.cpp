@@ -14,12 +14,12 @@ namespace {
 using playback::Action, playback::ActionType, playback::KeyFrame, playback::MatchEventType,
     playback::MatchStage, playback::ShootResult, playback::Slot;
 
-// In seconds: minute 87, because the clock shows a minute every 2 s
+// Minute 87, in seconds of the simulation: each second is half a minute on the clock
 constexpr double lateInMatch = 87 * 60 / 30.0;
 constexpr double longPass = 15;  // in metres
 constexpr double longKick = 0.4, shortKick = 0.15;
 
-// Words for athletes whose names have no clip
+// Alternative clips for athletes whose names haven't been recorded
 constexpr const char *ownPlayer = "13_001 | 13_003", *theirPlayer = "13_002 | 13_004",
                      *theirKeeper = "13_007 | 13_008";
 
@@ -33,7 +33,8 @@ constexpr Period periods[] = {{},
                               {"secondHalfStarts", "secondHalfEnds"},
                               {"firstExtraStarts", "firstExtraEnds"},
                               {"secondExtraStarts", "secondExtraEnds"},
-                              {"shootOutStarts", ""},  // the end of the shoot-out is the end of the match
+                              // Not announced, because the match ends with the shoot-out
+                              {"shootOutStarts", ""},
                               {}};
 
 // ---- Restarts. Their first touch gets a special comment ----
@@ -44,7 +45,7 @@ struct Restart {
   MatchEventType event;
   ActionType taken;
   const char* occasion;
-  const char* shot = "";  // the kind of a shot after this restart
+  const char* shot = "";  // suffix of the occasions for a shot after this restart
 };
 constexpr Restart restarts[] = {
     {MatchEventType::ThrowIn, ActionType::Pass, "throwInTaken"},
@@ -65,8 +66,8 @@ std::string linesOf(const std::string& occasion) {
   return lines;
 }
 
-// Returns the special case of an occasion, if the table has one: "goal.penalty", but only "goal" after a free
-// kick.
+// Returns the special occasion for this kind if the table has one, such as "goal.penalty". Otherwise returns
+// the general occasion, such as "goal".
 std::string variantOf(const std::string& occasion, const std::string& kind) {
   return rowOf(occasion + kind).isAbsent() ? occasion : occasion + kind;
 }
@@ -75,8 +76,8 @@ void addLines(std::string& lines, const std::string& more) {
   lines += (lines.empty() || more.empty() ? "" : " | ") + more;
 }
 
-// Returns general lines about a miss, and lines about the way in which the shot missed. In open play, the
-// special lines are repeated, so that they are chosen more often.
+// Returns lines about a miss: general lines, and lines about how the shot missed. In open play, the second
+// group is repeated, so that its lines are chosen more often.
 std::string missLines(const std::string& kind, playback::Vec3 end) {
   std::string lines = linesOf("missed" + kind);
   if (kind == ofPenalty) return lines;
@@ -146,8 +147,8 @@ CommentaryManager::Called CommentaryManager::nameClipAt(Slot slot) const {
   return found == nameClips_.end() ? Called{} : found->second;
 }
 
-// Opponents are named only in shouts. In other lines, they have a general name, such as "the keeper", or
-// none.
+// Opponents' names are only used in shouts. In other lines, opponents have a general name, such as "the
+// keeper", or none.
 Names CommentaryManager::namePlaceholders(Slot slot) const {
   const auto [normal, passion, isKnown] = nameClipAt(slot);
   if (slot.isInPlayerTeam())
@@ -221,13 +222,12 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
   }
 }
 
-// Without pictures there is no celebration. So play may continue while the comment on the goal is still being
-// spoken.
+// Without pictures there is no celebration, so play can continue during the comment on the goal.
 bool CommentaryManager::isAnnouncingGoal() const {
   return !host().options().showsPictures && queue.isSpeaking();
 }
 
-// The end of a period is announced when the next period is set up, and the start when play begins.
+// Announces the end of a period when the next period is set up, and the start of a period when play begins.
 void CommentaryManager::announceStage(const KeyFrame& frame) {
   if (frame.matchEvent == MatchEventType::GameOver) return;
   const Names names{{"score", {format("%dv%d", score().first, score().second)}}};
@@ -267,7 +267,7 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
   }
 }
 
-// The first pass or shot after a restart is commented on as part of the set piece.
+// Returns true for the first pass or shot after a restart, which gets the comment for the set piece.
 bool CommentaryManager::tryCommentOnRestart(const Action& action) {
   if (!action.isStartOnNormalPlayOn || live_.last.matchEvent != MatchEventType::NormalPlayOn) return false;
   const MatchEventType event = live_.previousEvent;
@@ -288,7 +288,7 @@ void CommentaryManager::dribble(const Action& action) {
   const Run run{pitchZoneAt(action.start.position, defendsNorth),
                 headingFromYaw(action.start.yaw, defendsNorth)};
   dribbleCount_ = std::exchange(dribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
-  // An athlete who keeps the ball gets only one comment
+  // Comments only once while the same athlete keeps the ball
   if (dribbleCount_ == 2) say(runOccasion(run), namePlaceholders(slot));
   isAfterHighPass_ = false;
 
@@ -321,7 +321,7 @@ void CommentaryManager::commentOnCatch(const Action& action) {
   if (std::exchange(isAfterKickOffPass_, false)) return;
   const bool isHigh = std::exchange(isAfterHighPass_, false);
   if (isHigh) return say("catch.high", namePlaceholders(action.slot));
-  // Without a known name, this comment would say nothing
+  // The lines for "catch" need a recorded name
   std::string lines = nameClipAt(action.slot).hasNameClip ? linesOf("catch") : "";
   if (oneIn(3)) addLines(lines, linesOf("catch.told"));
   say("catch", lines, namePlaceholders(action.slot));
@@ -364,8 +364,8 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
       names);
 }
 
-// The goalkeeper's action starts long before the result of the shot is visible. So the comment waits until
-// the ball has arrived.
+// The result of a shot is commented on when the ball has arrived, because the goalkeeper's action starts long
+// before that.
 void CommentaryManager::onShootBallFlyEnd(ShootResult) {
   if (const auto saved = std::exchange(shotAttempt_.save, {})) save(*saved);
 }
@@ -400,8 +400,7 @@ void CommentaryManager::save(const Action& action) {
   crowd_.react({isGoal ? CrowdEvent::Goal : CrowdEvent::Miss, shooter.isInPlayerTeam(), false, isCaught});
 }
 
-// Returns a remark about the score for the team that has scored. The current score doesn't include the new
-// goal yet.
+// Returns a remark about the new score. `score()` doesn't include the new goal yet.
 std::string CommentaryManager::goalRemark(bool isOwn) const {
   const auto [own, theirs] = score();
   const int lead = (isOwn ? own - theirs : theirs - own) + 1;
@@ -430,7 +429,7 @@ void CommentaryManager::onAthleteSkill(const playback::SkillCast& cast) {
   const Value row = rowOf(skill);
   if (row["isCheered"].isTrue()) crowd_.react({CrowdEvent::Skill, true});
   if (skill.front() == 'D')
-    shotAttempt_.skill = skill;  // mentioned when the shot is taken
+    shotAttempt_.skill = skill;  // mentioned when the athlete shoots
   else if (row["oneIn"].isAbsent() || oneIn(row["oneIn"].toint()))
     say(skill, namePlaceholders(cast.slot));
 }

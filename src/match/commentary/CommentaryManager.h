@@ -43,11 +43,11 @@ class CommentaryManager final : public Node, public playback::MatchListener {
  private:
   struct Called {
     std::string normal, passion;
-    bool hasNameClip = false;  // whether there is a clip for the athlete's name
+    bool hasNameClip = false;  // whether the athlete's name has been recorded
   };
-  // Facts about a shot that are mentioned when the shot is taken, or when the ball arrives.
+  // Facts about a shot. The commentary mentions them when the shot is taken or when the ball arrives.
   struct ShotAttempt {
-    std::string kind, skill;  // `kind` is the ending of occasions: ".freeKick" or ".penalty"
+    std::string kind, skill;  // `kind` is the suffix of occasions, such as ".freeKick"
     std::optional<playback::Shot> shot;
     std::optional<playback::Action> save;
   };
@@ -63,7 +63,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   bool isShotOffered_ = false;
 
   playback::Slot dribbler_, fouledAthlete_;
-  int dribbleCount_ = 0;  // consecutive dribbles of the same athlete
+  int dribbleCount_ = 0;  // number of dribbles in a row by the same athlete
   bool isAfterHighPass_ = false, isAfterKickOffPass_ = false;
   ShotAttempt shotAttempt_;
 
@@ -78,7 +78,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   bool isAnnouncingGoal() const;
   void announceStage(const playback::KeyFrame& frame);
   void announceResult(const playback::KeyFrame& frame);
-  std::pair<int, int> score() const;  // including the goals of a shoot-out
+  std::pair<int, int> score() const;  // includes the goals of a shoot-out
 
   // ---- Actions ----
   bool tryCommentOnRestart(const playback::Action& action);

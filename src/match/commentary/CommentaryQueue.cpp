@@ -12,7 +12,7 @@ std::string pathOf(const std::string& clip) {
 
 }  // namespace
 
-// Creates the sound player again if the last scene has destroyed it.
+// Returns the sound player. Creates a new one if the previous scene has destroyed it.
 AudioPlayer& CommentaryQueue::voice() {
   const auto channel = audio().getPlayer(voiceChannel);
   if (channel != voice_) {
@@ -41,7 +41,7 @@ Task<> CommentaryQueue::speak() {
     voice_->words = clip.words;
     co_await over;
   }
-  voice_->words.clear();  // the subtitles stay until here, even between two clips
+  voice_->words.clear();  // the subtitles stay visible between two clips of a line
   tier_ = Tier::Idle;
 }
 
@@ -63,7 +63,7 @@ void CommentaryQueue::playScriptedClip(const std::string& clip) {
   voice_->loop = false;
 }
 
-// Also true between two clips.
+// Returns true between two clips, too.
 bool CommentaryQueue::isSpeaking() const {
   return alive(voice_) && (tier_ != Tier::Idle || voice_->isPlaying());
 }

@@ -21,7 +21,7 @@ enum class Tier {
   Steal,
   Skill,
   Save,
-  Shoot = Save,  // the same tier, so that a goal from a free kick is announced after the kick
+  Shoot = Save,  // equals `Save`, so that a goal from a free kick is announced after the kick
   HeroicMoment,
   StartMatch,
   EnterMatch,
@@ -35,12 +35,12 @@ class CommentaryQueue {
   void stop();
   void whistle(const std::string& clip);  // plays at the same time as the voice
 
-  // For scripted matches, which use no queue: each clip replaces the previous clip.
+  // For scripted matches. A new clip replaces the current clip without waiting.
   void playScriptedClip(const std::string& clip);
   bool isSpeaking() const;
   void fadeOut(double seconds = 1);
 
-  void destroy();  // removes the sound players; later lines create new ones
+  void destroy();  // removes the sound players; the next line creates them again
 
  private:
   Scope scope_;

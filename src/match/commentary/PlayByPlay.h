@@ -19,9 +19,10 @@ struct Played {
   PitchZone from, to;
   bool isHigh;
 };
-// Any of the returned occasions fits. If nothing special has happened, returns only `fallback`.
+// Returns the occasions whose lines fit this pass. If the pass is nothing special, returns only `fallback`.
 std::vector<std::string> passOccasions(const Played& pass, const std::string& fallback);
 
-std::string describeMiss(playback::Vec3 end);  // such as "closeWide", for the lines of "missed.closeWide"
+// Returns a suffix such as "closeWide" for the occasion "missed.closeWide"
+std::string describeMiss(playback::Vec3 end);
 
 }  // namespace club::commentary

@@ -1,4 +1,4 @@
-// If the host shows no pictures, ends cut scenes and replays immediately. Highlights are played, because the
+// Ends cut scenes and replays immediately if the host shows no pictures. Highlights still play, because the
 // player has asked for them.
 #pragma once
 

@@ -14,12 +14,12 @@
 namespace club::match {
 namespace {
 
-// These matches use one of the player's limited attempts when they begin.
+// When one of these matches begins, it uses up one of the player's limited attempts.
 constexpr std::string_view limitedTypes[] = {MatchType::LADDER, MatchType::PEAK, MatchType::WORLDBOSS,
                                              MatchType::TRANSPORT, MatchType::GUILDWAR};
 
-// Returns the current match, even if its scene isn't on screen yet, because the server has already begun the
-// match.
+// Returns the current match. This includes a match whose scene isn't on screen yet, because the server has
+// already started the match.
 std::shared_ptr<MatchInfoModel> matchUnderWay() {
   const CurrentMatch& prepared = currentMatch();
   if (prepared.course && !prepared.isOnScreen) return MatchInfoModel::getInstance();
@@ -27,7 +27,7 @@ std::shared_ptr<MatchInfoModel> matchUnderWay() {
   return match && !match->isEnding() ? match->info : nullptr;
 }
 
-// After a match, the player can still lose the remaining matches of a series or a raid.
+// Even after a match, leaving can cost the player the remaining matches of a series or a raid.
 std::string lossAfter(const Value& result) {
   const Value type = result["matchType"], record = result["settlement"];
   if (type == MatchType::PEAK) return peak::Series{record}.lossOnLeaving();

@@ -1,5 +1,5 @@
-// The course of a match on screen, decided by the simulator or by a script. Provides the frames and handles
-// the player's answers.
+// The course of a match on screen, which the simulator or a script determines. Provides the frames and
+// handles the player's answers.
 #pragma once
 
 #include <functional>
@@ -17,20 +17,22 @@ class MatchCourse : public playback::Course {
   virtual playback::FrameSource& frames() = 0;
   virtual void begin(MatchScene&) {}  // called when the scene is ready
 
-  // Answer a prompt. The first overload lets the computer decide.
+  // These functions answer a prompt. The first one lets the computer decide.
   virtual void answer(playback::Ask asked) = 0;
   virtual void answer(const emulator::TouchShot& shot) = 0;
   virtual void answer(const emulator::ManualChoice& choice) = 0;
-  // Change the player's team. Scripted matches ignore these calls.
+  // These functions change the player's team. Scripted matches ignore them.
   virtual void changeTactics(const Value&) {}
   virtual void changeLineUp(const Value&) {}
-  virtual Value operations() const { return Value::record(); }  // the player's decisions, for the server
+  // The player's decisions, in the form that the server expects
+  virtual Value operations() const { return Value::record(); }
 
-  // Panels of the display set these functions, and answer later. Without a panel, the computer decides.
+  // A panel sets each of these functions to show a prompt, and answers later. Without a panel, the computer
+  // decides.
   std::function<void(const playback::Action&)> askForShot, askForChoice;
-  // Tells a script about a button of the choice panel, so that the script can point at the button.
+  // Gives a script a button of the choice panel, so that the script can point at the button.
   virtual void regManualOperateButton(playback::ManualOperateType, const std::shared_ptr<Node>&) {}
-  // Called by a script to control the display
+  // A script calls these functions to control the display
   std::function<void(bool on)> showScore;      // shows or hides the score bar
   std::function<Deferred<bool>()> playSplash;  // plays an animation before the player's first choice
 };

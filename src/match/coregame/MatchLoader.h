@@ -4,6 +4,6 @@
 
 namespace club::match {
 
-void parkCurrentScreen();  // stores the current screen until the match is over
+void parkCurrentScreen();  // stores the current screen, which returns after the match
 
 }  // namespace club::match

@@ -71,7 +71,7 @@ Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
     const playback::KeyFrame& last = playback.live.last;
     info->updateStatisticsData(stored.has("player") ? stored["player"] : last.playerStats,
                                stored.has("opponent") ? stored["opponent"] : last.opponentStats);
-    stored::MatchResult.set({});  // otherwise an earlier match's result would be shown
+    stored::MatchResult.set({});  // otherwise, the result of an earlier match would be shown
     co_await self->display->showResultPages();
   } else if (!info->isDemoMatch) {
     result = co_await submitResult();
@@ -129,7 +129,7 @@ REGISTER_VIEW(MatchScene, "ui/scene/match/MatchEntryView",
 struct MatchCtrl : CtrlOf<MatchScene> {};
 REGISTER_MODULE(MatchCtrl, "ui/controllers/match/MatchCtrl");
 
-// The terminal shows everybody on the pitch on a map, and not as text.
+// The terminal shows the athletes and officials on a map, not as text.
 LABELS({"FightMenu", "skip the scene"}, {"FightMenu/playerName", "on the ball"},
        {"PlayerManager", hiddenLabel}, {"StadiumManager", hiddenLabel}, {"spectators", hiddenLabel});
 ROLES({"FightMenu", continuesRole});

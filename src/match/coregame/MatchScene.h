@@ -1,7 +1,7 @@
 // The scene in which a match is played. Owns everything that exists only during the match.
 //
-// Everything that shows a match or comments on it is a listener of the playback. `MatchListener.h` describes
-// the order of the listeners.
+// All parts that show a match or comment on it are listeners of the playback. `MatchListener.h` describes the
+// order of the calls.
 #pragma once
 
 #include "match/commentary/CommentaryManager.h"
@@ -22,7 +22,7 @@
 
 namespace club::match {
 
-// Whether only a match can open this screen or dialog
+// Returns whether a screen or dialog can be opened only during a match
 inline bool isMatchScreen(std::string_view path) { return path.starts_with("ui/controllers/match/"); }
 
 enum class MatchEndReason { Whistle, Skip, GiveUp };
@@ -50,8 +50,8 @@ class MatchScene : public NewScene {
   Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};
   Ui<commentary::CommentaryManager> commentary{this, "CommentaryManager", info, playback.live, *crowd};
 
-  // The only way to end a match. Submits the result, except after a replay or a scripted match, and returns
-  // to the previous screen. Later calls have no effect.
+  // Ends the match. Submits the result, except after a replay or a scripted match, and returns to the
+  // previous screen. Later calls have no effect.
   void finishMatch(MatchEndReason how);
   bool isEnding() const { return isEnding_; }
 

@@ -20,7 +20,7 @@ inline bool isOnScreen(Vec2 point) {
   return point.x >= 0 && point.x <= screenSize.x && point.y >= 0 && point.y <= screenSize.y;
 }
 
-// Moves a point towards the middle of the screen until the point is at least `fromEdge` pixels from each
+// Moves a point towards the middle of the screen until the point is at least `fromEdge` pixels away from each
 // edge.
 inline Vec2 clampToScreen(Vec2 point, double fromEdge) {
   const Vec2 middle{screenSize.x / 2, screenSize.y / 2};

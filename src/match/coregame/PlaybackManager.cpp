@@ -60,13 +60,14 @@ void PlaybackManager::stopRecording(const KeyFrame& frame, bool inShooting, Slot
                            startEvent != MatchEventType::PenaltyShootOutKick;
   playback_.replays.stopRecording(isHighlight);
   if (!isHighlight) return;
-  // A goal without a shot is an own goal by the last athlete who touched the ball
+  // Without a shot, this is an own goal by the last athlete who touched the ball
   const AthleteId scorer = inShooting ? playback_.live.athleteIdAt(shooter) : frame.goalAthleteId;
   const auto before = std::ranges::count(highlights_, scorer, &MatchHighlight::goalPlayer);
   highlights_.push_back({.goalPlayer = scorer,
                          .goalCount = static_cast<int>(before) + 1,
                          .goalTime = ballInGoalAt_.value_or(frame.time) - frame.displayTimeOffset,
-                         .isFromLeftToRight = playback_.ball.position.z < 0});  // correct for own goals, too
+                         // The side of the goal is also correct for own goals
+                         .isFromLeftToRight = playback_.ball.position.z < 0});
 }
 
 // ---- Replays and their loops ----

@@ -14,12 +14,12 @@ namespace club::match {
 
 struct MatchHighlight {
   playback::AthleteId goalPlayer;
-  int goalCount = 0;    // goals of this athlete so far, including this goal
+  int goalCount = 0;    // number of this athlete's goals so far, including this one
   double goalTime = 0;  // in seconds, as on the match's clock
   bool isFromLeftToRight = false;
 };
 
-// Returns the kind of a replay, which depends on the set piece or pass before the goal.
+// Returns the kind of a replay, which depends on the set piece or the pass before the goal.
 playback::PlaybackClipType clipTypeOf(const playback::PlaybackClip& clip, playback::MatchEventType endEvent);
 
 class PlaybackManager : public playback::MatchListener {
@@ -34,7 +34,7 @@ class PlaybackManager : public playback::MatchListener {
   void skipPlayback();  // ends all loops of the replay
   bool canBeSkipped() const { return inPlayback_; }
 
-  // Shows the banner of a set piece. The replay is paused until `onMatchBreakAnimEnd`.
+  // Shows the banner of a set piece. The replay is paused until `onMatchBreakAnimEnd` is called.
   std::function<void()> showMatchBreak;
   void onMatchBreakAnimEnd() { bannerPause_.end(); }
 
@@ -44,10 +44,10 @@ class PlaybackManager : public playback::MatchListener {
   // ---- Highlights ----
 
   const std::vector<MatchHighlight>& getMatchHighlightsData() const { return highlights_; }
-  // `positions` are numbers in the list of highlights, from 1.
+  // `positions` are indexes in the list of highlights, starting at 1.
   void startPlaybackMatchHighlights(std::vector<int> positions, std::function<void()> onEnd);
   bool isPlaybackMatchHighlights() const { return !selectedHighlights_.empty(); }
-  bool isFromLeftToRight() const;  // direction of the attack, in the match or in the current highlight
+  bool isFromLeftToRight() const;  // direction of the attack, either in the match or in the current highlight
 
   // ---- Calls of the playback ----
 
@@ -66,7 +66,7 @@ class PlaybackManager : public playback::MatchListener {
 
   playback::MatchEventType endEvent_ = playback::MatchEventType::Invalid;
   bool inShooting_ = false;
-  std::optional<double> ballInGoalAt_;  // when the ball went in; the key frame comes later
+  std::optional<double> ballInGoalAt_;  // time when the ball went in, before the key frame of the goal
   playback::Slot shooter_;
 
   playback::PlaybackClip clip_;

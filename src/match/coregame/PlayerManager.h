@@ -1,5 +1,5 @@
 // Gives everybody on the pitch a body and a kit, and updates both after substitutions. The kits are drawn
-// while the scene starts, and are ready some frames later.
+// while the scene starts, and are ready a few frames later.
 #pragma once
 
 #include "game/looks/PlayerReplacer.h"
@@ -15,7 +15,7 @@ class PlayerManager final : public Node, public playback::MatchListener {
   PlayerManager(std::shared_ptr<MatchInfoModel> info, playback::Characters& characters)
       : info_(std::move(info)), characters_(characters) {}
 
-  void initKit();  // must be called again if the kits in the match's description change
+  void initKit();  // call this again if the kits in the match's description change
   void changeBodyMesh(bool isDetailed);
   void switchMaterialLevel(DeviceLevel level);
 
@@ -30,7 +30,7 @@ class PlayerManager final : public Node, public playback::MatchListener {
   const std::shared_ptr<MatchInfoModel> info_;
   playback::Characters& characters_;
   playback::PerSlot<playback::AthleteId> displayedAthletes_{};  // the athlete that each character looks like
-  playback::PerSlot<KitParts> kits_{};                          // have no shirt until the kit has been drawn
+  playback::PerSlot<KitParts> kits_{};  // without a shirt until the kit has been drawn
 
   void build(playback::Slot slot, playback::AthleteId athlete);
   void buildOfficials();

@@ -14,19 +14,21 @@
 
 namespace club::demoMatch {
 
-// Messages of a clip to its course
+// Events in a clip that the scripted match handles
 enum class Cue { None, Goal, Pass, LongPass, Catch, Shoot, Commentary, End };
 
 class ClipFrames : public playback::FrameSource {
  public:
-  // Everybody starts in position for a kick-off.
+  // At first, everybody is in position for a kick-off.
   explicit ClipFrames(const match::MatchInfoModel& info);
 
-  // `clock` is the match's clock at the start of the clip, in seconds of play.
+  // `clock` is the time on the match's clock when the clip starts, in seconds of play.
   void load(const Value& clip, double clock);
-  // Continues the clip. The frames of the outcome come first, with times relative to the current time.
+  // Continues the clip after a shot or a choice. First plays the frames in `outcome`, whose times are
+  // relative to the current time.
   void resume(std::vector<playback::MatchFrame> outcome = {});
-  playback::MatchFrame standing() const;  // a frame with the current positions, for building an outcome
+  // A frame with everybody's current position, from which a caller can build an outcome
+  playback::MatchFrame standing() const;
 
   std::vector<playback::MatchFrame> advance(double shownTime) override;
 

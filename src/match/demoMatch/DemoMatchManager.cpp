@@ -23,7 +23,7 @@ REGISTER_VIEW(DemoMatchManager, "coregame/DemoMatchManager",
 namespace {
 
 constexpr int goalCheer = 1;
-constexpr double betterByTouch = 0.1;  // additional probability of a goal
+constexpr double betterByTouch = 0.1;  // added to the probability of a goal if the player aims the shot
 constexpr double autoShotTime = 0.4;   // in seconds
 constexpr double step = 0.1;           // in seconds, between the frames of a shot
 
@@ -130,7 +130,7 @@ Task<> DemoMatchManager::playClip() {
   if (isSlow) co_await seconds(0.5);
   match_->replays.startPlayback();
   const Deferred<bool> over = playbackEnd_.coming;
-  co_await nextFrame();  // otherwise the first loop would end a slow motion that is already running
+  co_await nextFrame();  // otherwise, the first loop would end slow motion immediately
   if (isSlow && match_->playback.replays.isPlaying()) match_->replays.startSlowMotion();
   co_await over;
 }
@@ -186,7 +186,7 @@ Task<> DemoMatchManager::talk() {
     co_await showDialog(item);
   }
 
-  if (scene_["isLast"].isTrue()) co_return;  // keeps the screen black until the next one opens
+  if (scene_["isLast"].isTrue()) co_return;  // keeps the screen black until the next scene opens
   match_->playback.unfreeze();
   run(fade(backdrop, false));
 }
@@ -261,8 +261,8 @@ Task<Shot> DemoMatchManager::aim(Action action) {
   co_return shot;
 }
 
-// Acts for a player whose time has run out, or who has nothing to touch. In guided scenes, the ball goes to
-// the point that the hand shows, and otherwise over the bar.
+// Acts for the player when time has run out or there is nothing to touch. In guided scenes, the ball goes to
+// the point that the hand shows. In other scenes, the ball goes over the bar.
 void DemoMatchManager::answer(Ask asked) {
   if (asked == Ask::Choice) return nextChoice_.resolve({.type = allowedOperation_});
   if (asked != Ask::Shot) return;

@@ -29,7 +29,7 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   Ui<DemoMatchFreeShoot> freeShoot{this, "freeShoot"};
   Ui<HeroOneOption> hero1Option{this, "hero1Option"};
 
-  Task<> disableLoadingBg();  // must be called when the match's scene is ready
+  Task<> disableLoadingBg();  // call this when the match's scene is ready
 
   // ---- Prompts of the match ----
 
@@ -50,11 +50,11 @@ class DemoMatchManager final : public View, public match::MatchCourse, public pl
   void answer(playback::Ask asked) override;
   void answer(const emulator::TouchShot& shot) override { nextTouchShot_.resolve(shot); }
   void answer(const emulator::ManualChoice& choice) override;
-  // Points the hand at the button if the player may tap this button.
+  // Points the hand at the button if the script allows the player to tap this button.
   void regManualOperateButton(playback::ManualOperateType type, const std::shared_ptr<Node>& button) override;
 
  private:
-  // A repeated event. Each waiting task gets the next event.
+  // An event that can happen repeatedly. Each waiting task gets the next event.
   template <class T>
   struct Next {
     Deferred<T> coming;

@@ -62,9 +62,9 @@ struct HeroMatchManager::Option {
   const char *report, *number;
   const char *icon, *effect;
   Vec3 place;    // position of the button in the scene
-  int rate = 0;  // in percent; 0 hides both the rate and the name
+  int rate = 0;  // probability in percent; 0 hides both the probability and the name
   Vec3 marker{};
-  double seconds = 0.5;  // seconds from the tap until play continues
+  double seconds = 0.5;  // seconds between the tap and the continuation of play
 };
 const HeroMatchManager::Option HeroMatchManager::options[] = {
     {"click_pass",
@@ -187,7 +187,7 @@ Task<> HeroMatchManager::end() {
   co_await sounds->fadeOut();
   co_await scenes().change(Login.path, {}, When::OverFrames);
   MusicManager::play();
-  destroy();  // otherwise the black screen would cover the login
+  destroy();  // otherwise, the black screen would cover the login
 }
 
 // ---- Sounds ----

@@ -53,7 +53,8 @@ Task<> DemoMatchDialog::showDialog(Value item, CommentaryQueue* voice) {
       else
         voice->stop();
     }
-    if (kind_ == Kind::Spoken) co_await nextFrame();  // the end of a voice line turns only one page
+    // Otherwise, the end of one voice line could turn two pages
+    if (kind_ == Kind::Spoken) co_await nextFrame();
     if (kind_ == Kind::Fading && !isLast) co_await animator->play("MoveOut");
   }
   speakLast(voice, item);
@@ -93,8 +94,9 @@ Task<> DemoMatchScoreBoard::showDialog(Value item, CommentaryQueue* voice) {
 
 namespace {
 
-constexpr double press = 0.68, slide = 1.32, rest = 0.75;  // in seconds: the phases of the hand's movement
-constexpr double lineMargin = 80;  // distance of the line's ends from the ball and the target
+// In seconds: how long the hand presses, slides and rests
+constexpr double press = 0.68, slide = 1.32, rest = 0.75;
+constexpr double lineMargin = 80;  // distance between each end of the line and the ball or the target
 
 }  // namespace
 
@@ -179,7 +181,8 @@ void HeroTwoOptions::lateUpdate() {
 }
 
 LABELS({"dismissButton", "continue"},
-       {"DemoMatchManager/scoreBoard", hiddenLabel});  // the page shows the score above every match
+       // The page already shows the score at the top of every match
+       {"DemoMatchManager/scoreBoard", hiddenLabel});
 ROLES({"dismissButton", continuesRole});
 
 }  // namespace club::demoMatch

@@ -13,13 +13,13 @@
 
 namespace club::demoMatch {
 
-// Text pages, each with a voice line. `showDialog` ends when the player has closed the last page.
+// Pages of text, each with a voice line. `showDialog` ends when the player has closed the last page.
 class DemoMatchDialog : public View {
  public:
   enum class Kind {
     Plain,
     Fading,  // pages fade into each other
-    Spoken,  // continues when the voice line ends
+    Spoken,  // the next page appears when the voice line ends
   };
   explicit DemoMatchDialog(Kind kind = Kind::Plain) : kind_(kind) { hide(); }
 
@@ -32,7 +32,7 @@ class DemoMatchDialog : public View {
 
  private:
   Kind kind_;
-  Deferred<bool> pageTurned_;  // gives true when the page was turned
+  Deferred<bool> pageTurned_;  // receives true when the player turns the page
   Scope scope_{this};
 };
 
@@ -46,7 +46,8 @@ class DemoMatchNote : public View {
   Task<> showDialog(Value item);
 };
 
-// A board whose text has the teams' names, the minute, the old score and the new score, separated by commas.
+// A scoreboard that shows a change of the score. Its text contains the teams' names, the minute, the old
+// score and the new score, separated by commas.
 class DemoMatchScoreBoard : public View {
  public:
   DemoMatchScoreBoard() { hide(); }
@@ -75,8 +76,8 @@ class DemoMatchFixTargetShoot : public View {
 
  private:
   const playback::Playback* playback_ = nullptr;
-  double cycleStartedAt_ = 0;  // by the unscaled clock
-  std::string handState_;      // each state is played once per cycle
+  double cycleStartedAt_ = 0;  // time on the unscaled clock
+  std::string handState_;      // the current state, because each state is played only once per cycle
   void place();                // called in every frame, because the camera is still moving
   void play(const std::string& state);
 };
@@ -94,7 +95,7 @@ class DemoMatchFreeShoot : public View {
   const playback::Playback* playback_ = nullptr;
 };
 
-// A hand that points at a button, even if the button moves.
+// A hand that points at a button and follows its movements.
 class HeroOneOption : public guide::PointingHand {
  public:
   HeroOneOption() { hide(); }

@@ -1,5 +1,5 @@
-// A shot with a fixed result: the flight of the ball, and the goalkeeper's dive. The goalkeeper is positioned
-// so that his hands meet the ball, or just miss the ball.
+// A shot with a fixed result: the flight of the ball, and the goalkeeper's dive. The goalkeeper stands where
+// his hands will meet the ball or just miss it.
 #pragma once
 
 #include <optional>
@@ -9,11 +9,11 @@
 
 namespace club::demoMatch {
 
-// Times are relative to the kick.
+// All times are relative to the kick.
 struct ScriptedShot {
   playback::Shot shot;
   std::optional<playback::Action> save{};
-  std::optional<playback::BallTouch> saved{};  // set if the goalkeeper touches the ball
+  std::optional<playback::BallTouch> saved{};  // present only if the goalkeeper touches the ball
 };
 
 emulator::ShotPath toShotPath(const playback::Shot& shot);

@@ -25,7 +25,7 @@ enum class Priority { Name, Rate, Skill };
 
 constexpr Color white, blue{0.352, 0.882, 1}, yellow{1, 0.922, 0.392};
 
-// Skills whose value is shown with a plus sign
+// The labels of these skills show the value with a plus sign
 constexpr std::string_view raises[] = {"A07", "G01"}, raisesAll[] = {"B03", "G02", "G03"};
 
 struct Label {
@@ -34,7 +34,7 @@ struct Label {
   double shownFor;  // in seconds
   Color color;
   std::string skillId{}, value{};
-  bool namesAthlete = false;  // shows the athlete's name afterwards
+  bool namesAthlete = false;  // shows the athlete's name after this label
 };
 
 struct LabelBar : OverAthlete {
@@ -116,9 +116,9 @@ class AthleteLabels final : public MatchPanel {
 
  private:
   struct Overhead {
-    std::shared_ptr<LabelBar> bar;  // created for the athlete's first label
+    std::shared_ptr<LabelBar> bar;  // created together with the athlete's first label
     std::deque<Label> waiting;
-    Priority priority = Priority::Name;  // of the current label
+    Priority priority = Priority::Name;  // priority of the current label
     TaskHandle showing;
   };
   PerSlot<Overhead> athletes_;
@@ -129,7 +129,7 @@ class AthleteLabels final : public MatchPanel {
       display(slot, {athleteRecordAt(slot)["name"].text(), Priority::Name, shownFor, white});
   }
 
-  // Certain results (0% and 100%) get no label.
+  // Shows a probability, unless the result is certain (0% or 100%).
   bool showRate(Slot slot, const char* text, double chance, double shownFor = 1.2) {
     if (chance <= 0 || chance >= 1) return false;
     display(slot, {trans(text, std::lround(chance * 100)), Priority::Rate, shownFor, blue});
@@ -147,7 +147,7 @@ class AthleteLabels final : public MatchPanel {
     Overhead& his = athletes_[slot];
     if (!his.bar) his.bar = addPart<LabelBar>(*this, std::to_string(onfieldIdOf(slot).number), match, slot);
     std::erase_if(his.waiting, [&](const Label& each) { return each.priority < label.priority; });
-    // Avoids equal labels in a row
+    // Doesn't repeat the last waiting label
     if (!his.waiting.empty() && his.waiting.back().text == label.text) return;
     his.waiting.push_back(std::move(label));
     if (!his.showing.running() || his.waiting.front().priority > his.priority)

@@ -13,7 +13,7 @@ BothTeams::BothTeams(const MatchInfoModel& info) {
 }
 
 void setTeamName(Text& text, const Value& name) {
-  // Longer names, in bytes, become narrower, but not below the scale `narrowest`
+  // Names with more than this number of bytes become narrower. Their scale is at least `narrowest`
   constexpr double longestFittingName = 20, narrowest = 0.8;
   text.setUserText(name);
   const auto length = static_cast<double>(text.text().size());

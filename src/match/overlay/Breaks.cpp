@@ -19,7 +19,7 @@ struct MiddleMatchNotify final : BreakBoard {
 
   void onHalfTime() override {
     statistics->initView(facts().last.playerStats, facts().last.opponentStats);
-    tipText->set("");  // clears the countdown of the last break
+    tipText->set("");  // removes the countdown of the previous break
     UISoundManager::play("Match/matchHalfPanel", 1);
     open();
   }
@@ -41,7 +41,7 @@ struct PenaltyShootOutNotify final : BreakBoard {
     showNames(opponents, facts().opponentPenaltyShootOutIds);
     open();
   }
-  // Shows the names in the order of the kicks.
+  // Shows the kickers' names in the order of their kicks.
   void showNames(const Parts<Text>& lines, const std::vector<AthleteId>& kickers) {
     for (size_t kick = 0; kick < lines.size() && kick < kickers.size(); ++kick)
       lines[kick]->set(match.info->athlete(kickers[kick])["name"]);
@@ -62,7 +62,7 @@ struct Kick : View {
   }
 };
 
-// The last five kicks of each team
+// Shows the last five kicks of each team
 struct PenaltyShootOutBar final : MatchPanel {
   using MatchPanel::MatchPanel;
   static constexpr int kicksShown = 5;
@@ -73,8 +73,8 @@ struct PenaltyShootOutBar final : MatchPanel {
   Parts<Kick> ours = addParts<Kick>(*ourKicks, "kick", kicksShown),
               theirs = addParts<Kick>(*theirKicks, "kick", kicksShown);
 
-  // The key frame of each kick contains the previous kick's result. The last key frame of the match contains
-  // the last result.
+  // The key frame of each kick contains the result of the previous kick. The last key frame of the match
+  // contains the result of the last kick.
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
     const bool isFirst = !frame.playerPenaltyShootOutIds.empty();
     if (facts().inPenaltyShootOut && !isFirst && frame.matchEvent != MatchEventType::NormalPlayOn)
@@ -86,7 +86,7 @@ struct PenaltyShootOutBar final : MatchPanel {
     scoreText->set(std::to_string(frame.playerShootOutScore) + " - " +
                    std::to_string(frame.opponentShootOutScore));
     const int before = std::max(frame.penaltyShootOutRound, kicksShown) - kicksShown;
-    for (int i = 0; i < kicksShown; ++i) {  // the kicks of the player's team come first
+    for (int i = 0; i < kicksShown; ++i) {  // in the frame, the kicks of the player's team come first
       ours[i]->initView(before + i + 1, frame.penaltyShootOutScore[i]);
       theirs[i]->initView(before + i + 1, frame.penaltyShootOutScore[kicksShown + i]);
     }

@@ -7,7 +7,7 @@ namespace club::match {
 
 inline constexpr Color gain{144 / 255.0, 243 / 255.0, 38 / 255.0}, loss{1, 42 / 255.0, 78 / 255.0};
 
-// Tight marking (A08) is shown, although it doesn't change an ability.
+// Tight marking (A08) is shown although it doesn't change a value.
 inline bool counts(const std::string& skillId, double value) { return value != 0 || skillId == "A08"; }
 
 struct BuffItem : View {
@@ -16,7 +16,7 @@ struct BuffItem : View {
   Ui<Node> count{this, "count"};
   Ui<Text> countText{count, "countText"};
 
-  // `value` is the total change. `times` tells how often the skill is active.
+  // `value` is the total change, and `times` is the number of active effects.
   void fill(const std::string& skillId, double value, int times);
 };
 

@@ -19,7 +19,7 @@ struct DeployedPanel final : MatchPanel {
 
 PANEL(DeployedPanel, "deployedPanel", Layer::Notice);
 
-// Shows the substituted athletes and the substitutes, one after another, on a plate that flips.
+// A plate that shows each substituted athlete, and then flips to show his substitute.
 struct SubstitutePanel final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Node> plate{this, "plate"};

@@ -12,8 +12,8 @@
 namespace club::match {
 namespace {
 
-// Returns the player's card as it is now. For opponents, and for cards that the player no longer has, returns
-// the catalogue's card.
+// Returns the player's card in its current state. Returns the catalogue's card for opponents, and for cards
+// that the player no longer has.
 CardModel cardOf(const Value& scorer, bool isSelf) {
   const Value pcid = isSelf ? PlayerCardsMapModel().getPcidByCid(scorer["cid"]) : Value();
   return pcid.isAbsent() ? CardModel::catalogue(scorer["cid"]) : CardModel::own(pcid);
@@ -59,7 +59,7 @@ void HighlightsPage::fill(HighlightsItemView& row, const MatchHighlight& goal, s
 }
 
 void HighlightsPage::playSelectedGoals() {
-  std::vector<int> positions;  // counted from 1
+  std::vector<int> positions;  // positions in the list, counted from 1
   for (size_t i = 0; i < isSelected_.size(); ++i)
     if (isSelected_[i]) positions.push_back(static_cast<int>(i) + 1);
   match_.replays.startPlaybackMatchHighlights(positions, {});

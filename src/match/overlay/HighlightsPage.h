@@ -10,7 +10,7 @@ namespace club::match {
 
 class MatchScene;
 
-// Ignores touches, because the row handles them.
+// The card of a scorer. It ignores touches, because its row handles them.
 struct ScorerCard : team::PitchToken {
   bool takes(Handles) const override { return false; }
 };
@@ -38,7 +38,7 @@ class HighlightsPage : public View {
 
  private:
   MatchScene& match_;
-  std::vector<bool> isSelected_;  // by index of the goal
+  std::vector<bool> isSelected_;  // one value for each goal
 
   void fill(HighlightsItemView& row, const MatchHighlight& goal, size_t index);
   void playSelectedGoals();

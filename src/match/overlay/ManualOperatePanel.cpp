@@ -1,5 +1,6 @@
-// The player decides for the athlete with the ball: pass, dribble or shoot. Each option is a button at its
-// target. The player has ten seconds, except in scripted matches, and the match runs very slowly meanwhile.
+// The player decides what the athlete with the ball does: pass, dribble or shoot. Each option is a button at
+// its target. During the decision, the match runs very slowly. The player has ten seconds, except in scripted
+// matches.
 #include <algorithm>
 #include <cmath>
 
@@ -20,7 +21,7 @@ using namespace playback;
 
 constexpr int countdown = 10;        // in seconds
 constexpr double backToSpeed = 0.2;  // in seconds
-// Brightness of the athletes who can be chosen, and of all others
+// Brightness of the athletes to whom the player can pass, and of all others
 constexpr double brightened = 1.5, darkened = 0.5;
 
 // The look and the effects of each kind of option
@@ -28,7 +29,7 @@ struct ChoiceKind {
   ManualOperateType type;
   const char *name, *icon, *sound;
   double raisedBy;       // pixels above the target
-  double effectSeconds;  // length of the effects after the choice
+  double effectSeconds;  // seconds during which the effects are shown after the choice
 };
 constexpr ChoiceKind kinds[] = {
     {ManualOperateType::Pass, "pass", "HeroTime_Button_icon_ChuanQiu", "afterPassSelectionSound", 20, 1},
@@ -52,7 +53,7 @@ class ManualOperatePanel final : public MatchPanel {
   Ui<Text> countdownTime{this, "countdownTime"};
 
   explicit ManualOperatePanel(MatchScene& scene) : MatchPanel(scene) {
-    size = screenSize;  // so that a drag can start anywhere
+    size = screenSize;  // covers the whole screen, so that a drag can start anywhere
     match.course->askForChoice = [this](const Action& action) { operating_ = run(operate(action)); };
     match.course->playSplash = [this] {
       const Deferred<bool> over;
@@ -67,7 +68,7 @@ class ManualOperatePanel final : public MatchPanel {
 
   // Moves buttons up if they would cover other buttons.
   void lateUpdate() override {
-    std::vector<const OptionButton*> placed;  // from bottom to top
+    std::vector<const OptionButton*> placed;  // sorted from bottom to top
     for (const auto& button : buttons_) {
       button->follow(match.playback.camera);
       for (const OptionButton* lower : placed)
@@ -92,7 +93,7 @@ class ManualOperatePanel final : public MatchPanel {
   }
 
  private:
-  using Choice = std::shared_ptr<OptionButton>;  // null if the computer must choose
+  using Choice = std::shared_ptr<OptionButton>;  // null if the computer decides
 
   TaskHandle operating_;
   Pace::SpeedLock slow_;
@@ -112,7 +113,7 @@ class ManualOperatePanel final : public MatchPanel {
     panelAnimator->hide();
   }
 
-  // Scripted matches start the splash themselves, and have no time limit.
+  // Lets the player choose. Scripted matches start the splash animation themselves, and have no time limit.
   Task<> operate(Action action) {
     const bool isScripted = match.info->isDemoMatch;
     match.playback.notify(&MatchListener::onManualOperateActivated);
@@ -171,7 +172,7 @@ class ManualOperatePanel final : public MatchPanel {
     lateUpdate();
   }
 
-  // The button follows the receiver, above his head.
+  // Adds a button that follows the receiver, above his head.
   void addPass(const ManualOffer::Option& option, Vec3 feet) {
     constexpr double centimetres = 100;
     const Slot receiver = slotOf(OnfieldId{option.target});
@@ -216,7 +217,7 @@ class ManualOperatePanel final : public MatchPanel {
     button->heightAboveTarget = kind.raisedBy;
     button->image->sprite = picture(kind.icon);
     button->showSkill(skillId);
-    // A script may allow only one kind of option
+    // a script can allow only one kind of option
     button->onPointEventHandle(match.course->allows(kind.type));
     button->onClick([this, which = button.get()] {
       if (chosen_.given()) return;
@@ -228,7 +229,7 @@ class ManualOperatePanel final : public MatchPanel {
     return *button;
   }
 
-  // Shows at least 1% and at most 99%.
+  // Shows the probability, but at least 1% and at most 99%.
   static void showRate(OptionButton& button, const ManualOffer::Option& option) {
     const long percent = std::lround(option.successProbability * 100);
     button.rate->set(std::to_string(std::clamp(percent, 1L, 99L)) + "%");

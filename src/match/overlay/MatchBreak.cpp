@@ -10,7 +10,7 @@ using namespace playback;
 
 struct MatchBreak final : MatchPanel {
   Ui<Animator> animator{this, "animator", Clips{{"MatchBreak", 1}},
-                        Clock::Real};  // also runs while the match is paused
+                        Clock::Real};  // also plays while the match is paused
 
   explicit MatchBreak(MatchScene& scene) : MatchPanel(scene) {
     match.replays.showMatchBreak = [this] { run(play()); };
@@ -19,7 +19,8 @@ struct MatchBreak final : MatchPanel {
   void initPlaybackClip(const PlaybackClip&) override { playUnlessChosen(); }
   void onPlaybackEnds() override { playUnlessChosen(); }
 
-  // Highlights have no banner, and scripts start the banner themselves.
+  // Plays the banner, except for highlights, which have none, and for scripts, which start the banner
+  // themselves.
   void playUnlessChosen() {
     if (!match.replays.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
   }

@@ -1,4 +1,4 @@
-// The clock that players see. A second of the simulation is half a minute on this clock.
+// The clock that players see. Each second of the simulation is half a minute on this clock.
 #pragma once
 
 #include <string>

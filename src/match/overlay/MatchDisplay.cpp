@@ -53,7 +53,7 @@ Task<> MatchDisplay::showResultPages() {
 
 void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchEventType) {
   if (frame.matchEvent != MatchEventType::NontimedKickOff || frame.stage == MatchStage::FirstHalf) return;
-  // Skips the second break, which is the break before extra time
+  // Doesn't change the speed at the second break, which comes before extra time
   if (++breakCount_ % 2 == 0) return;
   speedBeforeBreak_.reset();
   if (!match_.playback.isInFastForward()) return;
@@ -97,7 +97,7 @@ void MatchDisplay::onStopGoalAnimation() { send(Match_DestroyGoal); }
 // ---- Skipping by a touch ----
 
 bool MatchDisplay::takes(Handles) const {
-  // A touch is needed only while a replay or a cut scene can be skipped
+  // Accepts a touch only while a replay or a cut scene can be skipped
   const bool isWatched = !match_.isEnding() && match_.deadBallTime.canBeSkipped();
   return match_.replays.canBeSkipped() || isWatched;
 }

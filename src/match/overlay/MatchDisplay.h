@@ -1,5 +1,5 @@
 // The display over the match. Each part is a panel (`MatchPanel.h`) that listens to the match. This class
-// handles events that concern several panels.
+// handles the events that affect several panels.
 #pragma once
 
 #include <optional>
@@ -12,19 +12,19 @@ namespace club::match {
 class MatchScene;
 class MatchPanel;
 
-// The layer of a panel. Later layers are above earlier ones.
+// The layers of panels, from back to front.
 enum class Layer { Athletes, Bar, Notice, Prompt, Page };
 
 class MatchDisplay final : public View, public playback::MatchListener {
  public:
   explicit MatchDisplay(MatchScene& match);
 
-  // Continues the match after a break, at the speed from before the break.
+  // Continues the match after a break, at the same speed as before the break.
   void continueMatch();
 
   // Closes all dialogs and prompts when the match has ended.
   void closePrompts();
-  // Shows the result. Ends when the player leaves.
+  // Shows the result. The task ends when the player leaves.
   Task<> showResultPages();
 
   void onMatchEvent(const playback::KeyFrame& frame, playback::MatchEventType) override;
@@ -42,7 +42,7 @@ class MatchDisplay final : public View, public playback::MatchListener {
  private:
   MatchScene& match_;
   std::vector<std::pair<Layer, std::shared_ptr<MatchPanel>>> panels_;
-  int breakCount_ = 0;                      // kick-offs of all periods except the first
+  int breakCount_ = 0;                      // number of kick-offs, without the first period's
   std::optional<double> speedBeforeBreak_;  // speed of the match before the break
 
   void clearView();

@@ -48,7 +48,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
 
   MatchFormationCtrl() { dialogStatus.touchClose = false; }
 
-  // The saved line-ups determine the cards in this dialog. So they are loaded again if the server has
+  // This dialog shows the cards of the saved line-ups. So it loads the line-ups again if the server has
   // reported a change.
   Task<> aheadRequest() override {
     Value teams = stored::PlayerTeams.get();

@@ -1,4 +1,5 @@
-// Changes to the player's team during a match. Both pages open as dialogs over the match.
+// The pages on which the player changes the line-up and the tactics during a match. Both open as dialogs over
+// the match.
 #pragma once
 
 namespace club::match {

@@ -29,16 +29,17 @@ class MatchPanel : public View, public playback::MatchListener {
   MatchScene& match;
 
   const playback::LiveMatch& facts() const { return match.playback.live; }
-  Value athleteRecordAt(playback::Slot slot) const;  // the athlete's record, or nothing if the slot is empty
+  Value athleteRecordAt(playback::Slot slot) const;  // returns an absent value if the slot is empty
   bool isInReplay() const { return match.playback.replays.isPlaying(); }
   std::string minute(double time) const;  // returns "23'" for a time in seconds since kick-off
-  // Returns a text such as "2 - 1". `scorer` adds a new goal, because the match counts the goal slightly
-  // later.
+  // Returns a text such as "2 - 1". If `scorer` has just scored, includes the new goal, which the match
+  // counts slightly later.
   std::string scoreText(playback::Slot scorer = {}) const;
-  // Returns false in a shoot-out, which has its own bar, and in scripted matches.
+  // Returns true for goals that need a notice. Scripted matches have no notices, and a shoot-out has its own
+  // bar.
   bool shouldShowGoal(playback::ShootResult result) const;
 
-  // Slides a notice in, and slides the notice out after `stay` seconds. Another call restarts the notice.
+  // Slides a notice in, and slides it out after `stay` seconds. Another call restarts the notice.
   void showFor(Animator& animator, double stay, std::function<void()> then = {});
   static Clips slides(double seconds) { return {{"MoveIn", seconds}, {"MoveOut", seconds}}; }
 
@@ -48,7 +49,7 @@ class MatchPanel : public View, public playback::MatchListener {
 
 // Shows or hides the panel with the effects of skills, weather and grass.
 inline constexpr Event<bool> ShowStatePanel{"NoteMenu.ToggleStatePanel"};
-// Sent after the new score was shown. The notice about the scorer follows.
+// Sent when the new score has been shown, before the notice about the scorer.
 inline constexpr Event<> ShowPlayerGoalPanel{"FightMenuManager.ShowPlayerGoalPanel"};
 
 struct PanelKind {

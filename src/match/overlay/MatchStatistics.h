@@ -12,7 +12,8 @@ struct StatisticsRow : View {
 class MatchStatistics : public View {
  public:
   explicit MatchStatistics(const MatchInfoModel& info);
-  void initView(const Value& own, const Value& other);  // `stats` of the teams; absent if there is no result
+  // Each argument contains a team's `stats`, or is absent if there is no result
+  void initView(const Value& own, const Value& other);
 
   Ui<BothTeams> teams;
   Ui<Text> scoreText{this, "scoreText"};

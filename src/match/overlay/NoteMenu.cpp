@@ -31,7 +31,7 @@ struct MenuButton : VmButton {
   }
 };
 
-// Shows for some seconds that skipping costs a ticket. The server takes the ticket.
+// Shows for some seconds that skipping the match costs a ticket. The server charges the ticket.
 struct SkipTip : View {
   Task<> pop() {
     constexpr double growTime = 0.2, staysFor = 3;
@@ -89,7 +89,8 @@ class NoteMenu final : public MatchPanel {
 
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
     isInPlay_ = frame.matchEvent == MatchEventType::NormalPlayOn;
-    const bool isOver = frame.matchEvent == MatchEventType::GameOver;  // nothing can be changed any more
+    // After the end, nothing can be changed
+    const bool isOver = frame.matchEvent == MatchEventType::GameOver;
     if (isOver && alive(question_)) question_->closeDialog();
     open(!isOver);
   }
@@ -158,7 +159,8 @@ class NoteMenu final : public MatchPanel {
     match.finishMatch(MatchEndReason::Skip);
   }
 
-  // The confirmation closes automatically if the match needs the player, or ends.
+  // Asks whether the player wants to give up. The question closes automatically if the match ends or needs
+  // the player.
   void askToGiveUp() {
     if (alive(question_) || !giveUp->isVisible() || !giveUp->interactable) return;
     question_ = showConfirmPop("tips", "match_quest_confirm_giveup",

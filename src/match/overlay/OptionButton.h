@@ -22,12 +22,12 @@ struct OptionButton : VmButton {
   Ui<Text> rate{this, "rate"}, playerName{this, "playerName"}, skillName{this, "skillName"};
 
   emulator::ManualChoice choice;
-  Value receiver;                            // for a pass
-  playback::Vec3 way;                        // for a dribble
-  std::function<playback::Vec3()> place;     // the target
+  Value receiver;                            // the athlete who would receive the pass
+  playback::Vec3 way;                        // direction of the dribble
+  std::function<playback::Vec3()> place;     // returns the target's position
   double heightAboveTarget = 0;              // in pixels above the target
   std::vector<std::shared_ptr<Prop>> marks;  // marks on the grass
-  std::shared_ptr<Node> edgeMarker;          // only for receivers
+  std::shared_ptr<Node> edgeMarker;          // shows the direction of a receiver outside the screen
 
   void showSkill(const std::string& skillId);
   void follow(const playback::WorldCamera& camera);

@@ -12,7 +12,7 @@ class OverAthlete : public View {
   void lateUpdate() override;
 
  protected:
-  bool isInSight() const;  // whether the camera shows the mark
+  bool isInSight() const;  // true if the mark is inside the camera's picture
 
  private:
   const MatchScene& match_;

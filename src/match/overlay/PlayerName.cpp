@@ -9,7 +9,7 @@ namespace {
 
 using namespace playback;
 
-constexpr char notShown = 'M';  // a letter in the ids of skills that aren't shown
+constexpr char notShown = 'M';  // skills with this letter in their id aren't shown
 
 struct SkillIcon : View {
   Ui<Image> icon{this, "icon"};
@@ -39,7 +39,7 @@ struct PlayerName final : AthletePlate {
   void onMatchEvent(const KeyFrame&, MatchEventType) override { hide(); }
   void initPlaybackClip(const PlaybackClip&) override { hide(); }
   void onShootStart(const Action&) override { hide(); }
-  // Shows the athlete for whom the player decides.
+  // Shows the athlete for whom the player has to decide.
   void onManualOperateStart(const Action& offer) override { onBallOwnerChange(offer.slot); }
   void onAthleteBuff(const AthleteBuff& buff) override {
     if (!buff.markedSkillId.empty())

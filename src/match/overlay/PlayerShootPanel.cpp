@@ -1,5 +1,5 @@
-// Shows a shot: the shooter and the probability of a goal. The match slows down. The player aims his team's
-// shots by a swipe, and then sees the new probability.
+// Shows a shot: the shooter and the probability of a goal. The match slows down. The player aims the shots of
+// his own team by a swipe, and then sees the new probability.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -24,7 +24,7 @@ int percentOf(const Shot& shot) {
   return static_cast<int>(std::lround(std::clamp(shot.goalProbability, 0.0, 1.0) * 100));
 }
 
-// A time limit for aiming, shown as a ruler that burns down.
+// A ruler that burns down while the player can aim.
 struct TimeRuler : View {
   static constexpr int pieces = 20;
   std::vector<std::shared_ptr<Node>> items;
@@ -44,7 +44,7 @@ class PlayerShootPanel final : public MatchPanel {
   Ui<TerminalText> theirs{this, "theirs"};
   Ui<Text> rateNum{this, "rateNum"};
   Ui<Node> glowEffect{this, "glowEffect"}, trailEffect{this, "trailEffect"};
-  Ui<Text> relativeRateNum{this, "relativeRateNum"};  // shown beside the ball
+  Ui<Text> relativeRateNum{this, "relativeRateNum"};  // change of the probability, shown beside the ball
   Ui<TimeRuler> timeRuler{this, "timeRuler"};
   Ui<Text> countdownTime{timeRuler, "countdownTime"};
   Ui<TouchGesture> fingerTest{this, "fingerTest", match.playback.camera, match.playback.ball.position};
@@ -73,7 +73,8 @@ class PlayerShootPanel final : public MatchPanel {
     show();
     slow_ = pace().lockSpeed(match.course->hasCountdown() ? slowed : stopped);
     showing_.stop();
-    if (action.slot.isInPlayerTeam() && !match.info->isReplay()) return;  // `aim` follows
+    // For these shots, `aim` controls the panel
+    if (action.slot.isInPlayerTeam() && !match.info->isReplay()) return;
     showing_ = run([this]() -> Task<> {
       co_await seconds(toWatch, Clock::Real);
       hide();
@@ -102,7 +103,8 @@ class PlayerShootPanel final : public MatchPanel {
 
   // ---- Aiming ----
 
-  // With automatic decisions, the player isn't asked, but can still swipe.
+  // Lets the player aim. If the computer makes the decisions, there is no prompt, but the player can still
+  // swipe.
   Task<> aim(Shot planned) {
     const bool isAsked = !match.info->isAuto();
     const double duration = isAsked ? toAim : toWatch;
@@ -111,7 +113,7 @@ class PlayerShootPanel final : public MatchPanel {
     if (isAsked) match.crowd->playSwipeSound();
     if (!match.course->hasCountdown()) co_return;
     timeRuler->show(isAsked);
-    // Adds the time of each frame, so that time in the background doesn't count
+    // Adds up the frames instead of comparing times, so that time in the background doesn't count
     for (double passed = 0; passed < duration; passed += countdownTimeStep()) {
       timeRuler->setLeft(1 - passed / duration);
       countdownTime->set(duration - std::floor(passed));
@@ -165,7 +167,8 @@ class PlayerShootPanel final : public MatchPanel {
     trailEffect->hide();
   }
 
-  // Counts in steps of 1, or in ten steps for a large difference.
+  // Changes the number step by step. There are at most ten steps, so the steps are larger for a large
+  // difference.
   Task<> count(int from, int to) {
     constexpr double grown = 1.1, growTime = 0.3, stepTime = 0.05, rest = 1;
     constexpr int mostSteps = 10;

@@ -1,5 +1,5 @@
 // Before kick-off, shows the two teams, and then their line-ups on both halves of the pitch. The match begins
-// afterwards, or when the player taps the button.
+// when these pages end or the player taps the button.
 #include "game/team/PitchPlaces.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "game/team/Shirt.h"
@@ -56,7 +56,7 @@ struct TeamInfoPanel : View {
   }
 };
 
-// A switch for the scenes in which the teams walk onto the pitch.
+// Lets the player skip the scenes in which the teams walk onto the pitch.
 struct SkipBeginning : View {
   Ui<VmButton> skipBeginningOn{this, "skipBeginningOn"}, skipBeginningOff{this, "skipBeginningOff"};
   Ui<Node> tipsObject{this, "tipsObject"};

@@ -14,10 +14,11 @@ namespace {
 
 using namespace playback;
 
-constexpr double outForGoal = 2, backAfterReplay = 0.8;                              // in seconds
-constexpr std::array<std::string_view, 5> remindedAt{"15", "30", "46", "60", "75"};  // in minutes
+constexpr double outForGoal = 2, backAfterReplay = 0.8;  // in seconds
+// Minutes at which the bar shows the stage's goal
+constexpr std::array<std::string_view, 5> remindedAt{"15", "30", "46", "60", "75"};
 
-// A text that is too long for the strip scrolls. In pixels and seconds.
+// Sizes and times for a text that scrolls because it is too long for the strip. In pixels and seconds.
 constexpr double widest = 623, stripWidth = 683, runsInFrom = 60, runsFor = 5, staysFor = 2;
 
 struct TeamScore final : MatchPanel {
@@ -81,7 +82,7 @@ struct TeamScore final : MatchPanel {
 
   void onNormalPlayOn(const KeyFrame& frame, MatchEventType) override {
     restart_ = frame;
-    // A scripted match can jump to another minute
+    // a scripted match can jump to another minute
     if (match.info->isDemoMatch) shownLast_ = playedTime();
   }
   double playedTime() const { return facts().time - restart_.displayTimeOffset; }
@@ -122,7 +123,7 @@ struct TeamScore final : MatchPanel {
   }
 
  private:
-  KeyFrame restart_;  // the last restart, from the current period
+  KeyFrame restart_;  // the last restart in the current period
   double shownLast_ = 0;
   bool isOver_ = false;
   TaskHandle reminding_;

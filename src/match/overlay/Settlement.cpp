@@ -10,7 +10,7 @@ namespace club::match {
 namespace {
 
 struct Result {
-  int status;  // 1 won, 0 drawn, -1 lost
+  int status;  // 1 for a win, 0 for a draw, -1 for a defeat
   const char *state, *leave, *sound;
 };
 constexpr Result results[] = {{1, "Win", "WinLeave", "Match/matchWin"},
@@ -44,10 +44,10 @@ Settlement::Settlement(MatchScene& scene)
 }
 
 Task<> Settlement::showAll() {
-  const Deferred<bool> leaves;  // true if the player leaves from the statistics
+  const Deferred<bool> leaves;  // receives true if the player leaves from the statistics page
   matchDataView->btnContinue->onClick([leaves] { leaves.give(true); });
   matchDataView->btnHighlights->onClick([this, leaves] {
-    if (!leaves.given()) showHighlights();  // otherwise the page would never close
+    if (!leaves.given()) showHighlights();  // after leaving, the highlights would never close
   });
   matchHighlightsView->btnRecord->onClick([leaves] { leaves.give(false); });
   show();
@@ -59,7 +59,7 @@ Task<> Settlement::showAll() {
   co_await seconds(0.1);
 }
 
-// In some stages, success doesn't depend on winning the match.
+// Shows the result. In special stages, the goal isn't to win the match, so the page shows success or failure.
 Task<> Settlement::showResult() {
   const Result& result = resultOf(*match.info);
   matchResultView->win->show(result.status > 0);

@@ -1,4 +1,4 @@
-// The effects of skills on each athlete, and the effects of weather and grass on all athletes. Tapping
+// Shows the effects of skills on each athlete, and the effects of weather and grass on all athletes. A tap
 // outside closes the panel.
 #include <algorithm>
 #include <cmath>
@@ -76,7 +76,7 @@ struct StateItem : View {
   }
 
  private:
-  // The effect of a skill on the athlete, and the number of times that the skill is active
+  // A skill that affects the athlete. `times` is the number of active effects
   struct Skill {
     std::string id;
     double value;
@@ -87,7 +87,7 @@ struct StateItem : View {
   std::vector<Skill> skills_;
 };
 
-// Weather or grass: the level of the club's building, and its effect. Hidden if the match has no such effect.
+// The weather or the grass: the level of the club's technology, and its effect. Hidden if the match has none.
 struct Condition : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> conditionName{this, "conditionName"}, level{this, "level"}, effect{this, "effect"};
@@ -131,7 +131,7 @@ class StatePanel final : public MatchPanel {
   std::map<int, std::shared_ptr<StateItem>> rows_;  // by on-field id
   Scope events_{this};
 
-  // A substitute starts with a new row. All other athletes keep their effects.
+  // Creates a new row for each substitute. All other athletes keep their rows and effects.
   void updatePlayerState() {
     for (const auto& [team, panel] : {std::pair{match.info->getPlayerTeamData(), &leftPanel},
                                       {match.info->getOpponentTeamData(), &rightPanel}})

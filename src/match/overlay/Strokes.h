@@ -1,4 +1,4 @@
-// Named strokes on a surface, for players in the terminal and for bots, who can't draw with a finger.
+// Named strokes that replace drawing with a finger, for players in the terminal and for bots.
 #pragma once
 
 #include <string>

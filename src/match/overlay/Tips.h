@@ -1,4 +1,4 @@
-// For an engine that plays the match itself: a notice that the match has to wait, and a tip.
+// A notice that the match has to wait, and a tip. Only an engine that plays the match itself needs them.
 #pragma once
 
 #include "tessel/View.h"
@@ -10,7 +10,7 @@ inline constexpr const char* MatchUIDataBridge_OnShowMatchTips = "MatchUIDataBri
 
 namespace club::match {
 
-// Three layers of the same text, so that it is readable on any background
+// The text consists of three layers, so that it is readable on any background
 struct MatchTipsView : View {
   Ui<Text> blackTipText{this, "blackTipText"}, grayTipText{this, "grayTipText"},
       whiteTipText{this, "whiteTipText"};

@@ -14,14 +14,14 @@ namespace {
 
 constexpr double shortest = 40;                 // in pixels; shorter swipes are ignored
 constexpr double slowBall = 14, fastBall = 30;  // in m/s
-constexpr double ballPerSwipe = 6;              // in m/s: speed of the ball for a swipe of one second
+constexpr double ballPerSwipe = 6;              // in m/s: speed of the ball if the swipe takes one second
 constexpr double mostBend = 10, widest = 60;    // in metres
 
 Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
 Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
 Vec2 operator*(Vec2 a, double by) { return {a.x * by, a.y * by}; }
 
-// Returns the largest distance of the swipe from a straight line, as a vector.
+// Returns the largest deviation of the swipe from a straight line, as a vector.
 Vec2 bulge(const std::vector<Vec2>& way) {
   const Vec2 straight = way.back() - way.front();
   const double length = std::hypot(straight.x, straight.y);
@@ -47,7 +47,7 @@ void TouchGesture::onBeginDrag(const PointerEvent& event) {
   startedAt_ = gameClock().unscaled;
 }
 
-// Returns the point in the plane at `z` that appears at this position of the screen.
+// Returns the point with this `z` that appears at a position on the screen.
 std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 onScreen, double z) const {
   const Vec3 way = camera_.rayDirection(onScreen.x / screenSize.x, onScreen.y / screenSize.y);
   const double times = (z - camera_.position.z) / way.z;
@@ -55,7 +55,8 @@ std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 onScreen, double z) const {
   return camera_.position + way * times;
 }
 
-// If the finger stops before the goal, the ball rolls over this point towards the goal line.
+// Returns the target of a swipe that ends before the goal: the ball rolls over the point below the finger to
+// the goal line.
 std::optional<Vec3> TouchGesture::rollingShotTarget(Vec3 ball, Vec3 below) const {
   const Vec3 eye = camera_.position;
   const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));
@@ -68,7 +69,7 @@ void TouchGesture::onEndDrag(const PointerEvent&) {
   const Vec2 drawn = path_.back() - path_.front();
   if (std::hypot(drawn.x, drawn.y) < shortest) return;
 
-  // The ball starts at its position, even if the swipe began elsewhere
+  // The shot starts at the ball, even if the swipe began elsewhere
   const Vec3 ball = ball_;
   const Vec2 from = projectToScreen(camera_, ball);
   auto target = worldPointAtZ(from + drawn, goalZ_);

@@ -1,5 +1,5 @@
-// A swipe from the ball towards the goal shoots. The end of the swipe is the target. The ball curves like the
-// swipe, and a quick swipe makes the ball fast.
+// Turns a swipe from the ball towards the goal into a shot. The end of the swipe is the target. The ball
+// curves like the swipe, and a quick swipe makes the ball fast.
 #pragma once
 
 #include <functional>
@@ -14,15 +14,15 @@ namespace club::match {
 
 class TouchGesture : public View, public StrokeSurface {
  public:
-  // Both are references, because they are read at the time of the shot
+  // Keeps references, because the camera and the ball move until the shot
   TouchGesture(const playback::WorldCamera& camera, const playback::Vec3& ball)
       : camera_(camera), ball_(ball) {
     hide();
   }
 
-  void open(playback::Vec3 target);  // selects the goal at the target's end of the pitch
+  void open(playback::Vec3 target);  // accepts shots at the goal on the target's side of the pitch
   Callback<emulator::TouchShot> struck;
-  // Describes a target for players who can't see the pitch. May be empty.
+  // Describes what is at a target, for players who can't see the pitch. May be empty.
   std::function<std::string(playback::Vec3 target)> ahead;
 
   std::vector<Stroke> strokes() const override;

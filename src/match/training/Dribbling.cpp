@@ -19,15 +19,16 @@ namespace {
 
 // ---- Moves ----
 
-// A clip, with the times of the first and last touch
+// A clip, and the times at which the dribbler touches the ball
 struct Move {
   const char* clip;
-  double length, first, last;  // length in seconds; touches as parts of the length
+  // `length` is in seconds; the first and the last touch are shares of this length
+  double length, first, last;
 };
 
 constexpr Move begins{"A_D00", 1.4, 0.0308, 0.6687};
 
-// Position of the ball for a touch, relative to the dribbler, and moves that touch the ball there
+// A position of the ball relative to the dribbler, and the moves that touch the ball at this position
 struct TouchPoint {
   Vec3 spot;
   std::vector<Move> moves;
@@ -55,12 +56,12 @@ double speedFor(double points) {
 }
 
 constexpr double untilPoint = 0.3, missShown = 0.75, untilLost = 1;  // in seconds
-constexpr double arrivesEarly = 0.98;  // the ball takes this share of the time until the next touch
+constexpr double arrivesEarly = 0.98;  // share of the time until the next touch after which the ball arrives
 constexpr double reach = 140;          // in pixels around the mark
 
 // ---- On the screen ----
 
-// Accepts the first tap of an attempt anywhere.
+// Covers the whole screen to accept the first tap of an attempt.
 struct StartArea : View {
   Deferred<bool> touched;
   bool isWaiting = false;
@@ -119,7 +120,8 @@ class DribblingDrill final : public Drill {
   int marks_ = 0;
   TaskHandle flying_;  // moves the ball until the next touch
 
-  // The dribbler and the camera stand still, because the camera would follow him at a constant distance.
+  // Places the dribbler and the camera. They don't move, because the camera would follow him at a constant
+  // distance anyway.
   void stand() {
     constexpr double ahead = 6.48, high = 1;
     dribbler->standAt({}, {0, 0, 1});
@@ -136,7 +138,7 @@ class DribblingDrill final : public Drill {
     button->show();
   }
 
-  // The first tap starts the attempt, and never scores.
+  // Waits for the first tap, which starts the attempt but never scores.
   Task<> firstTouch() {
     button->onPointEventHandle(false);
     area->touched = {};
@@ -145,7 +147,8 @@ class DribblingDrill final : public Drill {
     button->onPointEventHandle(true);
   }
 
-  // Runs until the next touch of the ball. A tap changes the dribbler's speed.
+  // Runs until the next touch of the ball, and returns whether the player has tapped the mark. A tap changes
+  // the speed.
   Task<bool> runTo(Vec3 spot, Move move, Move following) {
     const bool isFirst = move.clip == begins.clip;
     const double atFoot = isFirst ? move.last * move.length : 0;
@@ -163,7 +166,7 @@ class DribblingDrill final : public Drill {
     co_return isTapped_;
   }
 
-  // The button is a square, and its corners are too far from the mark.
+  // Returns false at the corners of the square button, which are too far from the mark.
   bool isNearMark(Vec2 finger) const {
     const Vec2 spot = buttonGroup->toScreen();
     return std::hypot(finger.x - spot.x, finger.y - spot.y) <= reach;

@@ -11,7 +11,7 @@
 
 namespace club::training {
 
-// The display of all drills
+// The display that all drills share
 struct Hud : View {
   Ui<Text> distance{this, "distance"}, score{this, "score"};
   Ui<Node> chanceGroup{this, "chanceGroup"};
@@ -30,7 +30,7 @@ struct Hud : View {
   void flash(Node& panel, double time);
 };
 
-// The pitch of all drills
+// The pitch that all drills share
 struct TrainingPitch : View {
   playback::WorldCamera camera;
   Ui<Prop> fog{this, "fog"}, grass{this, "pitch"}, goal{this, "goal"};
@@ -38,9 +38,9 @@ struct TrainingPitch : View {
   DrillKits kits;
 
   TrainingPitch() { trail->enabled = false; }
-  void lay(Vec3 at);                           // positions the ball for the next attempt
+  void lay(Vec3 at);                           // places the ball for the next attempt
   Task<> send(BallPath way, double duration);  // moves the ball along a path
-  // The ball leaves the path at `time`, and flies on into the net or past the goal.
+  // Lets the ball leave the path at `time`, and fly on into the net or past the goal.
   void releaseBall(const BallPath& way, double time, bool isGoal);
 
  private:
@@ -52,9 +52,10 @@ class Drill : public View {
  public:
   explicit Drill(TrainingPitch& on) : pitch(on) {}
 
-  virtual Task<bool> attempt() = 0;              // returns whether the attempt was successful
-  virtual bool isDone() const { return false; }  // whether the drill ends before all lives are used
-  double result = 0;                             // sent to the server
+  virtual Task<bool> attempt() = 0;  // returns whether the attempt was successful
+  // Returns true if the drill should end before all lives are used
+  virtual bool isDone() const { return false; }
+  double result = 0;  // the result that is sent to the server
 
   Ui<Hud> hud{this, "hud"};
 
@@ -68,11 +69,11 @@ std::shared_ptr<Drill> makeDribblingDrill(TrainingPitch& on);
 std::shared_ptr<Drill> makeStealingDrill(TrainingPitch& on);
 std::shared_ptr<Drill> makeSavingDrill(TrainingPitch& on);
 
-// The shooter's kick in the drills for shooting and for saving
+// The shooter's kick in the shooting and goalkeeping drills
 namespace kick {
 inline constexpr const char* clip = "129";
 inline constexpr double length = 1.9, windUp = 0.8;  // in seconds; the ball leaves after `windUp`
-Vec3 runUpStart(Vec3 ball, Vec3 target);             // where the shooter starts to run
+Vec3 runUpStart(Vec3 ball, Vec3 target);  // returns the position from which the shooter starts to run
 }  // namespace kick
 
 }  // namespace club::training

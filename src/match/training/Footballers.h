@@ -12,7 +12,7 @@ struct Footballer : PlayerModel {
   std::string clip = idle;
 
   void play(const std::string& name, double seconds);  // plays a clip, and then stands still
-  void standAt(Vec3 at, Vec3 facing);                  // stops the current clip
+  void standAt(Vec3 at, Vec3 facing);                  // ends the current clip, and places the footballer
 
   static constexpr const char* idle = "1";
 
@@ -20,7 +20,7 @@ struct Footballer : PlayerModel {
   TaskHandle clipAnimation_;
 };
 
-enum class Who { Trainee, Teammate };  // `Teammate` is a random teammate
+enum class Who { Trainee, Teammate };  // `Teammate` means a random teammate
 enum class Worn { Home, Away, Goalkeeper };
 
 class DrillKits {

@@ -26,7 +26,8 @@ double distanceToLine(Vec3 point, Vec3 from, Vec3 to) {
 }  // namespace
 
 Vec3 SlidingBoard::at(double time) const {
-  const double way = std::fmod(time * speed, 4 * halfSlideLength);  // one slide to the other side and back
+  // A whole slide goes to the other side and back
+  const double way = std::fmod(time * speed, 4 * halfSlideLength);
   return middle + right * (halfSlideLength - std::abs(way - 2 * halfSlideLength));
 }
 
@@ -48,7 +49,8 @@ KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper) {
           toVec3(reach, save.clip->firstTouchBallHeight)};
 }
 
-// Moves from the chest to the point where the hands meet the ball.
+// Returns the position of the goalkeeper's hands. They move from the chest to the point where they meet the
+// ball.
 Vec3 KeeperDive::handsPosition(double time) const {
   const double part = std::clamp((time - startsAt) / (clip->firstTouch * clipStep), 0.0, 1.0);
   return lerp(standing + Vec3{0, chest, 0}, reach, part);

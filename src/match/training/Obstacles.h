@@ -18,7 +18,7 @@ struct SlidingBoard {
   Vec3 right;                             // direction of the slide
   double halfSlideLength = 0, speed = 0;  // in metres and m/s
 
-  Vec3 at(double time) const;  // `time`: in seconds since the board started on the left
+  Vec3 at(double time) const;  // `time` is the number of seconds since the board started on the left
   bool isHit(Vec3 before, Vec3 after, double time) const;
 };
 
@@ -28,7 +28,7 @@ struct KeeperDive {
   Vec3 standing;
   const emulator::Clip* clip = nullptr;
   double startsAt = 0;  // in seconds after the kick
-  Vec3 reach{};         // where the goalkeeper's hands meet the ball
+  Vec3 reach{};         // the point where the goalkeeper's hands meet the ball
 
   Vec3 handsPosition(double time) const;
   bool isHit(Vec3 ball, double time) const;
@@ -42,7 +42,8 @@ struct ShotVerdict {
   ShotOutcome end;
   double time;  // in seconds after the kick
 };
-// `begun` is the time that the boards have been sliding at the kick, in seconds.
+// Calculates the result of a shot. `begun` is the number of seconds for which the boards have been sliding at
+// the kick.
 ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, double begun,
                   const KeeperDive& keeper, double longest);
 

@@ -16,8 +16,9 @@ using namespace playback;
 
 namespace {
 
+// Range of each level's speeds. A shot flies for 20 seconds divided by its speed.
 // clang-format off
-constexpr struct { double slowest, fastest; } levels[] = {  // speeds of shots, which fly for 20 s / speed
+constexpr struct { double slowest, fastest; } levels[] = {
     {10, 11}, {11, 13}, {12, 14}, {13, 15}, {14, 17}, {16, 19}, {18, 21}, {20, 24}, {22, 27}, {25, 30},
 };
 // clang-format on
@@ -29,7 +30,8 @@ constexpr double ballZ = 41, ballHeight = 0.11, lost = 55.11;
 constexpr int widestBall = 16;
 constexpr double widestShot = 2.7, highestShot = 1.7;
 constexpr double untilKick = 2, longestShot = 5, clearance = 0.5;  // in seconds
-constexpr Vec3 cleared[] = {{4.5, 0.5, 50}, {-4.5, 0.5, 50}};      // deflected to the left and to the right
+// A saved ball goes to one of these points, left or right of the goal
+constexpr Vec3 cleared[] = {{4.5, 0.5, 50}, {-4.5, 0.5, 50}};
 
 // ---- The gloves, which follow the finger ----
 
@@ -73,7 +75,8 @@ class Gloves final : public View, public match::StrokeSurface {
   Vec3 place_ = start, ballEnd_;
 
   void update() override {
-    constexpr double apart = 0.25;  // from the middle; from the goalkeeper's view, the left glove is at +x
+    // Distance of each glove from the middle; for the goalkeeper, +x is on the left
+    constexpr double apart = 0.25;
     left->place = place_ + Vec3{apart, 0, 0};
     right->place = place_ - Vec3{apart, 0, 0};
   }
@@ -128,7 +131,8 @@ class SavingDrill final : public Drill {
     gloves->hang();
   }
 
-  // Checks the ball in small time steps, so that it can't pass the gloves between two frames.
+  // Returns whether a glove touches the ball. Checks small time steps, so that the ball can't pass the gloves
+  // between two frames.
   Task<bool> isSaved(BallPath way) {
     constexpr double step = 0.002;
     const double left = gameClock().game;
@@ -141,7 +145,7 @@ class SavingDrill final : public Drill {
           co_return true;
         }
         if (ball.z > lost) {
-          // A shot that misses the goal counts as saved
+          // Shots that miss the goal count as saved
           const bool isGoal = std::abs(ball.x) < goalHalfWidth && ball.y < goalHeight;
           pitch.releaseBall(way, seen, isGoal);
           co_return !isGoal;

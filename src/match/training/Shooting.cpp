@@ -89,9 +89,9 @@ class ShootingDrill final : public Drill {
     placeCameraBehind(pitch.camera, shooter->place, drawn.ball);
   }
 
-  // Describes the obstacle that a shot would hit now. The result changes while the boards slide.
+  // Names the obstacle that a shot at this target would hit now. The result changes while the boards slide.
   std::string ahead(Vec3 target) const {
-    constexpr double reach = 1;  // in metres; the goalkeeper reaches this far without a dive
+    constexpr double reach = 1;  // in metres; the goalkeeper can reach this far without a dive
     const Vec3 ball = pitch.ball->place;
     const double now = gameClock().game - begun_;
     if (std::ranges::any_of(wall_, [&](const SlidingBoard& board) { return board.isHit(ball, target, now); }))

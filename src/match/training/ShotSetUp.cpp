@@ -31,7 +31,7 @@ constexpr double ballHeight = 0.11;
 constexpr double keeperRange = 2;  // in metres, to each side
 constexpr double wallFromBall = 6, wallFromGoal = 2;
 
-// Returns a random point in the sector. All points have the same probability.
+// Returns a random point in the level's sector. All points are equally likely.
 Vec3 spotIn(const ShotLevel& level, Random& chance) {
   const double distance =
       std::sqrt(chance.real(level.nearest * level.nearest, level.farthest * level.farthest));
@@ -42,7 +42,7 @@ Vec3 spotIn(const ShotLevel& level, Random& chance) {
 // Boards at one position that slide together
 struct WallSpot {
   SlidingBoard first;
-  int toLeft = 0, toRight = 0;  // number of boards that were already added on each side
+  int toLeft = 0, toRight = 0;  // number of boards on each side so far
 };
 
 WallSpot wallSpot(Vec3 ball, Random& chance) {
@@ -81,7 +81,7 @@ ShotSetUp randomShotSetUp(const ShotLevel& level, Random& chance) {
 namespace {
 
 constexpr double fieldOfView = 25;  // in degrees
-// Distance of the shooter and the crossbar from the middle, as a share of the field of view
+// Distance of the shooter and the crossbar from the middle of the picture, as a share of the field of view
 constexpr double margin = 0.375;
 
 }  // namespace

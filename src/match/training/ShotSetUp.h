@@ -10,11 +10,11 @@
 namespace club::training {
 
 struct ShotLevel {
-  double nearest, farthest;  // distance from the goal, in metres
-  double angle;              // the sector for the ball, in degrees
-  int minBoards, maxBoards;  // boards in the wall
+  double nearest, farthest;  // range of the ball's distance from the goal, in metres
+  double angle;              // angle of the sector in which the ball can lie, in degrees
+  int minBoards, maxBoards;  // number of boards in the wall
 };
-const ShotLevel& shotLevel(int level);  // counts from 1; the last level also applies to all higher levels
+const ShotLevel& shotLevel(int level);  // `level` starts at 1; all levels above the last one use the last one
 
 struct ShotSetUp {
   Vec3 ball, keeper;
@@ -22,7 +22,7 @@ struct ShotSetUp {
 };
 ShotSetUp randomShotSetUp(const ShotLevel& level, Random& chance);
 
-// Shows the shooter, the ball and the goal
+// Places the camera so that it shows the shooter, the ball and the goal
 void placeCameraBehind(playback::WorldCamera& camera, Vec3 shooter, Vec3 ball);
 
 inline constexpr Vec3 goalMouthCenter{0, 0, 54};  // the middle of the goal, one metre in front of its line

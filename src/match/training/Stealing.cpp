@@ -1,6 +1,6 @@
 // The tackling drill: an attacker gets a long pass and runs towards the goal, a few metres ahead of the
-// trainee. The player taps two buttons in turn to make the trainee faster. The trainee wins the ball when he
-// has caught up.
+// trainee. The player taps two buttons in turn to speed the trainee up. The trainee wins the ball when he
+// reaches the attacker.
 #include <algorithm>
 #include <cmath>
 
@@ -19,17 +19,20 @@ namespace {
 
 // ---- Running ----
 
-// In metres and seconds. In a stride with the ball, the attacker pushes the ball ahead between two touches.
+// In metres and seconds. When the attacker runs with the ball, he pushes it ahead between two touches.
 constexpr double strideFree = 6.4, strideFreeTime = 1.073789;
 constexpr double stride = 6.6, strideTime = 0.9727898;
 constexpr double freeSpeed = strideFree / strideFreeTime, ballSpeed = stride / strideTime;
 constexpr struct {
   double time, ahead;
 } firstTouch{0.2097368, 2}, lastTouch{0.6965017, 5.2};
-constexpr double untilBall = 2.65 * strideFreeTime;  // seconds after the pass, in the attacker's third stride
-constexpr double behind = 5, aside = 1;  // in metres: the trainee's start, relative to the attacker
+// Seconds between the pass and the attacker's first touch, in his third stride
+constexpr double untilBall = 2.65 * strideFreeTime;
+// In metres: the trainee's position behind and beside the attacker at the start
+constexpr double behind = 5, aside = 1;
 
-constexpr double from = -40, to = 40, closeEnough = 0.25;  // the attacker's run, along the pitch
+// The attacker runs along the pitch between these positions
+constexpr double from = -40, to = 40, closeEnough = 0.25;
 constexpr double laneX = 0;
 constexpr Vec3 passerAt{12, 0, -52}, shotAt{0, 0, 55};
 
@@ -168,7 +171,7 @@ class StealingDrill final : public Drill {
     run(pitch.send(lofted(pitch.ball->place, meeting, passTime), untilBall));
   }
 
-  // Returns whether the trainee catches up with the attacker in time.
+  // Returns true if the trainee reaches the attacker in time.
   Task<bool> chase() {
     const double passed = gameClock().game;
     const TaskHandle counting = run(panel->countDown());
@@ -192,7 +195,8 @@ class StealingDrill final : public Drill {
     }
   }
 
-  // The ball is at the attacker's foot between the two touches of a stride, and then rolls ahead of him.
+  // Places the ball. Between the two touches of a stride, the ball is at the attacker's foot. Then it rolls
+  // ahead of him.
   void holdBall(double time) {
     attacker->clip = ballClip;
     const double inStride = std::fmod(time, strideTime), run = stride * inStride / strideTime;
@@ -207,7 +211,8 @@ class StealingDrill final : public Drill {
     pitch.ball->place = attacker->place + Vec3{-0.1, ballRadius, ball - run};
   }
 
-  // The camera first follows the pass slowly from behind, and then stays beside the trainee.
+  // Places the camera. At first, the camera slowly follows the pass from behind. Then it stays beside the
+  // trainee.
   void look(double time) {
     constexpr Vec3 drift{6, 8, -56}, beside{-4, 5, -5}, above{0, 2, 0};
     constexpr double slowness = 0.05;

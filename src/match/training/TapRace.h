@@ -8,7 +8,7 @@ namespace club::training {
 
 class TapRace {
  public:
-  void begin(double now, double gap) {  // `gap`: distance between the two runners, in metres
+  void begin(double now, double gap) {  // `gap` is the distance between the two runners in metres
     tapTimes_.clear();
     startedAt_ = now;
     distancePerTap_ = std::max(0.0, gap) / tapsToCatchUp;
@@ -18,7 +18,7 @@ class TapRace {
   int taps() const { return static_cast<int>(tapTimes_.size()); }
   double since(double now) const { return now - startedAt_; }
 
-  // Additional speed for the taps of the last second
+  // Returns by which factor the taps of the last second make the defender faster: 0.1 adds 10%
   double addSpeed(double now) const {
     const auto recentTapCount =
         std::ranges::count_if(tapTimes_, [&](double time) { return time >= now - window; });

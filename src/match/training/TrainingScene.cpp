@@ -40,7 +40,7 @@ struct TrainingScene : NewScene {
     co_await ask(DrillRules, discipline.kind);
     const double result = co_await play(*std::ranges::find(kinds, discipline.kind, &DrillKind::kind));
     const Reply judged = co_await req::littleGamePlay(discipline.gameID, pcid, result);
-    // If the request failed, the player has already seen the reason
+    // After a failed request, the player has already seen the reason
     if (judged.success) co_await ask(Outcome, judged.val);
     scenes().back({}, {.closesDialog = false, .callsExit = false});
   }

@@ -69,7 +69,7 @@ void ButtonGroup::selectMenuItem(const Value& tag) {
     last->onPointEventHandle(true);
   }
   currentTag_ = tag;
-  clickGate().pause();  // the buttons beside the tabs may do something else now
+  clickGate().pause();  // the buttons beside the tabs may have other effects now
   tab->selectBtn();
   tab->onPointEventHandle(false);  // the selected tab can't be selected again
 }

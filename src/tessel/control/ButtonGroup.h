@@ -29,7 +29,7 @@ class ButtonGroup : public View {
   // Replaces an earlier button with this tag
   void addMenuItem(const Value& tag, std::shared_ptr<VmButton> button);
   void bindMenuItem(const Value& tag, PressHandler chosen);
-  // If loading fails, the player can tap again
+  // Selects the tab only if loading succeeds. Otherwise, the player can tap again
   void bindLoading(const Value& tag, std::function<Task<bool>()> load);
   void unbindMenuItem(const Value& tag);
   void clearMenu();

@@ -19,7 +19,7 @@ class DynamicSlot : public View {
     add(child_);
     if (loaded_) loaded_(*child_);
   }
-  // Calls the function when the child is created, or immediately if it exists already.
+  // Calls the function when the child is created, or immediately if the child already exists.
   void regOnDynamicLoad(std::function<void(Child&)> loaded) {
     loaded_ = std::move(loaded);
     if (child_ && loaded_) loaded_(*child_);

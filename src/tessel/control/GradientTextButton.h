@@ -11,7 +11,7 @@
 namespace club {
 
 namespace ButtonColorConfig {
-// Colours the label of an action: gold if the action is possible, otherwise grey
+// Colours a label: gold if its action is possible, grey if it isn't
 void setGradientColor(Text& label, bool isPossible);
 }  // namespace ButtonColorConfig
 

@@ -26,7 +26,7 @@ class DataList : public ScrollList {
  public:
   using ScrollList::ScrollList;
 
-  // Shows new data. Scrolls to `position`, which a screen may have saved, or to the start.
+  // Shows new data. Scrolls to `position`, which a screen may have saved earlier, or to the start.
   void refresh(std::vector<Data> data, const Value& position = {}) {
     itemDatas = std::move(data);
     refillAll();
@@ -90,9 +90,9 @@ template <std::derived_from<View> Row, class Data = Value>
 class ListView : public DataList<Data> {
  public:
   explicit ListView(const Cells& cells = {}) : DataList<Data>(cells) {}
-  Callback<Row&, const Data&, size_t> fill;  // gets the row, its data and its index
+  Callback<Row&, const Data&, size_t> fill;  // called with each row, its data and its index
 
-  // Returns the row of an item, or null if it isn't visible.
+  // Returns the row of an item, or null if the item isn't visible.
   std::shared_ptr<Row> getItem(size_t index) const {
     return std::static_pointer_cast<Row>(this->visibleNodeOf(index));
   }
@@ -119,7 +119,8 @@ class MixedListView : public DataList<Data> {
  public:
   explicit MixedListView(const Cells& cells = {}) : DataList<Data>(cells) {}
   std::function<int(const Data&)> kind;
-  std::function<double(const Data&)> length;  // optional, if rows of the same kind have different lengths
+  // Necessary only if rows of the same kind have different lengths
+  std::function<double(const Data&)> length;
 
   template <std::derived_from<View> Row, class Fill>
   void rows(size_t ofKind, double rowLength, Fill fill) {

@@ -14,8 +14,8 @@ constexpr double fadeTime = 3;  // in seconds
 
 struct Music {
   std::string group;
-  MusicManager::Playlist all, left;  // `left`: tracks that weren't played yet
-  std::optional<size_t> place;       // index in `left` of the next track; random after each stop
+  MusicManager::Playlist all, left;  // `left` contains the tracks that haven't been played yet
+  std::optional<size_t> place;  // index of the next track in `left`; after each stop, a random track is next
 };
 
 Music& music() { return service<Music>(); }

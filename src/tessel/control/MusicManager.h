@@ -17,7 +17,7 @@ class MusicManager : public View {
   MusicManager(std::string group, Playlist music) : group_(std::move(group)), music_(std::move(music)) {}
   void start() override;
 
-  static void play(double volume = 0.4);  // plays the next track of the list, and repeats it
+  static void play(double volume = 0.4);  // plays the next track of the list repeatedly
   static void stop();                     // afterwards, `play` starts with a random track
   static void fadeVolume(double factor);
 

@@ -28,12 +28,12 @@ class PageHost {
 
   std::shared_ptr<Node> slot;
 
-  // Replaces the current page. Calls `init` of a new page, and `refresh` every time. `kept` is the saved
-  // state of the page, if there is one.
+  // Shows a page instead of the current one. Calls `init` if the page is new, and `refresh` every time.
+  // `kept` is the page's saved state, if there is one.
   std::shared_ptr<BaseCtrl> show(const std::string& path, Args args = {}, Value kept = {}) {
     return showAs(path, path, std::move(args), std::move(kept));
   }
-  // Shows a page under its own name, because several pages may use the same controller.
+  // Shows a page under `name`, because several pages can have the same controller.
   std::shared_ptr<BaseCtrl> showAs(const std::string& name, const std::string& path, Args args,
                                    Value kept = {});
   std::shared_ptr<BaseCtrl> current() const { return current_; }

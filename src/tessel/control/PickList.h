@@ -18,9 +18,9 @@
 
 namespace club {
 
-// The row that `refresh` selects. `Same` keeps the scroll position. It selects the same entry, if `idOf` is
-// set and the entry still exists. Otherwise it selects the entry that is now at the same index, or the first
-// one.
+// The row that `refresh` selects. `Same` keeps the scroll position, and selects the same entry if `idOf` is
+// set and the entry still exists. Otherwise, `Same` selects the entry that is now at the same index, or the
+// first entry.
 enum class Pick { None, First, Same };
 
 template <std::derived_from<View> Row, class Data = Value>
@@ -31,7 +31,8 @@ class PickList : public ListView<Row, Data> {
   explicit PickList(const Cells& cells = {}) : List(cells) {}
 
   Callback<const Data&, size_t> changed;
-  // Called before a tap selects a row. Returns false to prevent the selection, and may show the reason.
+  // Called before a tap selects a row. If this function returns false, the row isn't selected. The function
+  // may show the reason.
   std::function<bool(const Data&)> allows;
   std::function<Value(const Data&)> idOf;
 
@@ -79,7 +80,7 @@ class PickList : public ListView<Row, Data> {
   void touch(size_t index) {
     if (index == selectedIndex_ || (allows && !allows(this->items().at(index)))) return;
     choose(index);
-    clickGate().pause();  // the buttons beside the list belong to another row now
+    clickGate().pause();  // the buttons beside the list now belong to another row
   }
 };
 

@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-// Returns the remainder, which is never negative
+// Returns the remainder of a division, which is never negative here
 double wrapped(double value, double length) { return value - std::floor(value / length) * length; }
 
 double angleOn(Vec2 point, double semiAxis) {
@@ -20,8 +20,8 @@ double angleOn(Vec2 point, double semiAxis) {
   return point.y >= 0 ? angle : 2 * std::numbers::pi - angle;
 }
 
-// Returns a point on the shorter arc between two points. The arc is part of an ellipse around the centre.
-// Returns nothing if no such ellipse contains both points.
+// Returns a point on the shorter arc between two points of an ellipse. Returns nothing if no ellipse around
+// the centre contains both points.
 std::optional<Vec2> onArc(Vec2 from, Vec2 to, double part) {
   const double dx = from.x * from.x - to.x * to.x, dy = to.y * to.y - from.y * from.y;
   const double cross = std::pow(from.x * to.y, 2) - std::pow(to.x * from.y, 2);
@@ -88,8 +88,8 @@ void RollRing::draw() {
   }
 }
 
-// The first half of the slots shows the front element and its successors. The other half shows its
-// predecessors.
+// Shows the front element and its successors in the first half of the slots, and its predecessors in the
+// other half.
 void RollRing::refill() {
   const int count = static_cast<int>(items_.size());
   const double steps = std::floor(rotation_ + settings_.disappearRatio);
@@ -121,7 +121,7 @@ void RollRing::rollToItemImmediately(int element) {
   turnTo(element - 1);
 }
 
-// Rolls in the shorter direction.
+// Rolls to `target` in the shorter direction.
 void RollRing::rollTo(double target, std::optional<double> time) {
   const double elements = settings_.elementCount;
   double way = wrapped(target - rotation_, elements);

@@ -26,14 +26,16 @@ struct RollRingData {
 
 struct RollRingSettings {
   int elementCount = 1;
-  double custonSpeed = 1000;    // in pixels per second; after a faster release, the ring rolls on
-  double inertiaRatio = 0.5;    // slots to roll on, for each multiple of `custonSpeed`
+  double custonSpeed = 1000;  // in pixels per second; after a faster release, the ring rolls on
+  // After a fast release, the ring rolls on by this number of slots for each multiple of `custonSpeed`
+  double inertiaRatio = 0.5;
   double inertiaTime = 0.4;     // in seconds
-  double disappearRatio = 0.5;  // distance to the next slot, in slots, at which the front element changes
+  double disappearRatio = 0.5;  // the front element changes at this distance to the next slot, in slots
   double moveTime = 0.5;        // in seconds per slot
   bool isHorizontal = true;
-  double dragDistanceRatio = 1;   // multiplies the length of a drag
-  std::optional<Vec2> arcCentre;  // items move on an ellipse around this point; without it, in straight lines
+  double dragDistanceRatio = 1;  // multiplies the length of a drag
+  // The items move on an ellipse around this point; without a point, they move in straight lines
+  std::optional<Vec2> arcCentre;
 };
 
 class RollRing : public View {
@@ -42,7 +44,8 @@ class RollRing : public View {
   RollRingSettings& settings() { return settings_; }
 
   std::function<void(Node& item, int element)> resetItem;
-  std::function<void(int element)> faceItemExternalId;  // called with the front element at every turn
+  // Called with the front element whenever the ring turns
+  std::function<void(int element)> faceItemExternalId;
   // Called for each item whenever the ring turns. Can change the item's look.
   std::function<void(Node& item, const RollRingData& place)> drawn;
 

@@ -12,10 +12,10 @@ namespace club {
 class ScreenClips : public View {
  public:
   ScreenClips(const char* enter, const char* leave, double length = 0.5);
-  Task<> leave();  // plays the second animation, for screens that want it before they open another screen
+  Task<> leave();  // plays the second animation; for screens that play it before opening another screen
 
   void onEnable() override;
-  // Returns the animations of the current screen, or null if it has none or is already closing
+  // Returns the animations of the current screen, or null if the screen has none or is already closing
   static std::shared_ptr<ScreenClips> current();
 
  private:

@@ -8,7 +8,8 @@
 namespace club {
 namespace {
 constexpr double rollTime = 0.3;  // in seconds
-constexpr double hair = 0.001;    // tolerance for rounding errors, when deciding what is visible
+// In pixels; tolerance for rounding errors when calculating which cells are visible
+constexpr double hair = 0.001;
 const std::string linePrefabs = "Assets/MorvaneRes/Game/UI/Common/Template/Line/";
 }  // namespace
 

@@ -28,7 +28,7 @@ class ScrollList : public View {
   void scrollToCellImmediate(size_t item);
   void scrollToPreviousGroup();  // scrolls by one page
   void scrollToNextGroup();
-  // Positions range from 1 at the top to 0 at the bottom, or from 0 on the left to 1 on the right.
+  // Scrolls to a position. Positions range from 1 (top) to 0 (bottom), or from 0 (left) to 1 (right).
   void scrollToPosImmediate(double position);
   double getScrollNormalizedPos() const;
 
@@ -42,11 +42,11 @@ class ScrollList : public View {
   const Cells& cells() const { return cells_; }
   void reset(const Cells& cells);  // applies a new layout
 
-  // called with the first visible item when another one becomes the first
+  // called with the first visible item when this item has changed
   std::function<void(size_t item)> onItemIndexChanged;
   std::function<void(double position)> onScrollPositionChanged;
 
-  bool scrolls = true;  // whether the player can scroll the list
+  bool scrolls = true;  // false if the player can't scroll the list
   bool takes(Handles) const override { return scrolls; }
   bool wantsDrag(Vec2 direction) const override {
     return std::abs(along(direction)) >= std::abs(across(direction));
@@ -70,8 +70,8 @@ class ScrollList : public View {
   size_t count_ = 0, firstVisibleItem_ = 0;
   bool hasBeenFilled_ = false;
   double offset_ = 0;                // current scroll position, in pixels
-  std::vector<double> lineOffsets_;  // start of every line if their lengths differ, otherwise empty
-  std::vector<Shown> visibleItems_;  // in the order of the items
+  std::vector<double> lineOffsets_;  // start of each line; empty if all lines have the same length
+  std::vector<Shown> visibleItems_;  // visible items in their order
   std::vector<Shown> unusedItems_;
   std::vector<std::shared_ptr<Node>> separators_;
   std::optional<Tween> scrollAnimation_;

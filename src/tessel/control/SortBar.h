@@ -17,7 +17,7 @@ namespace club {
 
 struct Sorting {
   std::string by;
-  bool falls = true;  // descending: the highest value comes first
+  bool falls = true;  // true if the highest value comes first
 
   bool operator==(const Sorting&) const = default;
   operator Value() const { return {{"by", by}, {"falls", falls}}; }
@@ -34,7 +34,7 @@ class SortBar : public View {
   explicit SortBar(const Names& names);
 
   Callback<const Sorting&> changed;
-  std::string descendingOnlyOrder;  // name of an order that can't be reversed, and therefore has no arrow
+  std::string descendingOnlyOrder;  // name of an order that can't be reversed, so its button has no arrow
   void choose(const Sorting& sorting, bool withArrow = true);
 
  private:

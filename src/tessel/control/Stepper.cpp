@@ -6,7 +6,8 @@
 
 namespace club {
 
-constexpr double acceleration = 1;  // steps per second, added every second while a button is held
+// Increase of the speed while a button is held: steps per second, every second
+constexpr double acceleration = 1;
 
 Stepper::Stepper() {
   maxBtn->hide();
@@ -26,7 +27,8 @@ void Stepper::set(int number) {
   number_ = std::clamp(number, min_, max_);
   numTxt->set(number_);
   minusBtn->onPointEventHandle(number_ > min_);
-  plusBtn->onPointEventHandle(number_ < max_ || onMaxReached);  // a tap at the maximum may explain the limit
+  // Stays enabled at the maximum if a tap explains the limit
+  plusBtn->onPointEventHandle(number_ < max_ || onMaxReached);
 }
 
 void Stepper::offer(int number) {

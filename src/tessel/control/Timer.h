@@ -21,9 +21,9 @@ namespace club {
 
 class Timer {
  public:
-  // Called immediately and then every second, the last time with 0 or less
+  // Called immediately and then every second. The last call has 0 or less
   using Update = std::function<void(double left)>;
-  // called a second after the end, or with true if the timer was stopped
+  // called one second after the end, or with true if the timer was stopped before
   using Finished = std::function<void(bool destroyed)>;
 
   Timer() = default;
@@ -52,12 +52,12 @@ class Timer {
   static Task<> tick(std::shared_ptr<State> state, Update update, Finished over);
 };
 
-// The end time, in seconds since the game started; absent if `secondsLeft` is absent
+// Returns the end time in seconds since the game started, or an absent value if `secondsLeft` is absent
 Value endTimeAfter(const Value& secondsLeft);
 
-// Returns the end time for views that send a new request at the end. The time is at least five seconds away,
-// because the server's clock may be slightly behind and would cause one request after another. Returns absent
-// for 0, because then nothing follows.
+// Returns an end time for views that send a new request at the end. It is at least five seconds away.
+// Otherwise, if the server's clock is slightly behind, the view would send one request after another. Returns
+// absent for 0, because then nothing follows.
 inline constexpr double minRetryDelay = 5;
 Value retryTimeAfter(const Value& secondsLeft);
 double secondsUntil(const Value& end);  // 0 if the end has passed or is absent

@@ -41,7 +41,7 @@ Task<> reveal(TypeWriterElement element, double pause) {
 }  // namespace
 
 Task<> typeWrite(TypeWriterLine line, double pause) {
-  // The sound stops with this function, even if its task is stopped early.
+  // Plays the ticking sound. The sound stops with this object, even if the task is stopped early.
   struct Ticking {
     TaskHandle task;
     ~Ticking() { task.stop(); }

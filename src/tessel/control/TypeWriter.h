@@ -19,7 +19,8 @@ struct TypeWriterElement {
 };
 using TypeWriterLine = std::vector<TypeWriterElement>;
 
-// `pause` is in seconds between two letters or objects, and `linePause` between two lines.
+// `pause` is the time in seconds between two letters or objects, and `linePause` is the time between two
+// lines.
 Task<> typeWrite(TypeWriterLine line, double pause);
 Task<> typeWriteLines(std::vector<TypeWriterLine> lines, double pause, double linePause);
 void showAllText(const std::vector<TypeWriterLine>& lines);

@@ -12,7 +12,7 @@ namespace club {
 template <std::derived_from<Node> T, class... Arguments>
 std::shared_ptr<T> addPart(Node& owner, const std::string& name, Arguments&&... arguments) {
   const auto part = makePart<T>(std::forward<Arguments>(arguments)...);
-  // As `Node`, because the view's class may declare another member called `name`
+  // The cast is necessary because the view's class may declare another member called `name`
   static_cast<Node&>(*part).name = name;
   owner.add(part);
   return part;

@@ -19,7 +19,7 @@ class GeneralBox : public DialogView {
   DialogBoxData data_;
 };
 
-// The back key presses the button if the box has only one.
+// If the box has only one button, the back key presses this button.
 class MessageBox : public GeneralBox {
  public:
   bool onBack() override;

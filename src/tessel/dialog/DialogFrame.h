@@ -12,7 +12,8 @@ namespace club {
 class BaseCtrl;
 class DialogView;
 using Then = std::function<void()>;  // called after closing; may be empty
-// `Overlay` dialogs are above everything. `Camera` dialogs are among the screens and blur the screen below.
+// `Overlay` dialogs are above everything else. `Camera` dialogs are among the screens, and blur the screen
+// below.
 enum class DialogMode { Overlay, Camera };
 
 class DialogFrame : public View {
@@ -27,14 +28,14 @@ class DialogFrame : public View {
   // Without a fixed order (0), the dialog opens above all others
   DialogFrame(DialogMode mode, int fixedOrder);
 
-  const int sortOrder;  // order among the other dialogs; 0 if its order is fixed
+  const int sortOrder;  // drawing order among the dialogs; 0 if the dialog has a fixed order
   int order() const { return canvas->order; }
   void pauseTouches() const;  // called when the dialog opens and closes
 
   void show(std::shared_ptr<BaseCtrl> of);  // connects the controller to the content
   using Node::show;
 
-  // The answer, and a function that receives it a frame after the dialog has closed
+  // The dialog's answer, and a function that receives it one frame after the dialog has closed
   Value answer;
   std::function<void(const Value&)> onClosed;
 
@@ -48,7 +49,7 @@ class DialogFrame : public View {
   std::shared_ptr<DialogView> dialogView() const;
 };
 
-// Closes the dialog in its destructor, so that a cancelled task leaves no dialog open.
+// Closes the dialog in the destructor, so that a cancelled task leaves no dialog open.
 struct ScopedDialog {
   std::shared_ptr<DialogFrame> frame;
   explicit ScopedDialog(std::shared_ptr<DialogFrame> held = {}) : frame(std::move(held)) {}
@@ -62,7 +63,8 @@ struct ScopedDialog {
   }
 };
 
-// Waits until the dialog has closed. Returns its answer, or absent. Closes the dialog if the task is stopped.
+// Waits until the dialog has closed, and returns its answer or an absent value. If the task is stopped,
+// closes the dialog.
 Task<Value> waitForAnswer(std::shared_ptr<DialogFrame> dialog);
 
 }  // namespace club

@@ -22,7 +22,7 @@ constexpr double unreasonable = -2, general = 0;                         // fixe
 constexpr double wayAngle = 60 * degree, cuttingWayAngle = 30 * degree;  // sector that must have no opponents
 constexpr double edge = 3;                         // minimum distance in m from the edge of the pitch
 constexpr double atGoal = 10, nearGoal = 21;       // m
-constexpr double gainNearGoal = 0.1, gain = 0.06;  // for each m/s toward the goal
+constexpr double gainNearGoal = 0.1, gain = 0.06;  // bonus for each m/s towards the goal
 constexpr double closingSpeed = 7.5;               // speed of opponents in m/s
 constexpr double wingFrom = 21;                    // m from the line between the goals
 constexpr field::Interval emphasized{20, 55};  // distances in m from the goal line, without the two limits
@@ -107,7 +107,6 @@ double safety(const Athlete& athlete, Vec2 target, double duration) {
   return safety;
 }
 
-// Returns whether the direction lies between the directions a and b.
 bool isBetween(Vec2 direction, Vec2 a, Vec2 b) {
   return num::eq(angle(a, b), angle(a, direction) + angle(b, direction));
 }

@@ -74,8 +74,9 @@ double getPassAbilityForCalculation(const Athlete& passer) {
 
 namespace {
 
-// Each opponent on the way reduces the chance of the pass, and at most one of them intercepts the ball. An
-// opponent gets no attempt if he would reduce the chance below the probability that the user has seen.
+// Each opponent in the path of a pass reduces its chance of success, and at most one of them intercepts the
+// ball. An opponent gets no attempt if he would reduce the chance below the probability that the user has
+// seen.
 void drawInterceptor(Athlete& passer, const PassAction& pass, const Intercepts& candidates) {
   auto& selected = passer.decision.selectedIntercept;
   const double ability = getPassAbilityForCalculation(passer);

@@ -76,7 +76,7 @@ void moveOn(Athlete& athlete, const ClipEntry& entry, Vec2 direction, double len
 void playSmoothMotion(Athlete& athlete, const AutoMotion& motion) {
   const Vec2 toCenter = motion.circleCenter - athlete.position;
   const double sine = num::clamp(motion.radius / std::max(magnitude(toCenter), num::eps), -1, 1);
-  // `sine` is the sine of the angle between the tangent and the way to the centre.
+  // `sine` is the sine of the angle between the tangent and the direction to the centre.
   const double cosine = std::sqrt(1 - sine * sine);
   const Vec2 tangent = vrotate(toCenter, {cosine, motion.isLeftSide ? -sine : sine});
   turnToward(athlete, norm(tangent));

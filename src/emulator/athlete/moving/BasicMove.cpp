@@ -20,7 +20,7 @@ struct MoveStyle {
   MoveStatus status;
   Look look;
   MovePriority priority;
-  double perMetre;  // m/s for each remaining metre
+  double perMetre;  // m/s for each metre to the target
   double fastest;   // m/s
 };
 
@@ -118,7 +118,8 @@ bool mustSpeedUp(const AutoMotion& present, double speed, double turns, MoveType
          (isBackward(present.moveType) && wanted == MoveType::NON_TURN_FORWARD);
 }
 
-// `way` leads to the target. Draws random numbers unless the athlete turns.
+// `way` is the vector to the target, and `toward` the viewing direction. Draws random numbers unless the
+// athlete turns.
 Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, MovePriority priority) {
   double turns = quarterTurns(toward, way);
   if (priority == MovePriority::speed && num::gt(speed, lookBackSpeed) && !looksAhead.contains(turns)) {
@@ -142,7 +143,7 @@ Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, M
   return {&clip(row.clip), row.moveType, num::clamp(speed, row.speedMin, row.speedMax)};
 }
 
-constexpr double focusBehindBall = 3;  // m behind the ball, towards the relevant goal
+constexpr double focusBehindBall = 3;  // m from the ball towards the goal that the athlete attacks or defends
 
 Vec2 focusPoint(const Athlete& athlete, Look look) {
   const Ball& itsBall = ball(athlete);
@@ -255,7 +256,8 @@ std::span<const Clip* const> goalkeeperSteps() {
   return steps;
 }
 
-// Returns the step that ends closest to the target between the posts, or null if the goalkeeper should stay.
+// Returns the step that brings the goalkeeper closest to the target without leaving the space between the
+// posts. Returns null if he should stay.
 const Clip* bestGoalkeeperStep(const Athlete& athlete, Vec2 target, Vec2 toward) {
   const Vec2 way = vyrotate(target - athlete.position, {-toward.x, toward.y});  // relative to the goalkeeper
   Best<const Clip*> nearest{.chosen = {}, .score = -sqrmagnitude(way)};

@@ -86,7 +86,7 @@ bool canSendBallToward(const Athlete& athlete, const Clip& clip, Vec2 target);
 const Clip* selectPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target);
 void selectAndPushPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target);
 
-// Position and direction at the end of the clip, if the clip is played next
+// Return the position and direction at the end of the clip, if the clip is played next.
 Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip);  // relative to the athlete's pose
 Vec2 endPosition(const Athlete& athlete, const Clip& clip);                 // on the pitch
 Vec2 endBodyDirection(const Athlete& athlete, const Clip& clip);

@@ -236,7 +236,7 @@ void nonGkMoveDefendDecide(Athlete& athlete) {
 }
 
 void gkMoveDefendDecide(Athlete& athlete) {
-  constexpr double followsBall = 0.15;  // share of the ball's distance across the pitch
+  constexpr double followsBall = 0.15;  // the goalkeeper's x as a share of the ball's x
   constexpr double insidePost = 0.3;
   const Match& match = *athlete.match;
   athlete.hasBall = false;

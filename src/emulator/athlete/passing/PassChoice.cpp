@@ -47,7 +47,7 @@ constexpr double runnerFactor = 1.5;  // for a wide midfielder whose tactics tel
 
 // The sector in which opponents block a ground pass
 struct PassLine {
-  double length = 1;   // factor for the length of the pass
+  double length = 1;   // the sector's radius, as a multiple of the length of the pass
   double cosHalf = 0;  // cosine of half the sector's angle
 };
 constexpr PassLine inEnemyHalf{1, 0.96592582628906831}, inOwnHalf{1.2, 0.86602540378443865};  // 30 and 60 deg

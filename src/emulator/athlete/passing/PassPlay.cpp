@@ -25,7 +25,7 @@ constexpr double longHighPass = 40, longGroundPass = 7, longManualPass = 15;
 constexpr double throwInSpeed = 8;  // m/s on arrival, like all speeds of passes
 constexpr Time shortestFlight = 0.8_s;
 constexpr double catcherSpeed = 7;  // m/s of a receiver who runs towards the ball
-// Some clips touch the ball earlier than expected. This limit keeps the visible speed realistic.
+// Some clips touch the ball earlier than expected. These limits keep the visible speed realistic.
 constexpr Time soonestTouch = 0.1_s;  // from the start of a clip
 constexpr double fastestSeen = 35;    // m/s from touch to touch
 

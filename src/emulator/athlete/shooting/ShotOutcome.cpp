@@ -15,7 +15,7 @@ namespace {
 // ---- The flight ----
 
 constexpr double shotSpeed = 24, minHeaderSpeed = 18;             // m/s
-constexpr double shotSpeedGrowth = 0.01, headerSpeedLoss = 0.02;  // for each square metre of distance
+constexpr double shotSpeedGrowth = 0.01, headerSpeedLoss = 0.02;  // m/s for each m^2 of the squared distance
 constexpr Time shortestSavableFlight = 0.2_s;
 
 // ---- The target ----
@@ -23,7 +23,7 @@ constexpr Time shortestSavableFlight = 0.2_s;
 constexpr double shortestWideShot = 10;  // m; closer shots go wide only if the user aims them wide
 constexpr double minWideMargin = 0.5, maxWideMargin = 1.5;  // m beside the post
 constexpr double goalStrip = 1,
-                 goalkeeperReach = 2;  // m; goals go in close to a post, not to the goalkeeper
+                 goalkeeperReach = 2;  // m; a goal goes in near a post, away from the goalkeeper
 constexpr double maxTouchBonus = 0.1, maxGoalProbability = 0.99;
 constexpr double fastestTouch = 200;  // m/s; limits the speed of a shot with a very short duration
 constexpr int maxPenaltyShootOutRounds = 33;

@@ -33,7 +33,7 @@ bool foulCondition(Athlete& athlete);
 // ---- Tasks that others give a defender ----
 bool shouldBlockCondition(Athlete& athlete);
 bool breakThroughDefendCondition(Athlete& athlete);
-bool frozenDefendCondition(Athlete& athlete);  // waits for a set piece and doesn't mark its target
+bool frozenDefendCondition(Athlete& athlete);  // during a set piece, except for the marker of the receiver
 
 // ---- The athlete's choice ----
 bool dribbleCondition(Athlete& athlete);

@@ -5,7 +5,7 @@
 
 namespace emulator {
 
-void judgeSoulFluctuationTask(Athlete& athlete);  // the shot has failed, which can weaken the shooter
+void judgeSoulFluctuationTask(Athlete& athlete);  // a failed shot can weaken the shooter
 void puntKickTask(Athlete& athlete);              // also used for goal kicks and free kicks
 Result gkStayWithBallTask(Athlete& athlete, bool isRunning);
 void postSavePassTask(Athlete& athlete);

@@ -49,8 +49,8 @@ bool manualOperateCondition(Athlete& athlete) {
   return validOperationExist(athlete);
 }
 
-// The host pauses after the frame of this offer. The next frame contains the user's answer. Without an
-// answer, the athlete decides on his own.
+// The host pauses after this frame, and the next frame contains the user's answer. Without an answer, the
+// athlete decides on his own.
 Result manualOperateTask(Athlete& athlete, bool) {
   Manual& manual = athlete.manual;
   if (!manual.inManualOperating) outputManualOperateAction(athlete);

@@ -129,7 +129,7 @@ bool overHeadBallTask(Athlete& athlete) {
   return true;
 }
 
-// If an opponent is in the way, the athlete makes room first.
+// If an opponent is in the way, a short dribble first makes room for the cross.
 Result crossLowTask(Athlete& athlete, bool isRunning) {
   constexpr SkillId skill = SkillId::CrossLow;
   if (!isRunning && !isPreparingCross(athlete) && isCrossBlocked(athlete) &&

@@ -38,7 +38,7 @@ Vec2 onPitch(const Match& match, Vec2 place, Vec2 ball) {
   return Vec2{isFromRight ? -place.x : place.x, place.y} * end;
 }
 
-// An attacker and his value for the cross, without a skill or with one of his skills
+// An attacker and the danger of his shot, without a skill or with one of his skills
 struct Threat {
   Athlete* athlete = nullptr;
   double value = 0;

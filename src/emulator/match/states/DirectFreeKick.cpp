@@ -14,14 +14,14 @@ constexpr double fullWallReach = 25;  // m to the goal; from farther away, the w
 constexpr double wallStep = 0.5;      // m between two men
 // Number of men, out of five, who stand on the outer side of the near post
 constexpr double outerWallPlaces = 2;
-// m from the goal's middle, away from the wall
+// Distance in m of the goalkeeper from the goal's middle, on the side without the wall
 constexpr double goalkeeperAside = field::halfGoalWidth / 4;
 
 // The sector that stays free for the run-up and the ball. Its apex lies behind the ball.
 struct RunUp {
   Vec2 apex, axis;
   double radius;
-  double clearAngle;  // angle from the axis to which athletes in the way move
+  double clearAngle;  // athletes in the way move to this angle from the axis
 };
 constexpr double runUpOpening = num::pi / 4;
 constexpr double centerRunUp = 15, centerRunUpRadius = 24.5, centerClearAngle = num::pi / 6;

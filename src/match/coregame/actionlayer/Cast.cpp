@@ -36,8 +36,8 @@ Slot givenFor(CharacterType type, const CastList& given) {
   }
 }
 
-// Returns the athletes without a role: sorted by their distance to `nextTo`, or starting with a random
-// athlete.
+// Returns the athletes who have no role yet. Sorts them by their distance to `nextTo`, or starts with a
+// random athlete if `nextTo` is empty.
 std::vector<Slot> freeFor(const OpenRole& open, const PerSlot<bool>& isTaken, const PerSlot<Vec3>& places,
                           std::optional<Vec3> nextTo) {
   std::vector<Slot> free;

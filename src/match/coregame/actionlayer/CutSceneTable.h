@@ -17,7 +17,7 @@ namespace club::match {
 
 enum class CharacterType {
   Any,
-  Hero,  // the athlete that the event is about
+  Hero,  // the athlete at the centre of the event
   Player,
   Opponent,
   OpponentGoalkeeper,
@@ -36,7 +36,7 @@ enum class CharacterType {
 struct SceneRole {
   CharacterType characterType;
   emulator::Vec2 position;  // relative to the scene
-  bool interact = false;    // touches another character, so both get the same height
+  bool interact = false;    // true if the character touches another one, so that both need the same height
 };
 
 struct CutScene {
@@ -54,7 +54,7 @@ struct CutScene {
 enum class BystanderAction {
   Stand,
   Watch,  // stand and look at the scene
-  Goal,   // one team cheers, and the other looks at its goalkeeper
+  Goal,   // one team cheers, and the other team looks at its goalkeeper
 };
 
 struct SceneVariants {
@@ -70,6 +70,7 @@ std::span<const SceneVariants> allCutScenes();
 
 using ClipNames = std::vector<std::string_view>;
 extern const ClipNames standAction, goalAction, loseGoalAction;
-extern const ClipNames exitAction, exitActionWin, exitActionDraw, exitActionLose;  // for leaving the pitch
+// Clips for leaving the pitch
+extern const ClipNames exitAction, exitActionWin, exitActionDraw, exitActionLose;
 
 }  // namespace club::match

@@ -1,4 +1,4 @@
-// The facts about a stoppage that determine the cut scene, its position and its characters.
+// The facts about a stoppage that determine the cut scene, the scene's position and its characters.
 #pragma once
 
 #include "playback/LiveMatch.h"
@@ -9,20 +9,20 @@ struct DeadBall {
   playback::KeyFrame frame;  // key frame of the stoppage, or of the restart that follows
   playback::MatchEventType previousEvent = playback::MatchEventType::Invalid;
 
-  // Positions at the stoppage, or at the restart
+  // Positions at the time of the stoppage or of the restart
   playback::PerSlot<playback::Vec3> places{};
   playback::Vec3 ball;
   playback::Slot taker;  // the athlete who takes the restart
 
   // ---- The last touches ----
   playback::Slot ballHandler, shooter;
-  playback::Vec3 shooterPosition;  // at the time of the shot
-  bool inShooting = false;         // whether this stoppage follows from a shot
-  bool isAfterSave = false;        // whether a goalkeeper has caught the ball since the last restart
+  playback::Vec3 shooterPosition;  // position of the shooter when the ball was kicked
+  bool inShooting = false;         // true if a shot caused this stoppage
+  bool isAfterSave = false;        // true if a goalkeeper has caught the ball since the last restart
   playback::MatchEventType shootCauseEvent = playback::MatchEventType::Invalid;
   double goalProbability = 0;
 
-  int shootOutKickCount = 0;  // kicks of both teams, including the next kick
+  int shootOutKickCount = 0;  // number of kicks by both teams, including the next kick
 
   bool isPlayerAhead() const { return frame.playerScore > frame.opponentScore; }
   bool isPlayerBehind() const { return frame.playerScore < frame.opponentScore; }

@@ -9,31 +9,32 @@ using namespace playback;
 
 namespace {
 
-constexpr double recordingLength = 5;  // in seconds, for replays
-constexpr double extraDistance = 15;   // in metres; athletes who are nearer to the scene would be in the way
-constexpr Vec3 exitCorner{-40, 0, -60};  // where the athletes leave the pitch
-constexpr Slot standIn{10};              // stands in for the athlete who goes off
-constexpr Slot otherStandIn{9};          // stands in if the first slot belongs to the substitute
+constexpr double recordingLength = 5;    // in seconds, for replays
+constexpr double extraDistance = 15;     // in metres; athletes closer to the scene would be in the way
+constexpr Vec3 exitCorner{-40, 0, -60};  // the athletes leave the pitch towards this corner
+constexpr Slot standIn{10};              // character that plays the athlete who goes off
+constexpr Slot otherStandIn{9};          // used if `standIn` is the substitute
 
-// Pauses in seconds, for stoppages without a cut scene
+// Length of stoppages without a cut scene, in seconds
 constexpr std::pair<MatchEventType, double> shortStops[] = {
     {MatchEventType::Substitution, 1}, {MatchEventType::GoalKick, 0.2}, {MatchEventType::CornerKick, 0.2}};
 
-constexpr double betweenKicks = 0.1;  // pause in a shoot-out without cut scenes, in seconds
-constexpr double wholeKick = std::numeric_limits<double>::infinity();  // length of a recording
+constexpr double betweenKicks = 0.1;  // in seconds, between two kicks of a shoot-out without cut scenes
+// Records the whole kick, whatever its length
+constexpr double wholeKick = std::numeric_limits<double>::infinity();
 
 std::string clipFor(Slot slot, const ClipNames& clips) {
   return std::string(clips[slot.index % clips.size()]);
 }
 
 double yawOf(const CutScene& scene, std::string_view name, Vec3 place) {
-  if (name == "SetBallFreeKick")  // faces the goal
+  if (name == "SetBallFreeKick")  // the scene faces the goal
     return yawToward({-place.x, 0, sign(place.z) * goalLineZ - place.z}) + 180;
   const auto [x, z] = toVec2(place);
   return scene.rotations[z >= 0 ? (x >= 0 ? 0 : 1) : (x <= 0 ? 2 : 3)];
 }
 
-// Returns the formation positions of the player's team, without the bench.
+// Returns the position of each starter in the player's team.
 std::map<AthleteId, int> positionsIn(const MatchInfoModel& info) {
   std::map<AthleteId, int> positions;
   for (const Value& athlete : info.getPlayerTeamData()["athletes"].items())
@@ -196,9 +197,9 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
     camera_.show(kickOffCamera);
     return playback_.notify(&MatchListener::onGameOver);
   }
-  playback_.unfreeze();  // from now on, panels that need a pause freeze the match themselves
+  playback_.unfreeze();  // panels that need a pause freeze the match again
   switch (event) {
-    case MatchEventType::NormalPlayOn: applyKits(); break;  // the substitution's scene may have been skipped
+    case MatchEventType::NormalPlayOn: applyKits(); break;  // in case the substitution's scene was skipped
     case MatchEventType::NontimedKickOff:
       camera_.show(kickOffCamera);
       playback_.notify(&MatchListener::onStartTime);
@@ -316,7 +317,7 @@ void DeadBallTimeManager::addBystanders(DeadBallScene& scene, BystanderAction do
   }
 }
 
-// At a break, everybody leaves the pitch. After the match, the winners celebrate and the losers mourn.
+// At a break, everybody leaves the pitch. After the match, the winners celebrate, and the losers are sad.
 void DeadBallTimeManager::addExitOnRefWhistle() {
   const bool isOver = situation_.frame.matchEvent == MatchEventType::GameOver;
   const bool leaves = situation_.frame.matchEvent == MatchEventType::NontimedKickOff;
@@ -342,7 +343,7 @@ void DeadBallTimeManager::addExitOnRefWhistle() {
 
 // ---- Substitutions ----
 
-// Reorders `off`, so that each substitute appears with the athlete whose position he takes.
+// Reorders `off`, so that each substitute appears together with the athlete whom he replaces.
 void DeadBallTimeManager::pairSubstitutes(const std::vector<AthleteId>& on,
                                           std::vector<AthleteId>& off) const {
   const auto now = positionsIn(*info_);

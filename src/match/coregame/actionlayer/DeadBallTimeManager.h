@@ -1,5 +1,5 @@
-// Shows cut scenes while the ball is out of play, and freezes the match during the scenes. Then reports
-// breaks, the shoot-out or the end of the match.
+// Shows cut scenes while the ball is out of play, and freezes the match during the scenes. Afterwards, tells
+// the listeners about a break, the shoot-out or the end of the match.
 //
 // `Occasions.h` selects the scenes, and `Cast.h` selects the characters.
 #pragma once
@@ -26,15 +26,16 @@ class DeadBallTimeManager : public playback::MatchListener {
 
   struct Staging {
     playback::Vec3 place;
-    std::vector<playback::Slot> ids;  // the characters for the roles, in the same order
+    std::vector<playback::Slot> ids;  // a character for each role, in the order of the roles
     bool allowSkip = true;
     double delay = 0;
     bool applyActionToRest = false;
   };
-  // For scripts. `variant` counts from 1.
+  // For scripts. `variant` is a number starting at 1.
   void addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging);
 
-  // For developers: shows a variant, counted from 1, with random characters. 0 shows all variants.
+  // For developers: shows a variant with random characters. `variant` is a number starting at 1, and 0 shows
+  // all variants.
   void previewScene(std::string_view name, int variant, playback::Vec3 place);
 
   // ---- Calls of the playback ----
@@ -54,10 +55,11 @@ class DeadBallTimeManager : public playback::MatchListener {
 
   DeadBall situation_;
   bool startsMidMatch_;
-  bool inPenaltyShootOut_ = false;  // true as soon as the first kick begins
+  bool inPenaltyShootOut_ = false;  // becomes true when the first kick begins
   bool hasEqualHeights_ = false;
-  playback::Slot tallerAthlete_, shorterAthlete_;       // characters in the scene of a substitution
-  std::map<playback::AthleteId, int> lineUpPositions_;  // of the player's team, at the last restart
+  // The characters that play the substitute and the athlete who goes off
+  playback::Slot tallerAthlete_, shorterAthlete_;
+  std::map<playback::AthleteId, int> lineUpPositions_;  // positions in the player's team at the last restart
 
   void storePositions(const playback::MatchFrame* restart);
 

@@ -17,11 +17,12 @@ constexpr double dribblePeek = 0.3;  // in seconds, for each look
 constexpr double middleThird = 25;   // in metres, on both sides of the halfway line
 constexpr double forever = 1024;
 
-// Before an athlete plays or receives the ball, he looks at a target, and then at the ball.
+// Before athletes play or receive the ball, they look at a target, and then at the ball.
 struct Contact {
-  double after;           // seconds from the start of the action to the touch
-  double lead, ballPeek;  // length of both looks in seconds, and of the look at the ball
-  double leastForBall;    // minimum `after` for a look at the ball
+  double after;  // seconds between the start of the action and the touch
+  // `lead` is the length of both looks in seconds, and `ballPeek` is the length of the look at the ball
+  double lead, ballPeek;
+  double leastForBall;  // the athlete looks at the ball only if `after` is at least this long
 };
 
 std::optional<Contact> contactOf(const Action& action) {
@@ -34,7 +35,7 @@ std::optional<Contact> contactOf(const Action& action) {
   }
 }
 
-// Dribbles during which an athlete can raise his head
+// During these dribbles, an athlete can raise his head
 constexpr std::string_view lookAroundClips[] = {"B_D020",   "B_D025_1", "B_D026_1", "B_D027",   "B_D027_1",
                                                 "B_D027_2", "B_D027_3", "B_D027_4", "B_D027_5", "B_D027_6",
                                                 "B_D028",   "B_D029",   "B_D046",   "B_D047",   "B_D048",
@@ -67,7 +68,8 @@ LookAction look(IKType type, int target, double start, double duration, double f
 double endOf(const LookAction& one) { return one.startTime + one.duration; }
 double endTime(const Character& athlete) { return athlete.looks.empty() ? 0 : endOf(athlete.looks.back()); }
 
-// Replaces all looks from `start` on. If the athlete is looking at another target then, this look ends first.
+// Replaces all looks from the time `start`. If the athlete is looking at another target at this time, that
+// look ends first.
 void turnTo(Character& athlete, IKType type, int target, double start, double duration) {
   auto& looks = athlete.looks;
   while (!looks.empty() && looks.back().startTime >= start) looks.pop_back();
@@ -159,7 +161,7 @@ void HeadIKHandler::onManualOperateChoice(ManualOperateType choice) {
   if (choice == ManualOperateType::Pass) manualPasser_ = decidingAthlete_;
 }
 
-// A replay shows an earlier time, so the looks of the match don't fit.
+// A replay shows an earlier time, to which the current looks don't apply.
 void HeadIKHandler::onPlaybackStarts() {
   for (const Slot slot : allSlots) of(slot).looks.clear();
 }
@@ -179,7 +181,7 @@ void HeadIKHandler::scheduleContactLooks(const Action& action) {
     peekBall(action.slot, at - contact.ballPeek, contact.ballPeek);
 }
 
-// Starts the looks during the current action, if the next action is too short for them.
+// If the next action is too short for its looks, starts them during the current action.
 void HeadIKHandler::startLooksEarly(const Action& next) {
   const std::optional<Contact> contact = contactOf(next);
   if (!contact || contact->after >= contact->lead - tolerance) return;
@@ -188,7 +190,7 @@ void HeadIKHandler::startLooksEarly(const Action& next) {
   if (contact->after < contact->ballPeek - tolerance) peekBall(next.slot, start + first, contact->ballPeek);
 }
 
-// At a restart, the athlete has enough time to look until the kick.
+// Before a restart, the athlete has enough time to look around until the kick.
 void HeadIKHandler::restart(const Action& action) {
   of(action.slot).looks.clear();
   if (!action.isWithBallAction) return stareBall(of(action.slot), action.time);
@@ -259,7 +261,7 @@ void HeadIKHandler::scan(Slot slot, double from, double until) {
 
 // ---- Looks ----
 
-// Turns the head to the target and back. Skips the part that is already in the past.
+// Turns the head to the target and back. Skips the part of the look that is already in the past.
 void HeadIKHandler::peek(Slot slot, IKType type, int target, double start, double length) {
   const double now = playback_.shownTime(), turnsBack = start + length - fade;
   start = std::max(start, now);

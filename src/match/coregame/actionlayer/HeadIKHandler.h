@@ -8,7 +8,7 @@
 
 namespace club::match {
 
-// Numbers of targets in the animation solver. The number of an athlete is his slot.
+// Numbers of the targets at which the animation solver can aim. An athlete's number is his slot.
 namespace IKTargetId {
 inline constexpr int Default = -1, Gate = 200, Ball = 8000;
 }
@@ -37,9 +37,10 @@ class HeadIKHandler final : public playback::MatchListener {
   playback::Playback& playback_;
   playback::Slot currentCatcher_;  // receiver of the current pass
   playback::Vec3 passDirection_;   // direction of the last pass
-  // The athlete who waits for the player's choice, and the athlete who plays a chosen pass
+  // `decidingAthlete_` waits for the player's choice, and `manualPasser_` plays a pass that the player has
+  // chosen
   playback::Slot decidingAthlete_, manualPasser_;
-  std::vector<ManualPass> manualPasses_;  // needed to recognise these passes in replays
+  std::vector<ManualPass> manualPasses_;  // replays use this list to recognise these passes
 
   playback::Character& of(playback::Slot slot) const { return playback_.characters[slot]; }
   void startBallAction(const playback::Action& action);

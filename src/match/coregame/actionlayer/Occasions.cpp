@@ -16,7 +16,8 @@ constexpr auto ByChance = Act::Others::ByChance, NextToHero = Act::Others::NextT
 constexpr bool extras = true;
 
 constexpr double penaltySpotZ = 44, cornerX = 36.2, cornerZ = 54.5, throwInX = 36.7;
-constexpr double bigChance = 0.3;  // a shot with a higher probability of a goal gets a scene if it misses
+// A miss is followed by a scene if the probability of a goal was higher than this
+constexpr double bigChance = 0.3;
 
 // ---- Where ----
 
@@ -63,7 +64,7 @@ bool isLevel(Facts now) { return now.isLevel(); }
 
 bool isFoul(Facts now) { return now.frame.breakReason == MatchBreakReason::Foul; }
 bool isOffside(Facts now) { return now.frame.breakReason == MatchBreakReason::Offside; }
-template <int side>  // 1: the side of the pitch where the assistant referee stands, -1: the other side
+template <int side>  // `side` is 1 where the assistant referee stands, and -1 on the other side of the pitch
 bool isOffsideAt(Facts now) {
   const Vec3 player = foulPosition(now);
   return isOffside(now) && player.x * side * (player.z > 0 ? 1 : -1) > 20;
@@ -85,7 +86,7 @@ bool isOwnKick(Facts now) { return now.taker.isInPlayerTeam(); }
 bool isFirstKick(Facts now) { return now.shootOutKickCount <= 1; }
 bool isFirstOwnKick(Facts now) { return isFirstKick(now) && isOwnKick(now); }
 
-// Whether a goal would win the shoot-out, or a miss would lose it.
+// Returns true if a goal would win the shoot-out, or a miss would lose it.
 bool isDecisiveKick(Facts now) {
   const KeyFrame& frame = now.frame;
   const bool isSecondOfRound = now.shootOutKickCount % 2 == 0;
@@ -102,7 +103,7 @@ bool hasLostByOwnKick(Facts now) { return !hasWon(now) && now.shooter.isInPlayer
 
 // ---- The table ----
 
-// The first row with the right event and a true condition applies.
+// The first row with this event and a true condition applies.
 struct Occasion {
   MatchEventType event;
   bool (*when)(Facts now);

@@ -1,4 +1,4 @@
-// Selects cut scenes: when they are shown, where on the pitch, and with whom.
+// Selects the cut scenes: the occasion, the position on the pitch, and the characters.
 #pragma once
 
 #include <span>
@@ -8,18 +8,18 @@
 
 namespace club::match {
 
-// One of the cut scenes that are shown in a row
+// One of several cut scenes that are shown in a row
 struct Act {
   enum class Others { ByChance, NextToHero, NextToPlace };
 
   std::string_view scene;
   playback::Vec3 (*place)(const DeadBall& now);
-  Others others = Others::ByChance;  // athletes who get the open roles
+  Others others = Others::ByChance;  // selects athletes for the open roles
   playback::Slot (*hero)(const DeadBall& now) = nullptr;
-  bool applyActionToRest = false;  // whether athletes without a role act, too
+  bool applyActionToRest = false;  // true if athletes without a role also move
 };
 
-// Return the scenes in their order, or nothing if there is nothing to show.
+// These functions return the scenes in their order, or nothing if no scene is needed.
 std::span<const Act> actsAtStoppage(const DeadBall& now);
 std::span<const Act> actsBeforeRestart(const DeadBall& now);
 std::span<const Act> actsAfterShootOut(const DeadBall& now);

@@ -9,16 +9,17 @@ using enum BroadcastSpot;
 
 namespace {
 
-// Points in the goals at which cameras look, at the usual height of the ball
+// The cameras look at these points in the goals, where the ball usually arrives
 constexpr Vec3 gates[] = {{0, 1.4, -goalLineZ}, {0, 1.4, goalLineZ}};
 constexpr double usualFieldOfView = 18;
 constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
 
-constexpr double shortest = 0.2;  // in seconds; the camera doesn't follow shorter moves of the ball
-// In metres. The camera doesn't follow short moves near the sidelines.
+constexpr double shortest = 0.2;  // in seconds; the camera ignores shorter movements of the ball
+// In metres. The camera ignores movements of the ball that are short and near a sideline.
 constexpr double aside = 37, shortAside = 5;
-constexpr double hardlyATouch = 0.1, longDribble = 0.5;  // in seconds, after a choice of the player
-constexpr double standstill = 1e-3;                      // a lower speed counts as paused
+// In seconds: limits for movements of the ball after a choice
+constexpr double hardlyATouch = 0.1, longDribble = 0.5;
+constexpr double standstill = 1e-3;  // at a lower speed, the match counts as paused
 
 // One of these sequences opens the match.
 const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1, 25, 5},
@@ -57,7 +58,8 @@ void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
   const CameraPose aim = shot.aim(now);
   const double fieldOfView = shot.fieldOfView > 0 ? shot.fieldOfView : defaultFieldOfView_;
   camera_.enqueue({aim.position, aim.position, aim.lookAt, aim.lookAt, shot.seconds, fieldOfView});
-  // Moves the camera now, because the ball may move in the same frame and start the next move from here
+  // Moves the camera immediately, because the ball may also move in this frame, and the next camera movement
+  // must start here
   camera_.advance(0);
 }
 
@@ -90,7 +92,7 @@ void CameraCtrlCore::setPlayBackCameraByMatchEvent(MatchEventType restart, Slot)
   const Situation now = situation(isShootOut ? targetGoal_ : goalUnderAttack());
   const auto cameras = replayCameras(restart);
   const bool areLiveOnes = !cameras.empty() && cameras.data() == liveCameras(restart).data();
-  if (areLiveOnes) return show(pick(cameras), now);  // live cameras may repeat
+  if (areLiveOnes) return show(pick(cameras), now);  // unlike replay cameras, live cameras may repeat
   showUnusedCamera(cameras, now);
 }
 
@@ -155,7 +157,7 @@ void CameraCtrlCore::onBallActionStart(const BallAction& action) {
   }
 }
 
-// Returns to the main camera when a set piece's camera has finished.
+// Returns to the main camera when the camera for a set piece has finished.
 void CameraCtrlCore::checkBroadcastSpotSwitch(const BallAction& underWay) {
   const bool isOver = !camera_.isFollowingTarget && camera_.waiting.empty() && camera_.progress() > 1;
   if (isOver && (!broadcastSpot_ || broadcastSpot_ == Special || broadcastSpot_ == BaseLineSpot))
@@ -206,7 +208,7 @@ void CameraCtrlCore::onFingerRotate(double movement) {
   camera_.move.toLookAt = manualView_->aim().lookAt;
 }
 
-// Moves the camera as far as the ball, so that the picture stays the same.
+// Moves the camera by the same distance as the ball, so that the ball stays at its position on the screen.
 void CameraCtrlCore::followBall(const BallAction& action) {
   const Vec3 way = action.end - action.start;
   camera_.start(moveTo({camera_.position + way, camera_.lookAt + way}, action.time()));

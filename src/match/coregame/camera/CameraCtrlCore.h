@@ -1,5 +1,5 @@
-// Controls the camera of the match: shows set pieces, follows the ball from the main stand, moves behind an
-// athlete who shoots or waits for a choice, and uses other cameras for replays.
+// Controls the camera of the match. The camera shows set pieces, follows the ball from the main stand, and
+// moves behind an athlete who shoots or waits for a choice. Replays use other cameras.
 #pragma once
 
 #include <optional>
@@ -50,10 +50,11 @@ class CameraCtrlCore : public playback::MatchListener {
   std::optional<playback::BroadcastSpot> broadcastSpot_;
   int ignoredBallActionCount_ = 3;
   std::optional<ManualView> manualView_;
-  playback::Vec3 targetGoal_;        // the goal in the last set piece, shot or choice
+  playback::Vec3 targetGoal_;        // the goal that was attacked in the last set piece, shot or choice
   std::vector<size_t> usedCameras_;  // indexes of the cameras that the current replay has used
 
-  playback::Vec3 goalUnderAttack() const;  // in a highlight, the goal at the time of the highlight
+  // During a highlight, returns the goal that was attacked at that time
+  playback::Vec3 goalUnderAttack() const;
   Situation situation(playback::Vec3 goal) const;
 
   void reset();

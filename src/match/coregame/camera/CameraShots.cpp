@@ -56,7 +56,7 @@ constexpr CameraShot corner[] = {{Special, 3, usual,
                                             {7.8 * v.ballXSign(), 0, 50.22 * end}};
                                   }}};
 
-// A view from behind the goalkeeper, for 75% of the goal kicks.
+// The view from behind the goalkeeper, which three of four goal kicks use.
 constexpr CameraShot behindGoalKick = {BaseLineSpot, 2, wide, [](const Situation& v) -> CameraPose {
                                          return {{0, 15, -67 * v.goalZSign()}, {0, -15, 0}};
                                        }};
@@ -73,12 +73,12 @@ constexpr CameraShot penaltyAgain[] = {{PlayBackSpecial, 5, 12,
                                           return {{-30, 10, 10 * v.goalZSign()}, lerp(v.goal, v.ball, 0.5)};
                                         }}};
 
-// `in` counts `x` towards the ball's side of the pitch, and `z` towards the goal under attack.
+// A position whose `x` points to the ball's side of the pitch, and whose `z` points to the goal under attack.
 struct Place {
   double x, height, z;
   Vec3 in(const Situation& v) const { return {x * v.ballXSign(), height, z * v.goalZSign()}; }
 };
-// A weighted position between goal, penalty spot and ball
+// A weighted average of the goal, the penalty spot and the ball
 struct Mix {
   double goal = 0, mark = 0, ball = 0;
   Vec3 in(const Situation& v) const { return v.goal * goal + v.mark() * mark + v.ball * ball; }

@@ -1,4 +1,4 @@
-// The fixed cameras for set pieces and replays, and around the pitch. CameraShots.cpp has an entry for each
+// The fixed cameras for set pieces, replays and views of the stadium. CameraShots.cpp has an entry for each
 // camera.
 #pragma once
 
@@ -23,15 +23,15 @@ struct Situation {
 struct CameraShot {
   playback::BroadcastSpot spot;
   double seconds;
-  double fieldOfView;  // 0 for the default
+  double fieldOfView;  // 0 means the default
   CameraPose (*aim)(const Situation& view);
   bool (*fits)(const Situation& view) = nullptr;
-  int ignoredBallActionCount = 0;  // number of the ball's next moves that the camera ignores
+  int ignoredBallActionCount = 0;  // the camera ignores this number of ball movements after the shot
 };
 
 extern const CameraShot kickOffCamera, spectatorCamera, indirectFreeKickCamera;
 
-// The caller selects one of these cameras. If there is none, the camera doesn't change.
+// Return the cameras from which the caller selects one. If there is none, the camera doesn't change.
 std::span<const CameraShot> liveCameras(playback::MatchEventType event);
 std::span<const CameraShot> replayCameras(playback::MatchEventType restart);
 std::span<const CameraShot> openPlayReplayCameras();

@@ -10,17 +10,17 @@ using namespace playback;
 namespace {
 
 constexpr double cameraHeight = 14, standardXDistance = 55, minXValue = -65, maxZOffset = 25;
-// How far the ball can move before the camera follows
+// The camera follows when the ball has moved further than this
 constexpr double xDistanceTolerance = 2, responseZOffset = 10;
 constexpr double lookAtMaxXValue = 23;
 
 double besideCentre(double z) { return std::clamp(z, -maxZOffset, maxZOffset); }
 double besidePitch(double x) { return std::max(minXValue, x - standardXDistance); }
 
-// Positive if the point is to the left of the direction, seen from above.
+// Returns a positive number if the point is to the left of the direction, as seen from above.
 double sideOnGround(Vec3 direction, Vec3 point) { return direction.x * point.z - direction.z * point.x; }
 
-// Positive if the point is below the direction, seen along the pitch.
+// Returns a positive number if the point is below the direction, as seen along the pitch.
 double sideInHeight(Vec3 direction, Vec3 point) { return direction.y * point.x - direction.x * point.y; }
 Vec3 lowered(Vec3 direction, double angle) {
   const double c = std::cos(angle / degrees), s = std::sin(angle / degrees);
@@ -63,8 +63,8 @@ CameraPose MainCamera::following(const WorldCamera& now, Vec3 ball) const {
   return {place, isWellFramed(now.lookAt - from, ball - from) ? now.lookAt : lookAt(from, ball)};
 }
 
-// Whether the ball is in the third of the picture from which the attack comes, and in the middle third of the
-// picture's height.
+// Returns true if the ball is well positioned in the picture: horizontally in the third from which the attack
+// comes, and vertically in the middle third.
 bool MainCamera::isWellFramed(Vec3 view, Vec3 point) const {
   const double side = isFromLeftToRight ? 1 : -1;
   const double inner = side * horizontalFieldOfView / 6, outer = side * horizontalFieldOfView / 2;

@@ -10,8 +10,8 @@ struct CameraPose {
   playback::Vec3 position, lookAt;
 };
 
-// Rotates by degrees, seen from above: positive angles turn from +x to +z, which is to the left for the main
-// camera.
+// Rotates a direction horizontally by an angle in degrees. Positive angles turn from +x to +z, which is to
+// the left for the main camera.
 playback::Vec3 turned(playback::Vec3 direction, double angle);
 
 // Returns a position behind `point`, as seen from `target`.
@@ -20,7 +20,7 @@ playback::Vec3 behind(playback::Vec3 point, playback::Vec3 target, double distan
 struct MainCamera {
   double fieldOfView = 18;            // vertical, in degrees
   double horizontalFieldOfView = 31;  // in degrees
-  bool isFromLeftToRight = true;      // direction of the attack
+  bool isFromLeftToRight = true;      // true if the team attacks from left to right
 
   playback::Vec3 cameraPositionFor(playback::Vec3 point) const;
   playback::Vec3 lookAt(playback::Vec3 from, playback::Vec3 point) const;

@@ -6,7 +6,7 @@ using namespace playback;
 
 namespace {
 
-constexpr double turnOfFinger = -0.08;  // degrees for each pixel of the finger's movement
+constexpr double turnOfFinger = -0.08;  // degrees per pixel that the finger moves
 constexpr double widestTurn = 150;
 
 double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngle(a, b)); }
@@ -15,8 +15,8 @@ double angleOnGround(Vec3 a, Vec3 b) { return std::abs(signedAngle(a, b)); }
 
 // ---- Shots ----
 
-// Places the camera so that the ball and the crossbar are equally far from the middle of the picture.
-// `margin` is this distance as a share of the picture's height.
+// Places the camera so that the ball and the crossbar are at the same distance from the middle of the
+// picture. `margin` is this distance as a share of the picture's height.
 CameraPose shootView(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
   const Vec3 bar{0, goalHeight, goal.z};
   const double field = fieldOfView / degrees, margin = ball.y >= 1.5 ? 0.25 : 0.375;
@@ -50,7 +50,7 @@ ManualView::ManualView(Vec3 player, Vec3 goal, const std::vector<Vec3>& receiver
   cameraPose_.lookAt = player + initialDirection_;
 }
 
-// The camera is nearer if the athlete is near a sideline.
+// The closer the athlete is to a sideline, the closer the camera is to the athlete.
 void ManualView::pointCameraAt(Vec3 point) {
   const double aside = std::abs(athletePosition_.x);
   cameraPose_ = {behind(athletePosition_, point, 40 - 0.4 * aside, 17 - 0.25 * aside), point};

@@ -7,7 +7,7 @@
 
 namespace club::match {
 
-// Shows both the ball and the goal.
+// Returns a view that shows both the ball and the goal.
 CameraPose shootView(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3 goal, double fieldOfView);
 
 // A view from behind the athlete with the ball, which shows the possible receivers. By dragging, the player
@@ -23,7 +23,7 @@ class ManualView {
 
  private:
   playback::Vec3 athletePosition_;
-  playback::Vec3 initialDirection_;  // the initial direction of the view
+  playback::Vec3 initialDirection_;  // direction of the view before the player rotates it
   CameraPose cameraPose_;
 
   void pointCameraAt(playback::Vec3 point);

@@ -1,5 +1,5 @@
 // Effects of the camera: bloom, a blurred background, and streaks towards the goal. Only fast devices show
-// these effects, at any selected quality.
+// these effects. The selected quality doesn't matter.
 #pragma once
 
 #include "game/match/Weather.h"

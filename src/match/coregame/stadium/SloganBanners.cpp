@@ -12,7 +12,7 @@ constexpr std::string_view clubs[] = {"Oskavel",   "Pendrow",  "Hollvard", "Quin
                                       "Ferrowick", "Skellan",  "Umbrast",  "Garrowen", "Wyndale",
                                       "Rookhaven", "Esterlow", "Kelvarro", "Tavelor"};
 
-// The last character selects one of the club's three slogans.
+// Positions of the banners. The digit selects one of the club's three slogans.
 constexpr std::string_view places[] = {"A1", "A2", "A3", "B1", "B2", "B3",
                                        "C1", "C2", "C3", "D1", "D2", "D3"};
 
@@ -20,7 +20,7 @@ bool isOfVisitors(std::string_view place, bool isSplit) {
   return place == "A1" || place == "C1" || (isSplit && (place == "B1" || place == "D1"));
 }
 
-// Returns "" for clubs without slogans, such as a club with a crest that a player has designed.
+// Returns "" for clubs without slogans. For example, a crest that a player has designed has none.
 std::string slogan(const Value& crest, char number) {
   const std::string id = crest.text();
   const auto club =

@@ -40,7 +40,7 @@ constexpr Ball usual{"", ""}, orange{"soccer_orange.jpg", "soccer_on.jpg"};
 struct Scenery {
   std::string_view weather;
   Sky sky;
-  const char* mowing;       // folder of the mowing patterns
+  const char* mowing;       // folder with the pictures of the mowing patterns
   const char* effect = "";  // an effect in front of the camera
   Grass grass = dry;
   Ball ball = usual;
@@ -110,7 +110,8 @@ void StadiumManager::setWeather() {
   lighting_ = run(setLights());
 }
 
-// Waits for a frame, because the engine sets its own lights when it has loaded a scene.
+// Waits for a frame before setting the lights, because the engine sets its own lights when it has loaded a
+// scene.
 Task<> StadiumManager::setLights() {
   co_await nextFrame();
   co_await waitForNextEndOfFrame();

@@ -37,13 +37,13 @@ class StadiumManager final : public View, public playback::MatchListener {
   Ui<Shadows> shadows{this, "shadows"};
   Ui<Prop> sky{this, "sky"}, fog{this, "fog"};
   Ui<Prop> pitch{this, "pitch"}, pitchLines{this, "pitchLines"};
-  Ui<Prop> ball{this, "ball"};  // only its look; the playback moves the ball
+  Ui<Prop> ball{this, "ball"};  // only the ball's appearance; the playback moves the ball
   Ui<GoalNet> goalNets[2]{{this, "goalNet1"}, {this, "goalNet2"}};
-  Ui<Node> cameraTrans{this, "cameraTrans"};  // moves with the camera: rain, snow and dust
+  Ui<Node> cameraTrans{this, "cameraTrans"};  // contains rain, snow and dust, and moves with the camera
   Ui<SloganBanners> banners;
 
   void setWeather();          // applies the current weather
-  void darkenPitch(bool on);  // used while the player chooses an action
+  void darkenPitch(bool on);  // the pitch is dark while the player chooses an action
 
   void awake() override;
   void onBallHitGoalNet() override;
@@ -51,7 +51,7 @@ class StadiumManager final : public View, public playback::MatchListener {
   void onPlaybackEnds() override { stopNets(); }
 
  private:
-  int mowingPattern_;  // mowing pattern of the pitch, from 1
+  int mowingPattern_;  // number of the mowing pattern, from 1
   TaskHandle lighting_, netShake_;
 
   Task<> setLights();
