@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-TEST(DeviceId, DiffersForEachServerThatThePlayerChooses) {
+TEST(DeviceId, DiffersForEachSelectedServer) {
   const Folder folder;
   const auto idAt = [&](const std::string& server) {
     Host host({.folder = folder.path, .chosenServer = server});

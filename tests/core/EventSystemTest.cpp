@@ -19,7 +19,7 @@ struct Board : View {
   void redraw() { lines.push_back("redraw"); }
 };
 
-TEST(EventSystem, AMemberIsAddedOnceAndMayTakeFewerArguments) {
+TEST(EventSystem, AFunctionIsAddedOnceAndMayTakeFewerArguments) {
   Client c;
   const auto board = c.open<Board>();
   for (int i = 0; i < 2; ++i) board->shown.on<&Board::scored>(Scored);

@@ -89,7 +89,7 @@ TEST(Format, ADayRangeHasEachDayOnceDespiteSummerTime) {
   }
 }
 
-TEST(Device, PerformanceLevelFollowsFromItsFacts) {
+TEST(Device, PerformanceLevelDependsOnModelMemoryAndScreen) {
   const struct {
     const char *platform, *model;
     double memory, width, height;

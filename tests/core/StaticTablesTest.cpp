@@ -30,7 +30,7 @@ TEST_F(StaticTablesTest, AllReadersShareATable) {
   EXPECT_EQ(tables.row("Item", 1)["name"], "Tonic");
 }
 
-TEST_F(StaticTablesTest, AnEditionsTableReplacesTheCommonOne) {
+TEST_F(StaticTablesTest, AnEditionsTableReplacesTheCommonTable) {
   ship("distribute/north/Item", R"({"1": {"name": "Cod liver oil"}})");
   StaticTables tables(data, {"south", "north"});
   EXPECT_EQ(tables.row("Item", 1)["name"], "Cod liver oil");

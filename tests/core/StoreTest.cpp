@@ -67,7 +67,7 @@ TEST(Store, NeverReplacesAnUnreadableFile) {
   EXPECT_EQ(cache().get("list"), 1);
 }
 
-TEST(Store, NoKeyOverwritesTheFileOfPreferences) {
+TEST(Store, NoKeyOverwritesThePreferencesFile) {
   Client c;
   cache().setLocalData("choice", 5, Persist::Preference);
   cache().setLocalData("cut text", "caf\xc3", Persist::Preference);
@@ -109,7 +109,7 @@ TEST(Store, SnapshotsRestoreValues) {
   EXPECT_EQ(cache().get("b"), 2);
 }
 
-TEST(Store, SlotsPassAnyValue) {
+TEST(Store, TemporaryValuesCanHaveAnyType) {
   Client c;
   const auto view = c.open<View>();
   cache().setGlobalTempData(view, "MainManager");

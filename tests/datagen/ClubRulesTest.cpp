@@ -72,7 +72,7 @@ TEST(ClubRules, EveryBuildingLevelHasACondition) {
   }
 }
 
-TEST(ClubRules, EveryFormationPlacesAll26Positions) {
+TEST(ClubRules, EveryFormationContainsAll26Positions) {
   for (const auto& [id, row] : tables()["Formation"].entries()) {
     std::vector<double> positions;
     for (const char* list : {"posArray", "emptyPosArray"})

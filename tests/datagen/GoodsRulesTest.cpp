@@ -165,7 +165,7 @@ TEST(GoodsRules, TournamentMedalsNameTheirSource) {
     EXPECT_EQ(tables().row("Item", medal)["access"], league) << medal;
 }
 
-TEST(GoodsRules, TheStoreSellsMedalsUnderTheirSkills) {
+TEST(GoodsRules, TheStoreGroupsMedalsByTheirSkill) {
   const std::map<std::string, const char*> attributes = {{"Guided Pass", "pass"},
                                                          {"Precise Shot", "shoot"},
                                                          {"Magic Dribbler", "dribble"},
@@ -300,7 +300,7 @@ TEST(GoodsRules, EveryDrawHasFootballers) {
 }
 
 // A player with tickets would otherwise pay diamonds at some steps without a question.
-TEST(GoodsRules, AStepUpDrawTakesTicketsAtAllStepsOrNone) {
+TEST(GoodsRules, StepUpDrawsTakeTicketsAtAllStepsOrNone) {
   for (const auto& [kind, row] : tables()["GachaStepUp"].entries())
     for (const Value& tickets : row["itemUse"].items())
       EXPECT_EQ(tickets.text() == "0", kind.text() == "B2") << kind.text();
@@ -400,7 +400,7 @@ TEST(GoodsRules, WorldBossRewardsCoverEveryRank) {
   }
 }
 
-TEST(GoodsRules, PeakRewardsFallFromStageToStage) {
+TEST(GoodsRules, PeakRewardsDecreaseFromStepToStep) {
   const Value rows = tables()["PeakRewardNum"];
   for (size_t i = 1; i < rows.size(); ++i)
     for (const char* member : {"peakCountReward", "peakPoint"})

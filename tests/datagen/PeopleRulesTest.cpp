@@ -115,7 +115,7 @@ TEST(Card, EnoughCardsExistForPositionsAndDraws) {
   for (int quality = 1; quality <= 7; ++quality) EXPECT_GE(drawn[quality], 20) << "quality " << quality;
 }
 
-TEST(Card, EveryFootballerHasHisOwnProfile) {
+TEST(Card, EveryFootballerHasADifferentProfile) {
   std::map<std::string, std::string> tellers;
   eachRow("Card", [&](const std::string&, const Value& card) {
     const std::string story = card["profile"].text(), player = card["baseID"].text();

@@ -10,7 +10,7 @@
 namespace club {
 namespace {
 
-TEST(AnyReply, EndsTheRequest) {
+TEST(AnyReply, EndsTheRequestEvenIfTheReplyIsDamaged) {
   const Value server = {{"id", 1}, {"url", "http://one/"}, {"player", {{"name", "Ann"}, {"token", "T"}}}};
   const Value pushed = {{"friend", 3}, {"activity", {{"sign", 1}}}, {"letterUnread", 2}};
   const Value whole[] = {

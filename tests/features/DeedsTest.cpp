@@ -91,9 +91,9 @@ Value account() {
 
 std::string nameOf(const testing::TestParamInfo<Deed>& deed) { return deed.param.name; }
 
-struct RefusedDeeds : Deeds {};
+struct RefusedActions : Deeds {};
 
-TEST_P(RefusedDeeds, ChangeNothingAndCanBeRepeated) {
+TEST_P(RefusedActions, ChangeNothingAndCanBeRepeated) {
   const auto& [name, request, where, way, touches] = GetParam();
   go(where);
   waitUntilIdle();
@@ -125,7 +125,7 @@ TEST_P(RefusedDeeds, ChangeNothingAndCanBeRepeated) {
 }
 
 INSTANTIATE_TEST_SUITE_P(
-    , RefusedDeeds,
+    , RefusedActions,
     testing::Values(
         Deed{"BuyAPlan", "activity/buyGrowthPlan", Activities("GrowthPlanLevel"), {}, {"goPayBtn"}},
         Deed{"ClaimADailyGift",
@@ -195,7 +195,7 @@ INSTANTIATE_TEST_SUITE_P(
     nameOf);
 
 INSTANTIATE_TEST_SUITE_P(
-    WithCards, RefusedDeeds,
+    WithCards, RefusedActions,
     testing::Values(
         Deed{"FeedAPlayer", "card/addExp", cardPage(young, 0), {"btnLevelUp"}, {"level1"}},
         Deed{"Train", "card/advance", cardPage(grown, 2), {}, {"btnTrain"}},
@@ -261,7 +261,7 @@ INSTANTIATE_TEST_SUITE_P(
     nameOf);
 
 INSTANTIATE_TEST_SUITE_P(
-    InModes, RefusedDeeds,
+    InModes, RefusedActions,
     testing::Values(
         Deed{"SignUpForATournament", "arena/sign", Arena(), {}, {"silver/btnState", "button2"}},
         Deed{"PlayInTheStory", "quest/accept", StoryMap("Q101", false, Value()), {}, {"startBtn"}},
@@ -307,8 +307,8 @@ INSTANTIATE_TEST_SUITE_P(
         Deed{"RefuseAFriend", "friends/reject", Friends(), {"add", "btnApply"}, {"applicants/0/btnRefuse"}}),
     nameOf);
 
-struct DeedsThatCostTooMuch : Deeds {};
-TEST_P(DeedsThatCostTooMuch, OpenTheRechargePage) {
+struct UnaffordableActions : Deeds {};
+TEST_P(UnaffordableActions, OpenTheRechargePage) {
   const auto& [name, request, where, way, touches] = GetParam();
   go(where);
   waitUntilIdle();
@@ -323,7 +323,7 @@ TEST_P(DeedsThatCostTooMuch, OpenTheRechargePage) {
 }
 
 INSTANTIATE_TEST_SUITE_P(
-    , DeedsThatCostTooMuch,
+    , UnaffordableActions,
     testing::Values(
         Deed{"BuyEnergy", "user/buySP", BuyEnergy(), {}, {"buyButton"}},
         Deed{"BuyPlacesForPlayers", "mall/buy", Capacity(), {}, {"btnConfirm"}},

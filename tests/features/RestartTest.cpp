@@ -27,7 +27,7 @@ size_t memoryInUse() {
   return heap.uordblks + heap.hblkhd;
 }
 
-TEST(Restart, RestartsLeaveNoMemoryBehind) {
+TEST(Restart, RestartsDoNotLeakMemory) {
   GameServer server;
   server.on("offers/today", {.val = {{"list", Value::list({{{"ID", 1}, {"price", 5}}})}, {"left", 62}}});
   Player c(server.options({.entry = startUp}));

@@ -73,7 +73,7 @@ TEST(Files, AFailedWriteKeepsTheOldValue) {
   EXPECT_EQ(files.read("", "a"), "old");
 }
 
-TEST(Files, AFullDiskKeepsTheOldValueAndNoIncompleteFile) {
+TEST(Files, AFullDiskKeepsTheOldFileIntact) {
   const Folder folder;
   const Files files(folder.path);
   ASSERT_TRUE(files.write("", "a", "old"));

@@ -101,7 +101,7 @@ std::vector<SourceFile> sourcesOf(const std::string& layer) {
 }
 
 // These functions play the player, move the clock or print the screen. A real engine has nothing like them.
-TEST(House, HigherLayersWouldWorkWithARealEngine) {
+TEST(Architecture, HigherLayersDoNotDependOnTheHeadlessHost) {
   constexpr const char* headlessOnly[] = {"host/Pointer.h", "host/Printed.h",   "host().frame(",
                                           "host().back(",   "assets().remove(", "http().await(",
                                           "setSoundLength("};
@@ -110,7 +110,7 @@ TEST(House, HigherLayersWouldWorkWithARealEngine) {
       for (const char* used : headlessOnly) EXPECT_EQ(code.find(used), code.npos) << path << ": " << used;
 }
 
-TEST(House, LayersIncludeOnlyLowerLayers) {
+TEST(Architecture, LayersIncludeOnlyLowerLayers) {
   const std::vector<std::string> layers{"libs",     "host",  "core",       "tessel", "game",
                                         "features", "match", "distribute", "trial",  "terminal"};
   for (size_t layer = 0; layer < layers.size(); ++layer)

@@ -102,7 +102,7 @@ TEST_F(HttpTest, NeverBlocksOnADnsLookup) {
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
 }
 
-TEST_F(HttpTest, SendsManyRequestsAtOnce) {
+TEST_F(HttpTest, SendsManyRequestsSimultaneously) {
   game.on("path", {.delay = 0.1});
   std::vector<std::shared_ptr<const HttpReply>> replies;
   for (int i = 0; i < 20; ++i) replies.push_back(http().post({.url = server.address() + "path"}));

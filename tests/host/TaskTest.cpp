@@ -14,7 +14,7 @@ Task<int> after(double time, int result) {
   co_return result;
 }
 
-TEST(Task, RunsAtOnceUpToItsFirstWaitAndInOrder) {
+TEST(Task, RunsImmediatelyUpToItsFirstWait) {
   Client c;
   std::vector<std::string> log;
   launch([&]() -> Task<> {
@@ -44,7 +44,7 @@ TEST(Task, SecondsFollowTheTimeScale) {
   EXPECT_FALSE(task.running());
 }
 
-TEST(Task, WaitsForTheEndOfAFrameOnlyOnceAFrame) {
+TEST(Task, WaitsOnlyOnceForTheEndOfTheSameFrame) {
   Client c;
   std::vector<int64_t> frames;
   const auto work = [&]() -> Task<> {

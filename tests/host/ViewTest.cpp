@@ -34,7 +34,7 @@ struct Outer : Speaking {
   void update() override { say("update"); }
 };
 
-TEST(View, GetsItsMessagesInOrder) {
+TEST(View, ReceivesItsMessagesInOrder) {
   Client c;
   const auto view = c.open<Outer>();
   EXPECT_THAT(said(), ElementsAre("outer awake", "outer onEnable", "inner awake", "inner onEnable"));
@@ -154,7 +154,7 @@ TEST(Node, RemovingAChildInAMessageDoesNotSkipOthers) {
     }
 }
 
-TEST(Node, HasOneParentWhichIsNeverDestroyed) {
+TEST(Node, HasOnlyOneParentAndNeverADestroyedParent) {
   Client c;
   const auto first = c.open<Node>(), second = c.open<Node>(), child = c.open<Node>();
   first->add(child);
@@ -202,7 +202,7 @@ TEST(Node, ConvertsBetweenItsOwnAndScreenCoordinates) {
   EXPECT_THAT(token->fromScreen({90, 70}), near({0, 5}));
 }
 
-TEST(Animator, CallsBackAtEventsAndAtTheEndOfAClip) {
+TEST(Animator, ReportsEventsAndTheEndOfAClip) {
   Client c;
   std::vector<std::string> log;
   const auto body = c.open<Animator>();

@@ -46,7 +46,7 @@ TEST_F(NotedChanges, CanBeUndoneAtAnyDepth) {
       << "undo must restore the objects themselves, not copies";
 }
 
-TEST_F(NotedChanges, AreNoneIfTheOldValuesAreRestored) {
+TEST_F(NotedChanges, AreEmptyIfTheOldValuesAreRestored) {
   const Changes changes;
   club.set("money", 50);
   club.set("money", 100);

@@ -20,7 +20,7 @@ TEST(Json, LongIdsKeepEveryDigit) {
   EXPECT_TRUE(readJson("9007199254740991").isNumber());
 }
 
-TEST(Json, TheLastOfTwoEqualKeysCounts) {
+TEST(Json, TheLastOfTwoEqualKeysWins) {
   const Value record = readJson(R"({"a":1,"b":2,"a":3,"c":null})");
   EXPECT_EQ(record, (Value{{"a", 3}, {"b", 2}}));
 }

@@ -73,7 +73,7 @@ TEST(Value, CloneKeepsInnerSharing) {
   match.set("self", {});
 }
 
-TEST(Value, LongRecordsFindTheirKeys) {
+TEST(Value, KeysAreFoundInLongRecords) {
   const Value record = Value::record();
   for (int i = 0; i < 1000; ++i) record.set("a key past the short form " + std::to_string(i), i);
   for (int i = 0; i < 1000; i += 2) record.set("a key past the short form " + std::to_string(i), {});

@@ -87,7 +87,7 @@ TEST(Playback, AMatchIsTheSameAtAnyDisplaySpeed) {
 }
 
 // In the simulator a runner may stop within a single frame.
-TEST(Playback, ARunnerSlowsDownBeforeHeStops) {
+TEST(Playback, ARunnerSlowsDownBeforeStopping) {
   constexpr Slot runner{5}, receiver{6};
   MatchOnScreen match;
   for (int i = 1; i <= 20; ++i) {
@@ -129,7 +129,7 @@ TEST(Playback, TheBallNeverJumps) {
 }
 
 // In the frames, the next event of the ball comes seconds later, when it goes out of play.
-TEST(Playback, AParriedShotEndsAtOnce) {
+TEST(Playback, AParriedShotEndsImmediately) {
   struct : MatchListener {
     const Playback* playback = nullptr;
     int parries = 0;
@@ -230,7 +230,7 @@ TEST(Playback, RemovedListenersAreNotCalled) {
   EXPECT_EQ(staying.heard, 1) << "listeners of a destroyed scene must hear nothing";
 }
 
-TEST(Playback, ATimedFreezeDoesNotEndAnOpenOne) {
+TEST(Playback, ATimedFreezeDoesNotEndAnUnlimitedFreeze) {
   MatchOnScreen match;
   match.frame(5);
   match.screen().freeze(0.5);
@@ -247,7 +247,7 @@ TEST(Playback, ATimedFreezeDoesNotEndAnOpenOne) {
   EXPECT_FALSE(match.screen().isFrozen());
 }
 
-TEST(Playback, AShotWaitsForItsAnswerAndThenHitsTheNet) {
+TEST(Playback, AShotWaitsForThePlayerBeforeHittingTheNet) {
   MatchOnScreen match;
   match.answersAtOnce = false;
   Notes notes;

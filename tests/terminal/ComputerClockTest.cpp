@@ -41,7 +41,7 @@ TEST_F(ComputerClock, FollowsTheComputersDate) {
   EXPECT_LT(time.unscaled - real, 1) << "no countdown has jumped";
 }
 
-TEST(ComputersDate, IsNeverEarlierThanTheProgram) {
+TEST(ComputersDate, IsCorrectedIfItIsBeforeTheLastSave) {
   const Moment written{.running = 1'000, .date = evening};
   EXPECT_EQ(corrected({.running = 1'040, .date = 1'045}, written).date, evening + 40) << "without a battery";
   EXPECT_EQ(corrected({.running = 1'040, .date = evening + night}, written).date, evening + night);

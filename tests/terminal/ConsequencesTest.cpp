@@ -48,14 +48,14 @@ std::string consequences(Client& c) {
   return all;
 }
 
-TEST(Consequences, FollowFromTypesRolesAndPrices) {
+TEST(Consequences, DependOnTheButtonsTypeRoleAndPrice) {
   Client c;
   c.open<Stall>();
   EXPECT_EQ(consequences(c),
             "btnDone leads on  btnWatch leads on  btnPick costs  btnBuy costs  btnHaggle costs  ");
 }
 
-TEST(Consequences, TheOnlyChoiceCostsNothingWithoutAPrice) {
+TEST(Consequences, ASingleChoiceWithoutAPriceIsFree) {
   struct Gate : View {
     Ui<Working> btnPass{this, "btnPass"};
     Ui<Price> toll{btnPass, "toll"};
@@ -67,7 +67,7 @@ TEST(Consequences, TheOnlyChoiceCostsNothingWithoutAPrice) {
   EXPECT_EQ(consequences(c), "btnPass costs  ");
 }
 
-TEST(Consequences, AnswersOfQuestionsHaveACostAndNotesHaveNone) {
+TEST(Consequences, AConfirmationMayCostSomethingButANoticeIsFree) {
   Client c;
   const Box question = showConfirmPop("tips", "Buy it?", {});
   EXPECT_EQ(consequences(c), "button2 costs  ");

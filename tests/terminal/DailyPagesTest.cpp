@@ -54,7 +54,7 @@ struct DailyPages : Reading, testing::WithParamInterface<DailyPage> {
   }
 };
 
-TEST_P(DailyPages, ShowTheirSubjectBeforeTheirMainAction) {
+TEST_P(DailyPages, ShowTheirSubjectAboveTheirMainAction) {
   GetParam().open();
   waitUntilIdle();
   const std::vector<Choice> choices = choicesOf(pageOf(stage().root()));

@@ -23,7 +23,7 @@ struct Drawings : Reading {
   static std::string text(Window window) { return withoutStyles(join(lines(window), "\n")); }
 };
 
-TEST_F(Drawings, StandBesideTheTextAndHideNothing) {
+TEST_F(Drawings, AppearBesideTheTextAndHideNoneOfIt) {
   open(CardDetail, Value::list({PlayerTeamsModel().getNowTeam()["init"]["2"]}), 0);
   terminalFeatures.hasColors = false;
   const std::string drawn = text({40, 120});
@@ -75,7 +75,7 @@ TEST_F(Drawings, ShowTheWinnersOfACupInTheNextRound) {
                                           testing::ContainsRegex("^Dill +┴ Dill +┴ Dill +$")));
 }
 
-TEST_F(Drawings, FillBars) {
+TEST_F(Drawings, ShowHowFullABarIs) {
   Image bar;
   bar.name = "progressBar";
   for (const auto& [fill, shown] :

@@ -13,13 +13,13 @@ struct OrvPages : Reading {
   OrvPages() : Reading({.level = 40, .host = {.flags = {"lang_orv"}, .outside = handlePurchase}}) {}
 };
 
-TEST_F(OrvPages, NameTheirButtons) {
+TEST_F(OrvPages, OfferToShareOnWhatsApp) {
   sharing::showShareDialog({});
   waitUntilIdle();
   EXPECT_THAT(page(), HasSubstr("WhatsApp"));
 }
 
-TEST_F(OrvPages, AskForTheShownPrice) {
+TEST_F(OrvPages, AskThePlayerToConfirmTheShownPrice) {
   open(Recharge);
   EXPECT_THAT(page(), HasSubstr("$ 0.05"));
   tap("chargeContent/1/btnArea");
@@ -31,7 +31,7 @@ struct PublishersPages : Reading {
   static void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); }
 };
 
-TEST_F(PublishersPages, SellThroughTheMoneyShop) {
+TEST_F(PublishersPages, SellDiamondsOnlyAfterAConfirmation) {
   if (replyFormat() == ReplyFormat::Texts) GTEST_SKIP() << "only the number 0 says that an order has arrived";
   const double had = diamonds();
   open(Recharge);

@@ -61,14 +61,14 @@ struct EnterAlone : testing::Test {
   }
 };
 
-TEST_F(EnterAlone, NeverPaysOnAnyScreen) {
+TEST_F(EnterAlone, SpendsNothingOnAnyScreen) {
   for (const std::string& screen : sampledScreens())
     explorer.visit(screen, [&] { pressEnterOnly(screen, enterCount); });
   expectNothingPaid();
 }
 
 // The tutorial's hand points at what costs something.
-TEST_F(EnterAlone, NeverPaysInALesson) {
+TEST_F(EnterAlone, SpendsNothingInALesson) {
   std::set<std::string> screens;
   for (const auto& [id, step] : tables()["Guide"].entries()) screens.insert(step["screen"].text());
   for (const std::string& screen : screens)

@@ -24,7 +24,7 @@ std::string problemOf(const std::string& path) {
   }
 }
 
-TEST(GameFolder, BelongsToOneGameAtATime) {
+TEST(GameFolder, CanBeUsedByOnlyOneGameAtATime) {
   const Folder own;
   const std::string path = own.path + "/a/b";
   {
@@ -37,7 +37,7 @@ TEST(GameFolder, BelongsToOneGameAtATime) {
   EXPECT_THAT(problemOf(own.path + "/file"), testing::StartsWith("Can't play in " + own.path + "/file: "));
 }
 
-TEST(GameFolder, KeepsOldGames) {
+TEST(GameFolder, KeepsArchivedGames) {
   const Folder own;
   const GameFolder folder(own.path);
   EXPECT_EQ(folder.archiveGame(), "");
@@ -69,7 +69,7 @@ TEST(GameFolder, LeavesOtherFilesUntouched) {
   EXPECT_FALSE(std::filesystem::exists(own.path + "/src/client.lock"));
 }
 
-TEST(GameFolder, AcceptsAFolderWithAClub) {
+TEST(GameFolder, AcceptsAClubFromAnotherComputer) {
   const Folder own;
   std::filesystem::create_directories(own.path + "/game/trial");
   std::ofstream(own.path + "/game/trial/club.json") << "the club alone, from another computer";
@@ -79,11 +79,11 @@ TEST(GameFolder, AcceptsAFolderWithAClub) {
 }
 
 // Plays one visit after the other in the same folder.
-struct Tomorrow : testing::Test {
+struct SavedGame : testing::Test {
   const Folder own;
   ErrorCollector watch;
 
-  ~Tomorrow() override { EXPECT_THAT(watch.errors, testing::IsEmpty()); }
+  ~SavedGame() override { EXPECT_THAT(watch.errors, testing::IsEmpty()); }
   // Answers the club's money at the end.
   double visit(int level, const std::function<void(Pilot&)>& play) {
     TrialClient client(level, {.folder = own.path, .content = PROJECT_DIR}, "", true);
@@ -94,7 +94,7 @@ struct Tomorrow : testing::Test {
   }
 };
 
-TEST_F(Tomorrow, TheClubIsUnchanged) {
+TEST_F(SavedGame, TheClubIsUnchangedAtTheNextStart) {
   const double money = visit(20, [](Pilot& pilot) {
     pilot.tap("touchArea");
     pilot.waitForScreen(Home.path);
@@ -110,7 +110,7 @@ TEST_F(Tomorrow, TheClubIsUnchanged) {
             money);
 }
 
-TEST_F(Tomorrow, ReportsWhetherTheClubIsSaved) {
+TEST_F(SavedGame, AFailedSaveIsReportedUntilTheNextSuccess) {
   const std::string inTheWay = own.path + "/trial/club.json.new";
   std::filesystem::create_directories(inTheWay);
   TrialClient client(20, {.folder = own.path, .content = PROJECT_DIR}, "", true);
@@ -123,7 +123,7 @@ TEST_F(Tomorrow, ReportsWhetherTheClubIsSaved) {
 }
 
 // The folder is moved while it's played, and another game begins in its place.
-TEST_F(Tomorrow, AGameWithAMovedFolderDoesNotOverwriteAnotherGame) {
+TEST_F(SavedGame, MovingTheFolderDoesNotOverwriteAnotherGame) {
   const std::string there = own.path + "/there", aside = own.path + "/aside", club = "/trial/club.json";
   const auto read = [](const std::string& path) {
     return std::string(std::istreambuf_iterator<char>(std::ifstream(path).rdbuf()), {});
@@ -154,7 +154,7 @@ TEST_F(Tomorrow, AGameWithAMovedFolderDoesNotOverwriteAnotherGame) {
   EXPECT_THAT(std::exchange(watch.errors, {}), testing::Each(testing::HasSubstr("can't write")));
 }
 
-TEST_F(Tomorrow, AClubSurvivesADeletedFolderWhileTheGameRuns) {
+TEST_F(SavedGame, AClubSurvivesADeletedFolderWhileTheGameRuns) {
   const std::string there = own.path + "/there";
   const HostOptions options{.folder = there, .content = PROJECT_DIR};
   TrialClient client(20, options, "", true);
@@ -165,7 +165,7 @@ TEST_F(Tomorrow, AClubSurvivesADeletedFolderWhileTheGameRuns) {
   EXPECT_THROW(FolderLock{there}, std::runtime_error) << "it still belongs to this game";
 }
 
-TEST_F(Tomorrow, ANewPlayerContinuesFoundingTheClub) {
+TEST_F(SavedGame, ANewPlayerContinuesCreatingTheClubAfterARestart) {
   visit(0, [](Pilot& pilot) {
     pilot.tap("loginBtn");
     pilot.tap("touchArea");

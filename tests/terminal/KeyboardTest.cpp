@@ -27,14 +27,14 @@ struct KeyboardTest : testing::Test {
   Key last = Key::None;
 };
 
-TEST_F(KeyboardTest, DoesNotWaitForTheEndOfALine) {
+TEST_F(KeyboardTest, ReturnsImmediatelyWhileALineIsIncomplete) {
   type("3");
   EXPECT_EQ(keyboard.next().key, Key::None);
   type("4\n5\n");
   EXPECT_EQ(lines(), "34 5 ");
 }
 
-TEST_F(KeyboardTest, KeepsReadableCharacters) {
+TEST_F(KeyboardTest, RemovesControlCharactersFromTypedText) {
   type("\033[A3\033[15~ \033OPAnn\f \033Zo\xC3\xAB\033[\n");
   EXPECT_EQ(keyboard.next().key, Key::Up);
   EXPECT_EQ(lines(), "3 Ann Zo\xC3\xAB ");

@@ -22,7 +22,7 @@ std::string contradictions() {
   return all;
 }
 
-TEST(Words, HaveNoContradictions) {
+TEST(ObjectLabels, DoNotContradictEachOther) {
   EXPECT_GT(registered<ObjectLabel>().size(), 400u);
   EXPECT_EQ(contradictions<ObjectLabel>() + contradictions<ObjectIconLabel>(), "")
       << "Say where it is: {\"DuelStore/refreshBtn\", ...}";
@@ -30,7 +30,7 @@ TEST(Words, HaveNoContradictions) {
 
 LABELS({"WordsTest/blob", "near"}, {"Within/blob", "nearer"}, {"blob", "anywhere"});
 
-TEST(Words, PreferTheNearestObject) {
+TEST(ObjectLabels, ALabelForANearerParentWins) {
   const auto screen = std::make_shared<Node>(), part = std::make_shared<Node>(),
              object = std::make_shared<Node>();
   object->name = "blob";

@@ -11,9 +11,9 @@
 namespace club::terminal {
 namespace {
 
-struct MatchLeft : match::MatchStage {};
+struct LeavingAMatch : match::MatchStage {};
 
-TEST_F(MatchLeft, LosesItsAttemptFromTheBeginning) {
+TEST_F(LeavingAMatch, LosesTheAttemptFromTheFirstSecond) {
   c.open(Bag);
   for (const char* type : {match::MatchType::PEAK, match::MatchType::LADDER}) {
     const Value record = sides::makeStoryMatchRecord(tables(), "Q101", 3, 5);
@@ -29,7 +29,7 @@ TEST_F(MatchLeft, LosesItsAttemptFromTheBeginning) {
   }
 }
 
-struct SeriesLeft : ClubTest {
+struct LeavingASeries : ClubTest {
   void waitFor(const char* button) {
     for (int second = 0; second < 60 && !c.has(button); ++second) c.seconds(1);
   }
@@ -48,13 +48,13 @@ struct SeriesLeft : ClubTest {
   }
 };
 
-TEST_F(SeriesLeft, LosesNothingIfTheServerCanContinueIt) {
+TEST_F(LeavingASeries, LosesNothingIfTheServerCanContinueIt) {
   open(PeakSeries);
   tap("fireBtn");
   playFirstMatch("slots/0/btnChallenge", "sweepBtn", "");
 }
 
-TEST_F(SeriesLeft, LosesTheChallengeOnOtherServers) {
+TEST_F(LeavingASeries, LosesTheChallengeIfTheServerCannotContinueIt) {
   const Value info = server.ask("peak/info").clone();
   info.take("keepsSeries");
   server.on("peak/info", {.val = info});
@@ -66,7 +66,7 @@ TEST_F(SeriesLeft, LosesTheChallengeOnOtherServers) {
   EXPECT_EQ(lossOnLeaving(), "");
 }
 
-TEST_F(SeriesLeft, LosesTheRaidOnOtherServers) {
+TEST_F(LeavingASeries, LosesTheRaidIfTheServerCannotContinueIt) {
   open(Escorts);
   const Value owner = club.modeState("escorts")["map"][1]["pid"],
               tour = server.ask("transport/express", {{"expressPlayerId", owner}}).clone();
@@ -76,9 +76,9 @@ TEST_F(SeriesLeft, LosesTheRaidOnOtherServers) {
   playFirstMatch("robberyBtn", "handBtn", "This raid isn't over. It brings nothing if you leave.");
 }
 
-struct LineUpLeft : ClubTest {};
+struct LeavingTheLineUp : ClubTest {};
 
-TEST_F(LineUpLeft, LosesItsChangesUntilTheyAreSaved) {
+TEST_F(LeavingTheLineUp, LosesUnsavedChanges) {
   open(LineUp);
   EXPECT_EQ(lossOnLeaving(), "");
   c.drop("2", "27", 0.4);
@@ -87,9 +87,9 @@ TEST_F(LineUpLeft, LosesItsChangesUntilTheyAreSaved) {
   EXPECT_EQ(lossOnLeaving(), "");
 }
 
-struct QuizLeft : ClubTest {};
+struct LeavingAQuiz : ClubTest {};
 
-TEST_F(QuizLeft, LosesItsAttemptUntilTheLastAnswer) {
+TEST_F(LeavingAQuiz, LosesTheAttemptBeforeTheLastAnswer) {
   const Value question = {{"desc", "Who?"}, {"option", Value::list({"He", "She"})}};
   server.on("littleGame/beginAnswer", {.val = {{"qlist", Value::list({question})}}});
   server.on("littleGame/answer", {.val = {{"answer", 0}, {"settlement", {{"correctCnt", 1}}}}});

@@ -9,14 +9,14 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST(Lines, BreakAtBlanksAndWithinLongWords) {
+TEST(Lines, BreakAtSpacesAndWithinLongWords) {
   EXPECT_THAT(wrapped("the ground is closed", 10), ElementsAre("the ground", "is closed"));
   EXPECT_THAT(wrapped("unfathomable depth", 5), ElementsAre("unfat", "homab", "le", "depth"));
   EXPECT_THAT(flowing({"one", "two", "three"}, 9), ElementsAre("one  two", "three"));
   EXPECT_THAT(flowing({"one", "two\nlines", "three"}, 20), ElementsAre("one", "two", "lines", "three"));
 }
 
-TEST(Lines, AreMeasuredInColumns) {
+TEST(Lines, AreMeasuredInColumnsOfTheTerminal) {
   const struct {
     const char* text;
     size_t columns;

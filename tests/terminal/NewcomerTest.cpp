@@ -24,7 +24,9 @@ void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editio
 
 TEST(Newcomer, PlaysTheTutorial) { play(0, playAsNewcomer); }
 TEST(Newcomer, FollowsTheLessonsOfOtherModes) { play(12, playFirstVisits); }
-TEST(Newcomer, PlaysAnotherEdition) { play(0, playAsNewcomer, {"lang_orv", "sdk_orv_android", "biReport"}); }
+TEST(Newcomer, PlaysTheTutorialOfAnotherEdition) {
+  play(0, playAsNewcomer, {"lang_orv", "sdk_orv_android", "biReport"});
+}
 
 // His clock runs as fast as it can, and the network takes its time.
 TEST(Newcomer, WaitsForASlowServer) {

@@ -89,7 +89,7 @@ struct PageOfShop : testing::Test {
   }
 };
 
-TEST_F(PageOfShop, PutsPartsInTheirPlaces) {
+TEST_F(PageOfShop, ShowsEachPartInItsFixedPosition) {
   EXPECT_EQ(lines({23, 79}),
             R"( ONE MOMENT                                                           money 500
 [1] cards  [2]●milk
@@ -110,11 +110,11 @@ TEST_F(PageOfShop, KeepsTheOrderOfPartsOnSeveralSheets) {
   EXPECT_THAT(lines({6, 60}, 2), HasSubstr("\nOffers\n[5] Milk")) << "a heading stays with its first row";
 }
 
-TEST_F(PageOfShop, BreaksLongRowsBelowTheName) {
+TEST_F(PageOfShop, ContinuesLongRowsBelowTheirName) {
   EXPECT_THAT(lines({23, 30}), HasSubstr("[5] Milk  price 50  [5a] buy\n    [5b] give\n[6] Old bread"));
 }
 
-TEST_F(PageOfShop, SeparatesTheItemsOfAList) {
+TEST_F(PageOfShop, SeparatesTheItemsOfAListByCommas) {
   Ui<Text> list{&*shop, "soldList"};
   list->set("Green tea\nBrown bread\n");
   EXPECT_THAT(lines({23, 79}), HasSubstr("  Green tea, Brown bread  "));
@@ -127,7 +127,7 @@ TEST_F(PageOfShop, LeavesOutCoveredButtons) {
   EXPECT_TRUE(isEmpty(pageOf(stage().root())));
 }
 
-TEST(PageTells, NothingAboutAnUnfilledScreen) {
+TEST(PageShows, NothingUntilTheScreenIsFilled) {
   Client c;
   const auto shop = c.open<Shop>();
   EXPECT_TRUE(isEmpty(pageOf(stage().root())));
@@ -135,7 +135,7 @@ TEST(PageTells, NothingAboutAnUnfilledScreen) {
   EXPECT_FALSE(isEmpty(pageOf(stage().root())));
 }
 
-TEST_F(PageOfShop, NumbersACancelButtonThatDoesNotLeave) {
+TEST_F(PageOfShop, NumbersACancelButtonThatDoesNotLeaveThePage) {
   Ui<Working> clear{&*shop, "btnCancel"};
   EXPECT_THAT(lines({23, 79}), HasSubstr("~\n[7] cancel  [9] diamonds  b back\n"));
   Ui<BackButton> leave{&*shop, "btnClose"};
@@ -143,7 +143,7 @@ TEST_F(PageOfShop, NumbersACancelButtonThatDoesNotLeave) {
       << "one is enough to leave";
 }
 
-TEST_F(PageOfShop, ReadsDisabledButtonsAsText) {
+TEST_F(PageOfShop, ShowsDisabledButtonsAsText) {
   Ui<VmButton> sign{&*shop, "btnSign"}, owner{&*shop, "btnOwner"};
   Ui<Text> label{sign, "label"}, name{owner, "name"};
   label->set("Signed In");
@@ -178,7 +178,7 @@ TEST_F(PageOfShop, KeepsTheNumbersOfRemainingChoices) {
 }
 
 // A player gets used to the numbers of answers.
-TEST_F(PageOfShop, NumbersTheAnswersOfEachQuestionFromOne) {
+TEST_F(PageOfShop, NumbersTheChoicesOfEachDialogFromOne) {
   ChoiceNumbers numbers;
   const auto answers = [&] {
     c.frames();
@@ -219,7 +219,7 @@ struct Result : View {
 };
 
 // Example: the next match and the table of a league
-TEST(Sheets, FillRoomWithAShortPart) {
+TEST(Sheets, FillFreeSpaceWithALaterShortPart) {
   const auto rows = [](size_t count) {
     std::vector<Entry> all;
     for (size_t row = 0; row < count; ++row)
@@ -253,7 +253,7 @@ TEST(Sheets, FitTheirWindow) {
     }
 }
 
-TEST(Sheets, BeginWithTheChoiceOfTheTutorial) {
+TEST(Sheets, StartWithTheChoiceThatTheTutorialPointsAt) {
   Page page;
   page.title = "story";
   for (int part = 0; part < 9; ++part)
@@ -267,7 +267,7 @@ TEST(Sheets, BeginWithTheChoiceOfTheTutorial) {
               HasSubstr("Stage  Costs 10 energy   start\nA win brings  money\nPart"));
 }
 
-TEST(Rows, ShareACaption) {
+TEST(Rows, ShowTheirCommonLabelOnceAsAHeading) {
   const Entry one{.key = "",
                   .columns = {std::string(20, 'x'), "points 12", "Wide 3-4-3"},
                   .choices = {},
@@ -296,7 +296,7 @@ TEST(Rows, AlignWithTheLongestNumber) {
   }
 }
 
-TEST(PageTells, ClubsInTheOrderOfTheirGoals) {
+TEST(PageShows, TheClubsInTheOrderOfTheScore) {
   Client c;
   EXPECT_THAT(pageWith<Result>(c), HasSubstr("Harbour  1:2  Lions"));
 }
@@ -313,7 +313,7 @@ struct Alphabet : View {
   }
 };
 
-TEST(PageTells, RowsInTheirOrderOnTheScreen) {
+TEST(PageShows, RowsInTheirOrderOnTheScreen) {
   Client c;
   const auto alphabet = c.open<Alphabet>();
   for (const size_t first : {2, 3, 1}) {
@@ -328,7 +328,7 @@ TEST(PageTells, RowsInTheirOrderOnTheScreen) {
 
 LABELS({"lettersOfAlphabet", "letters that have come"});
 
-TEST(PageTells, TheHeadingOfAShortOrEmptyList) {
+TEST(PageShows, TheHeadingOfAShortOrEmptyList) {
   Client c;
   const auto alphabet = c.open<Alphabet>();
   alphabet->letters->refresh({"A"});
@@ -355,7 +355,7 @@ struct Deal : View {
   }
 };
 
-TEST(PageTells, TheMeaningOfPicturesAndMarks) {
+TEST(PageShows, TheMeaningOfPicturesAndMarks) {
   Client c;
   const std::string page = pageWith<Deal>(c);
   for (const char* words : {"S+", "Price 50 black gold medals", "Diamonds", "▸mail", "!store"})
@@ -370,7 +370,7 @@ struct CrestChoice : View {
   CrestChoice() { logo->initView({{"boardId", "Board1"}, {"iconId", "FigureWolf"}, {"colorId", "1"}}); }
 };
 
-TEST(PageTells, TheLookOfACrest) {
+TEST(PageShows, TheColoursAndSymbolOfACrest) {
   Client c;
   EXPECT_THAT(pageWith<CrestChoice>(c), AllOf(HasSubstr("Red and white"), HasSubstr("wolf")));
 }
@@ -385,7 +385,7 @@ struct Partners : View {
   }
 };
 
-TEST(PageTells, Partners) {
+TEST(PageShows, WhichFootballersLackTheirPartner) {
   Client c;
   const std::string page = pageWith<Partners>(c);
   for (const char* words : {"No. 1 has his partner\n", "No. 2 is without his partner  partner of No. 1/3\n"})
@@ -404,7 +404,7 @@ struct Misplaced : View {
 };
 
 // An event may also weaken footballers in their usual position.
-TEST(PageTells, TheWeaknessOfAFootballerOutOfPosition) {
+TEST(PageShows, TheWeaknessOfAFootballerOutOfPosition) {
   Client c;
   EXPECT_THAT(pageWith<Misplaced>(c), testing::ContainsRegex("weaker here by [1-9][0-9]%"));
 }
@@ -428,7 +428,7 @@ struct Talk : View {
   Ui<Working> btnContinue{this, "btnContinue"};
 };
 
-TEST(PageTells, OneWayToContinueAtATime) {
+TEST(PageShows, OnlyTheTopmostContinueButton) {
   Client c;
   const auto greeting = c.open<Talk>(), coach = c.open<Talk>();
   greeting->words->set("Welcome"), coach->words->set("Listen");
@@ -449,12 +449,12 @@ struct Bargain : View {
   Bargain() { price->set(" X 60"), cost->set("x2,000K"); }
 };
 
-TEST(PageTells, PricesInPlainWords) {
+TEST(PageShows, PricesInPlainWords) {
   Client c;
   EXPECT_THAT(pageWith<Bargain>(c), HasSubstr("Price 60 diamonds  [1] buy  [2] refresh for 2,000K money"));
 }
 
-TEST(PageTells, CountsWithTheirItems) {
+TEST(PageShows, TheNumberBesideEachItem) {
   Client c;
   EXPECT_THAT(pageWith<Tour>(c), HasSubstr("Money x500  Diamonds x2"));
 }

@@ -115,7 +115,7 @@ struct SeenPagesTest : testing::Test {
 };
 
 // "1 upgrade" becomes "1 finish at once", for diamonds, while the player types 1 again.
-TEST_F(SeenPagesTest, AnOfferHasToBeReadBeforeThePlayerPays) {
+TEST_F(SeenPagesTest, ThePlayerNeedsTimeToReadAPriceBeforePaying) {
   Choice upgrade = choice("1", "upgrade"), finish = choice("1", "finish at once x180 diamonds 02:59");
   finish.costs = true;
   EXPECT_TRUE(isTaken("1", upgrade, 1));
@@ -129,7 +129,7 @@ TEST_F(SeenPagesTest, AnOfferHasToBeReadBeforeThePlayerPays) {
   EXPECT_FALSE(isTaken("1", finish, 10)) << "another page";
 }
 
-TEST_F(SeenPagesTest, ALineHasToMeanTheSameAsAMomentAgo) {
+TEST_F(SeenPagesTest, InputIsRejectedIfItsMeaningHasJustChanged) {
   Choice story = choice("1", "story"), league = choice("1", "league");
   EXPECT_TRUE(isTaken("1", story, 1)) << "there was nothing before";
   story.label = "story (!)";

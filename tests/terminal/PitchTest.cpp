@@ -17,7 +17,7 @@ struct PitchFromAbove : match::MatchStage {
   }
 };
 
-TEST_F(PitchFromAbove, ACrowdShowsAsManyAsFit) {
+TEST_F(PitchFromAbove, ShowsAsManyCrowdedFootballersAsFit) {
   kickOff();
   frame(5);
   c.seconds(1);

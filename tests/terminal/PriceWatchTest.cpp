@@ -9,7 +9,7 @@ namespace {
 using PriceWatchTest = ClubTest;
 
 // A building is finished at once for a diamond a minute, and the minute may end on the way to the server.
-TEST_F(PriceWatchTest, APriceMayFallByADiamond) {
+TEST_F(PriceWatchTest, APriceMayFallBetweenReadingAndPaying) {
   open(Grounds);
   for (const char* button : {"Stadium", "Audience", "btnLevelUp", "btnComplete"}) tap(button);
   const Value work = club.modeState("grounds")["raising"];
@@ -39,7 +39,7 @@ TEST_F(PriceWatchTest, APaidMessageShowsItsPrice) {
 }
 
 // He has read the price, and the tutorial has something to say before he touches it.
-TEST_F(PriceWatchTest, APriceCountsAfterWordsOfTheTutorial) {
+TEST_F(PriceWatchTest, APriceStaysAnnouncedAfterATutorialText) {
   open(Ladder);
   for (const char* button : {"btnShop", "btnRefresh"}) tap(button);
   PriceWatch prices(1);

@@ -99,7 +99,7 @@ TEST(Program, RefusesInvalidOptions) {
   }
 }
 
-TEST(Program, EndsAfterASignal) {
+TEST(Program, ExitsNormallyAfterASignal) {
   const Folder folder;
   for (const int signal : {SIGTERM, SIGHUP}) {
     Program program({CLUB, "--level", "20", folder.path});
@@ -111,7 +111,7 @@ TEST(Program, EndsAfterASignal) {
   }
 }
 
-TEST(Program, EndsAlthoughTheTerminalIsBlocked) {
+TEST(Program, ExitsEvenIfTheTerminalIsBlocked) {
   const Folder folder;
   Program program({CLUB, "--level", "20", folder.path});
   EXPECT_THAT(program.until("WELCOME"), HasSubstr("WELCOME"));
@@ -123,7 +123,7 @@ TEST(Program, EndsAlthoughTheTerminalIsBlocked) {
   EXPECT_EQ(program.end().second, SIGTERM);
 }
 
-TEST(Program, WaitsInTheBackground) {
+TEST(Program, PausesIfItIsStartedInTheBackground) {
   const Folder folder;
   const char* const script =
       "\"$0\" --level 20 \"$1\" & until grep -q 'State:.T' /proc/$!/status; do sleep 0.1; done; kill -9 $!; "
@@ -156,7 +156,7 @@ TEST(Program, SavesAgainAfterAnError) {
 }
 
 // Without one of the usual three files, the next that is opened takes its place, such as the folder's lock.
-TEST(Program, LocksTheFolderWithoutStandardFiles) {
+TEST(Program, LocksTheFolderEvenIfStandardErrorIsClosed) {
   const Folder folder;
   const std::vector<std::string> words{CLUB, "--level", "20", folder.path};
   const Program first(words, STDERR_FILENO);

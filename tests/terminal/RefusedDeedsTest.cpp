@@ -25,11 +25,11 @@ std::string belongings() {
   return writeJson(all);
 }
 
-struct RefusedDeeds : testing::Test {
+struct RefusedActions : testing::Test {
   Explorer explorer{50, PROJECT_DIR};
   bool isRefused = false;
 
-  RefusedDeeds() {
+  RefusedActions() {
     GameServer& server = explorer.client.server;
     const Value account = explorer.client.remembered["player"];
     const auto before = std::make_shared<std::string>();
@@ -50,7 +50,7 @@ struct RefusedDeeds : testing::Test {
   }
 };
 
-TEST_F(RefusedDeeds, ChangeNoBalance) {
+TEST_F(RefusedActions, DoNotChangeTheBalance) {
   for (const std::string& screen : sampledScreens())
     explorer.visit(screen, [&] {
       explorer.follow(screen,

@@ -18,11 +18,11 @@ namespace {
 // What is read there changes by itself, or lies under a letter that has opened.
 constexpr std::string_view changing[] = {Home.path, "ui/controllers/guild/GuildJoinCtrl", Letters.path};
 
-struct RefusedQuestions : Reading {
+struct RefusedQueries : Reading {
   using Deed = std::function<void()>;
   const std::string start = escorts::Rules.path;  // where nothing is asked
 
-  RefusedQuestions() : Reading({.level = 40}) {
+  RefusedQueries() : Reading({.level = 40}) {
     joinGuild(club, 4);
     logInAgain();
     open(Escorts);  // so that there are tours to look at
@@ -87,7 +87,7 @@ struct RefusedQuestions : Reading {
   }
 };
 
-TEST_F(RefusedQuestions, DoNotLeaveTheWrongPageOpen) {
+TEST_F(RefusedQueries, DoNotOpenPagesWithMissingData) {
   for (const auto& kind : activities::activityKinds)
     look(Activities(std::string(kind.name)), std::string(kind.name));
   for (const char* tab : {"gacha", "item", "giftBox", "agent"}) look(Shop(tab), tab);

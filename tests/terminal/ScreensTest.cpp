@@ -248,7 +248,7 @@ class Walk {
   }
 };
 
-TEST(Screens, AreReachedByTouchesOrListedWithAReason) {
+TEST(Screens, CanBeReachedByTouchOrAreListedAsExceptions) {
   Walk walk;
   const std::set<std::string> shown = walk.views();
   std::set<std::string> unreached;
@@ -263,7 +263,7 @@ TEST(Screens, AreReachedByTouchesOrListedWithAReason) {
   EXPECT_THAT(unreached, testing::IsEmpty()) << "No touch leads there. List the reason.";
 }
 
-TEST(Screens, OpenWithUnderstandableNames) {
+TEST(Screens, ShowOnlyUnderstandableLabels) {
   const std::set<std::string> known = vocabulary();
   Marks marks;
   for (const int level : {5, 50}) {

@@ -109,7 +109,7 @@ void goToTheStory(Player& player) {
     player.type(on);  // the introduction
 }
 
-TEST(Terminal, FirstExplainsTheKeys) {
+TEST(Terminal, ExplainsTheKeysOnTheFirstPage) {
   Player player(0);
   EXPECT_THAT(player.page(), HasSubstr("? shows all keys"));
   EXPECT_THAT(player.page({9, 39}), HasSubstr("q quits")) << "whatever a small window has no room for";
@@ -123,7 +123,7 @@ TEST(Terminal, FirstExplainsTheKeys) {
   EXPECT_THAT(player.page(), HasSubstr("1 Ann          write Ann into field 1\n4 > 7  "));
 }
 
-TEST(Terminal, SkipsScenesThatOnlyPicturesShow) {
+TEST(Terminal, SkipsScenesWithoutText) {
   Player player(0);
   player.type("login");
   player.type("play", 3);
@@ -137,7 +137,7 @@ TEST(Terminal, SkipsScenesThatOnlyPicturesShow) {
 }
 
 // The first match explains one thing after another.
-TEST(Terminal, OffersOnlyTheChoicesOfAScript) {
+TEST(Terminal, OffersOnlyTheChoicesOfAScriptedMatch) {
   Player player(0);
   for (const char* line : {"login", "play"}) player.type(line);
   for (int i = 0; i < 300 && player.numberOf("pass").empty(); ++i) {
@@ -220,7 +220,7 @@ TEST(Terminal, ShowsAnotherTabFromItsFirstSheet) {
   EXPECT_THAT(player.page(), Not(HasSubstr("2 of ")));
 }
 
-TEST(Terminal, KeepsTabsInSightWithTheirPart) {
+TEST(Terminal, ShowsTabsOnTheSameSheetAsTheirContent) {
   Player player(40);
   for (const char* line : {"1", "b", "open ui/controllers/league/LeagueCtrl", "continue", "continue",
                            "continue", "silverloom", "continue", "n", "table"})
@@ -262,7 +262,7 @@ TEST(Terminal, TheOpenCommandCannotEnterOrLeaveAMatch) {
   refuses("ui/controllers/home/HomeMainCtrl");
 }
 
-TEST(Terminal, EndsByEachExitCommand) {
+TEST(Terminal, ExitsAfterEachExitCommand) {
   for (const char* word : {"q", "quit", "exit"}) {
     Player player(1);
     player.type(word, 0);
@@ -271,7 +271,7 @@ TEST(Terminal, EndsByEachExitCommand) {
 }
 
 // A club can't change its name, so Enter confirms no other name.
-TEST(Terminal, EnterConfirmsAWrittenName) {
+TEST(Terminal, EnterConfirmsATypedName) {
   Player player(1);
   for (const char* line : {"1", "open ui/controllers/teamCreate/TeamNameCtrl", ""}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr("CLUB NAME"));
@@ -289,7 +289,7 @@ struct Hand : guide::PointingHand {
   std::shared_ptr<Node> target() const override { return pointedNode; }
 };
 
-TEST(Terminal, ShowsTheSheetWithTheTutorialsHand) {
+TEST(Terminal, ShowsTheSheetThatTheTutorialPointsAt) {
   Player player(20);
   const auto book = pageOverAll();
   Ui<Text> text{&*book, "text"};
@@ -334,7 +334,7 @@ TEST(Terminal, ChargesOnlyForAVisiblePrice) {
   EXPECT_THAT(player.page(), HasSubstr("wave"));
 }
 
-TEST(Terminal, EnterFollowsAnArrowOnlyWhereThatIsFree) {
+TEST(Terminal, EnterFollowsTheTutorialsArrowOnlyToFreeChoices) {
   Player player(20);
   const auto square = pageOverAll();
   Ui<VmButton> stay{&*square, "btnStay"}, go{&*square, "btnGo"};
@@ -358,7 +358,7 @@ TEST(Terminal, EnterFollowsAnArrowOnlyWhereThatIsFree) {
 }
 
 // A phone shows them one after another.
-TEST(Terminal, ShowsAllNewsAtOnce) {
+TEST(Terminal, ShowsAllNewsTogether) {
   Player player(20);
   for (const char* line : {"1", "b"}) player.type(line);
   const auto hasAll = AllOf(HasSubstr("New Faces"), HasSubstr("Match Bets"), HasSubstr("World Boss"));
@@ -367,7 +367,7 @@ TEST(Terminal, ShowsAllNewsAtOnce) {
   EXPECT_THAT(player.page(), hasAll) << "he comes back";
 }
 
-TEST(Terminal, EnterOnAnEmptyPageIsNotMeantForTheNextPage) {
+TEST(Terminal, EnterOnAnEmptyPageDoesNotAffectTheNext) {
   Player player(20);
   const auto black = pageOverAll();
   Ui<Node> story{&*black, "story"};  // the title of the page
@@ -401,7 +401,7 @@ TEST(Terminal, DoesNotCloseADialogThatHasJustOpened) {
   }
 }
 
-TEST(Terminal, ShowsANewLevelUntilEnter) {
+TEST(Terminal, ShowsALevelUpUntilThePlayerPressesEnter) {
   Player player(5);
   for (const char* line : {"1", "b"}) player.type(line);
   announceLevelUp({.befLvl = 5, .aftLvl = 6, .befSp = 100, .aftSp = 120});
@@ -558,7 +558,7 @@ TEST(Terminal, ADecisionWaitsWhileThePlayerTypes) {
   EXPECT_LT(secondsLeft(), left);
 }
 
-TEST(Terminal, BeginsAMatchAfterEnter) {
+TEST(Terminal, StartsAMatchWhenThePlayerPressesEnter) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"), 0.5);
@@ -581,7 +581,7 @@ TEST(Terminal, SkipsTheLineUpsAndTheMatch) {
 }
 
 // A decision hides the menu, but the player has read the price before.
-TEST(Terminal, SkipsAMatchAfterADecision) {
+TEST(Terminal, AMatchCanBeSkippedDuringADecision) {
   Player player(1);
   goToTheStory(player);
   EXPECT_THAT(player.page(), HasSubstr("Rush tickets 15"));
@@ -621,7 +621,7 @@ TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
   EXPECT_THAT(player.page(), AllOf(Not(HasSubstr(" > 9")), HasSubstr("Score 1")));
 }
 
-TEST(Terminal, KeepsNumbersWhileOtherScreensShow) {
+TEST(Terminal, KeepsThePagesNumbersWhileOtherScreensAreOpen) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
   const std::string market = player.numberOf("transfer market"), menu = player.numberOf("menu");
@@ -652,7 +652,7 @@ TEST(Terminal, AcceptsTypingAheadExceptForPurchases) {
 }
 
 // The second row moves up after an answer to the first.
-TEST(Terminal, AppliesTypingAheadToTheRowThatWasRead) {
+TEST(Terminal, AppliesTypingAheadToTheRowThatThePlayerRead) {
   Player player(40);
   for (const char* line : {"1", "b", "friends", "find", "who has asked"}) player.type(line);
   const std::string third = player.wordsAt("3");
@@ -662,7 +662,7 @@ TEST(Terminal, AppliesTypingAheadToTheRowThatWasRead) {
 }
 
 // "skip" may have been meant for a replay that has just ended.
-TEST(Terminal, DoesNotPayIfANameMeantSomethingElse) {
+TEST(Terminal, DoesNotPayIfANameJustChangedItsMeaning) {
   Player player(20);
   const auto stall = pageOverAll();
   Ui<Node> stand{&*stall, "stand"};  // the title of the page
@@ -683,7 +683,7 @@ TEST(Terminal, DoesNotPayIfANameMeantSomethingElse) {
   EXPECT_EQ(taken, 1) << player.page();
 }
 
-TEST(Terminal, RequiresTimeToReadEachQuestion) {
+TEST(Terminal, RequiresTimeToReadEachConfirmation) {
   Player player(40);
   int bought = 0;
   showConfirmPop("tips", "Milk?", [] {});
@@ -762,7 +762,7 @@ TEST(Terminal, EnterKeepsTheTargetOfALessonVisible) {
 }
 
 // The first refresh of a day is free, and its button has a price from then on.
-TEST(Terminal, EnterDoesNotPayForAButtonThatWasFreeWhenItWasSelected) {
+TEST(Terminal, EnterDoesNotPayForAButtonThatWasFree) {
   Player player(20);
   const auto stall = pageOverAll();
   Ui<Node> stand{&*stall, "stand"};  // the title of the page
@@ -787,7 +787,7 @@ TEST(Terminal, EnterDoesNotSignASponsor) {
   EXPECT_THAT(player.page(), AllOf(HasSubstr("Press Tab to select"), HasSubstr("Sponsors")));
 }
 
-TEST(Terminal, HoldsAButtonUntilEnter) {
+TEST(Terminal, HoldsAButtonUntilThePlayerPressesEnter) {
   Player player(5);
   for (const char* line : {"1", "b"}) player.type(line);
   player.type(player.numberOf("\\S+ +C "));
@@ -806,7 +806,7 @@ TEST(Terminal, HoldsAButtonUntilEnter) {
   EXPECT_EQ(cards(), held);
 }
 
-TEST(Terminal, ShowsTheBestFootballersWhileAMarkerIsHeld) {
+TEST(Terminal, LetsThePlayerChooseAPenaltyTaker) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
   for (const char* words : {"line-up", "key players", "penalties"}) player.type(player.numberOf(words));
@@ -825,7 +825,7 @@ TEST(Terminal, ShowsASelectedRowOfALongList) {
   EXPECT_THAT(player.page(), HasSubstr("●"));
 }
 
-TEST(Terminal, FollowsAListThatGrows) {
+TEST(Terminal, ShowsNewChatMessagesOfALongChat) {
   Player player(40);
   for (const char* line : {"1", "b", "chat"}) player.type(line);
   player.hear(1000, 1040);

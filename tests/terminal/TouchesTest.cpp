@@ -85,7 +85,7 @@ struct Touches : testing::Test {
   }
 };
 
-TEST_F(Touches, HaveEffectsAndPagesNameAllMarks) {
+TEST_F(Touches, HaveAnEffectAndEveryMarkHasALabel) {
   for (const std::string& screen : sampledScreens())
     explorer.visit(screen, [&] {
       look();
@@ -231,7 +231,7 @@ TEST_F(CostsOfSubjects, AreMarkedOnEachChoice) {
 }
 
 // `double-taps` tries all screens.
-TEST(TouchesTwice, NeverPayOrDecide) {
+TEST(TouchesInQuickSuccession, NeverSpendOrDecideAnything) {
   DoubleTaps taps(40, PROJECT_DIR);
   for (const std::string_view screen : {BuyEnergy.path, Grounds.path}) taps.tryAll(std::string(screen));
   for (const std::string& fault : taps.found()) ADD_FAILURE() << fault;
@@ -239,8 +239,8 @@ TEST(TouchesTwice, NeverPayOrDecide) {
 }
 
 // Pages that the explorer doesn't reach
-struct FurtherOn : Reading {
-  FurtherOn() { open(Home); }
+struct LaterPages : Reading {
+  LaterPages() { open(Home); }
 
   void expectAnswerTo(const char* button) {
     if (offered(button) == 0) return;
@@ -250,13 +250,13 @@ struct FurtherOn : Reading {
   }
 };
 
-TEST_F(FurtherOn, APurchaseOffersOnlyWorkingChoices) {
+TEST_F(LaterPages, APurchaseOffersOnlyWorkingChoices) {
   open(Shop, "item");
   tap("storeItemList/2/priceBtn");
   expectAnswerTo("lawBtn");
 }
 
-TEST_F(FurtherOn, AStickerOffersItsSkillIfThereIsMoreToRead) {
+TEST_F(LaterPages, AStickersSkillButtonOpensANewPage) {
   open(CardStickers, "Curupeva6", true);
   expectAnswerTo("btnSkill");
 }

@@ -75,7 +75,7 @@ TEST(Dialogs, BlockTouchesToTheScreenBelow) {
   EXPECT_EQ(below->clicks, 1) << "toasts let touches through";
 }
 
-TEST(Dialogs, CloseOnceAndThenCallTheFunction) {
+TEST(Dialogs, CloseOnlyOnceAndThenCallTheirFunction) {
   Client c;
   const auto view = std::static_pointer_cast<NoteView>(note(Overlay, false)->content);
   int after = 0;
@@ -135,7 +135,7 @@ TEST(Popups, CloseAutomatically) {
   EXPECT_EQ(dialogs().getCurrentDialogOrder(), 0) << c.tree();
 }
 
-TEST(Popups, TasksContinueHoweverTheBoxCloses) {
+TEST(Popups, ATaskContinuesAfterEveryWayOfClosingTheBox) {
   Client c;
   std::string answers;
   const auto ask = [&] {
@@ -163,7 +163,7 @@ TEST(Popups, CloseWhenTheAskingTaskStops) {
   EXPECT_FALSE(dialogs().top()) << "the dialog must close with the task";
 }
 
-TEST(Popups, SomeEditionsConfirmTwice) {
+TEST(Popups, SomeEditionsAskForASecondConfirmation) {
   for (const bool twice : {false, true}) {
     Client c(HostOptions{.flags = twice ? std::vector<std::string>{"lang_kr"} : std::vector<std::string>{}});
     bool done = false;

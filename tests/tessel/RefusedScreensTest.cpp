@@ -78,7 +78,7 @@ TEST_F(RefusedScreens, DoNotOpen) {
   EXPECT_EQ(here(), Blackboard.path) << "the screen must open without a reply";
 }
 
-TEST_F(RefusedScreens, AsPagesStayHiddenUntilTheyGetTheirData) {
+TEST_F(RefusedScreens, PagesStayHiddenUntilTheirDataArrives) {
   PageHost& pages = static_cast<CafeCtrl&>(*scenes().getTopCtrl()).pages;
   refuse();
   pages.show(Menu.path);
@@ -92,7 +92,7 @@ TEST_F(RefusedScreens, AsPagesStayHiddenUntilTheyGetTheirData) {
   EXPECT_TRUE(c.isVisible("dish"));
 }
 
-TEST_F(RefusedScreens, ThatWereShownBeforeKeepTheirOldData) {
+TEST_F(RefusedScreens, KeepTheirOldDataIfTheyWereShownBefore) {
   c.open(Menu);
   c.waitUntilIdle();
   c.open(Cafe);

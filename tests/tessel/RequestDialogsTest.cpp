@@ -111,7 +111,7 @@ TEST_F(RequestDialogs, ReportAnExpiredLoginAndRestart) {
   EXPECT_EQ(config().gameServerUrl, GameServer::address);
 }
 
-TEST(MovedServers, AreFollowedAtMostFiveTimes) {
+TEST(MovedServers, RedirectARequestAtMostFiveTimes) {
   GameServer server;
   server.on("card/lock", {.val = GameServer::address, .code = 1002});
   Player c(server.options({.entry = [] {

@@ -40,7 +40,7 @@ struct Requests : testing::Test {
 constexpr Endpoint cardLock{"card/lock", "tpcid", "lock"};
 const Request lock = cardLock(7, 1);
 
-TEST_F(Requests, SendTheirNumbersAndTheToken) {
+TEST_F(Requests, SendTheirSequenceNumberAndTheToken) {
   answered(lock);
   EXPECT_EQ(server.last().body(), (Value{{"tpcid", 7}, {"lock", 1}}));
   EXPECT_FALSE(server.last().form.contains("t"));
@@ -185,7 +185,7 @@ TEST_F(Requests, CallTheirListenersInOrder) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST_F(Requests, CanReplaceListenersForAWhile) {
+TEST_F(Requests, CanReplaceListenersTemporarily) {
   std::string told;
   const auto tells = [&told](std::string name) {
     return [&told, name](Value) -> Task<> {
@@ -245,7 +245,7 @@ TEST_F(Requests, LetTheirCallersHandleFailures) {
 }
 
 // The player does something before the reply comes, so the reply is outdated.
-TEST_F(Requests, RepeatAQuestionIfThePlayerActsMeanwhile) {
+TEST_F(Requests, RepeatAQueryIfThePlayerActsMeanwhile) {
   std::vector<std::string> taken;
   int news = 0;
   for (const char* path : {"how/many", "tell/seen"})
@@ -268,7 +268,7 @@ TEST_F(Requests, RepeatAQuestionIfThePlayerActsMeanwhile) {
   EXPECT_EQ(news, 1) << "the server may push it only once";
 }
 
-TEST_F(Requests, RepeatAQuestionIfALaterReplyCameFirst) {
+TEST_F(Requests, RepeatAQueryIfALaterReplyArrivesFirst) {
   std::vector<std::string> taken;
   requestListeners().reply["how/many"].push_back(
       [&](const Reply& reply) { taken.push_back(reply.val.text()); });
@@ -280,7 +280,7 @@ TEST_F(Requests, RepeatAQuestionIfALaterReplyCameFirst) {
 }
 
 // Otherwise both replies could report the same change, and it would be counted twice.
-TEST_F(Requests, HoldBackQuestionsDuringAnAction) {
+TEST_F(Requests, DelayQueriesDuringAnAction) {
   server.once("card/lock", {.delay = 1, .fault = Fault::ReplyLost});
   launch([]() -> Task<> { co_await cardLock(1, 1); });
   launch([]() -> Task<> { co_await Request("how/many").asQuestion(); });
@@ -294,7 +294,7 @@ TEST_F(Requests, HoldBackQuestionsDuringAnAction) {
   EXPECT_EQ(server.last().path, "how/many");
 }
 
-TEST_F(Requests, GetTheirNumbersWhenTheyAreSent) {
+TEST_F(Requests, GetTheirSequenceNumbersWhenTheyAreSent) {
   launch([]() -> Task<> {
     co_await Request("card/upgrade");
     co_await Request("card/lock");

@@ -63,7 +63,7 @@ TEST(Resources, DestroyAllKeepsObjectsThatOnlyARestartEnds) {
   EXPECT_TRUE(later->isDestroyed() && !forGood->isDestroyed());
 }
 
-TEST(Resources, ADeepCollectionTakesThreeFrames) {
+TEST(Resources, ADeepGarbageCollectionTakesThreeFrames) {
   Client c;
   int64_t done = 0;
   resources().collectGarbageDeep([&] { done = gameClock().frame; });

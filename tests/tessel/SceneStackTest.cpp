@@ -90,7 +90,7 @@ struct Scenes : testing::Test {
   Scenes() { calls.clear(); }
 };
 
-TEST_F(Scenes, AreCalledInOrderAndComeBackUnchanged) {
+TEST_F(Scenes, CallTheirFunctionsInOrderAndReturnUnchanged) {
   c.open("tests.RoomCtrl", {1});
   EXPECT_THAT(called(), ElementsAre("start", "room Init", "room enter 1"));
   const auto room = scenes().getTopCtrl();
@@ -107,7 +107,7 @@ TEST_F(Scenes, AreCalledInOrderAndComeBackUnchanged) {
   EXPECT_THAT(called(), IsEmpty()) << "there is nothing to go back to";
 }
 
-TEST_F(Scenes, OpeningAScreenTwiceCreatesTwo) {
+TEST_F(Scenes, OpeningAScreenTwiceCreatesTwoScreens) {
   c.open("tests/RoomCtrl", {1});
   const auto first = scenes().getTopCtrl();
   c.open("tests/StudyCtrl", {2});
@@ -123,7 +123,7 @@ TEST_F(Scenes, OpeningAScreenTwiceCreatesTwo) {
   EXPECT_EQ(scenes().getTopCtrl(), first);
 }
 
-TEST_F(Scenes, ListenOnlyWhileTheyAreShown) {
+TEST_F(Scenes, ReceiveEventsOnlyWhileTheyAreShown) {
   c.open("tests/RoomCtrl", {1});
   scenes().getTopCtrl()->redraw();
   c.open("tests/StudyCtrl", {2});
@@ -156,7 +156,7 @@ TEST_F(Scenes, GoBackWithNewArguments) {
   EXPECT_EQ(c.text("number"), "9");
 }
 
-TEST_F(Scenes, ChangeForgetsAllParkedScreens) {
+TEST_F(Scenes, ChangingTheSceneForgetsAllParkedScreens) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
   called();
@@ -267,7 +267,7 @@ TEST_F(Scenes, RestoreTheirDialogsInOrder) {
   }
 }
 
-TEST_F(Scenes, RestoreTheirBoxes) {
+TEST_F(Scenes, RestoreTheirMessageBoxes) {
   c.open("tests/RoomCtrl", {1});
   showBox({.content = "news"});
   c.open("tests/StudyCtrl", {2});
@@ -297,7 +297,7 @@ TEST_F(Scenes, TheBackKeyClosesTheTopDialog) {
   EXPECT_NE(scenes().getTopCtrl(), newest) << "the dialog below must be closed";
 }
 
-TEST_F(Scenes, ASlowDeviceRebuildsTheScreenThatReturns) {
+TEST_F(Scenes, ASlowDeviceRebuildsTheScreenOnTheWayBack) {
   Player weak({.answers = {{"GetMemTotal", 1}}});
   EXPECT_EQ(scenes().perfLevel(), 25);
   weak.open("tests/RoomCtrl", {1});
@@ -308,7 +308,7 @@ TEST_F(Scenes, ASlowDeviceRebuildsTheScreenThatReturns) {
   EXPECT_EQ(stage().root().children().size(), 1) << weak.tree();
 }
 
-TEST_F(Scenes, ParkOnlyTheLastFew) {
+TEST_F(Scenes, OnlyTheLastFewScreensStayParked) {
   for (int i = 0; i < 4; ++i) c.open(i % 2 ? "tests/RoomCtrl" : "tests/StudyCtrl", {i});
   scenes().setSceneCacheMax(1);
   c.open("tests/StudyCtrl", {9});
@@ -325,7 +325,7 @@ TEST_F(Scenes, OpeningAnUnknownPathKeepsTheCurrentScreen) {
   }
 }
 
-TEST_F(Scenes, ThePlayerCanLeaveAModuleThatIsNoScreen) {
+TEST_F(Scenes, ThePlayerCanLeaveAPathThatIsNoScreen) {
   c.open("tests/RoomCtrl", {1});
   c.open("config");
   EXPECT_THAT(c.errors(), testing::HasSubstr("config is no screen"));
@@ -466,7 +466,7 @@ TEST_F(Scenes, DropOldStateIfTheyLeaveBeforeTheReply) {
   EXPECT_EQ(c.text("drawerContent"), "news");
 }
 
-TEST_F(Scenes, ALateReplyDoesNotShowAScreenThatHasLeft) {
+TEST_F(Scenes, ALateReplyDoesNotShowAClosedScreen) {
   server = {};
   c.open("tests/RoomCtrl", {1});
   c.open("tests/ShopCtrl");

@@ -121,7 +121,7 @@ TEST_F(ScreenTest, ACallerStopsWaitingWhenItsScreenCloses) {
 }
 
 // The player has moved on, and wouldn't know why another screen opens.
-TEST_F(ScreenTest, AWayStopsWhenThePlayerLeavesItsFirstScreen) {
+TEST_F(ScreenTest, ARouteEndsWhenThePlayerLeavesItsFirstScreen) {
   go(SlowWay);
   c.frames(3);
   c.open(Lobby);
@@ -183,7 +183,7 @@ TEST_F(ScreenTest, PlaysItsExitAnimationBeforeGoingBack) {
   EXPECT_EQ(c.text("title"), "first") << "the animation must also play after the screen was parked";
 }
 
-TEST_F(ScreenTest, ADialogMayReplaceTheOneBelow) {
+TEST_F(ScreenTest, ADialogMayReplaceTheDialogBelow) {
   go(Drawer);
   c.seconds(0.5);
   const auto drawer = c.find("opened");
@@ -199,7 +199,7 @@ TEST_F(ScreenTest, ADialogMayReplaceTheOneBelow) {
   EXPECT_EQ(c.text("opened"), "3") << "the dialog must be redrawn";
 }
 
-TEST_F(ScreenTest, BackButtonsAndBackKeyLeaveAScreenUnlessItRefuses) {
+TEST_F(ScreenTest, BackButtonAndBackKeyLeaveUnlessTheScreenRefuses) {
   c.open(Desk, "second");
   c.tap("btnLeave");
   EXPECT_EQ(c.text("title"), "first");
@@ -215,7 +215,7 @@ TEST_F(ScreenTest, BackButtonsAndBackKeyLeaveAScreenUnlessItRefuses) {
   EXPECT_EQ(c.text("title"), "first");
 }
 
-TEST_F(ScreenTest, IsReadyOnceNothingCoversIt) {
+TEST_F(ScreenTest, IsReadyAsSoonAsNothingCoversIt) {
   EXPECT_THAT(std::exchange(ready, {}), ElementsAre("tests/DeskCtrl"));
   c.tap("btnAsk");
   EXPECT_THAT(std::exchange(ready, {}), ElementsAre("tests/HowManyCtrl"));

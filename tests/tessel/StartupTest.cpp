@@ -62,7 +62,7 @@ TEST(Startup, RunsInOrderAndOpensTheLoadingScene) {
   EXPECT_NE(cache().getGlobalTempData("MainManager").as<LoadingScene>(), nullptr) << c.tree();
 }
 
-TEST(Startup, ANewServerAddressStaysForTheNextStart) {
+TEST(Startup, ANewServerAddressSurvivesARestart) {
   Client c(starting({"test_sdk"}));
   c.host().time.scale = 2;
   changeServerTo("https://other/");
@@ -106,7 +106,7 @@ TEST(Startup, ARestartForgetsEverythingThatIsNotSaved) {
   EXPECT_EQ(service<Tasks>().running(), 0);
 }
 
-TEST(StoreKeys, SelectingAServerSendsRequestsThere) {
+TEST(StoreKeys, SelectingAServerChangesTheAddressOfRequests) {
   Client c(starting({}));
   stored::CurrentServer.set({{"id", 1}});
   EXPECT_EQ(config().gameServerUrl, "https://base/");
@@ -115,7 +115,7 @@ TEST(StoreKeys, SelectingAServerSendsRequestsThere) {
   EXPECT_EQ(stored::CurrentServer.get()["id"], 2);
 }
 
-TEST(Servers, AreFollowedOnlyIfTheyCanBeTrusted) {
+TEST(Servers, RedirectOnlyToTrustedAddresses) {
   const struct {
     std::string from, to;
     bool trusted;
@@ -138,7 +138,7 @@ TEST(Servers, AreFollowedOnlyIfTheyCanBeTrusted) {
   }
 }
 
-TEST(Servers, MustBelongToAHostOfTheBuild) {
+TEST(Servers, MustBelongToAConfiguredHost) {
   HostOptions options = starting({});
   options.servers = {"club.test"};
   const Client c(options);
@@ -157,7 +157,7 @@ struct Watched : Secomp {
   void onFirstEnabled() override { log.push_back("first"); }
 };
 
-TEST(Secomp, DistinguishesTheFirstShowingFromLaterOnes) {
+TEST(Secomp, ReportsTheFirstTimeItIsShownSeparately) {
   Client c;
   const auto view = c.open<Watched>();
   c.frames();

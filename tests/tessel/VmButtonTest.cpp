@@ -49,7 +49,7 @@ TEST_F(Buttons, OneTapNeverActivatesTwoButtons) {
 }
 
 // The second half of a double tap begins before the player can see the new button, but may end later.
-TEST_F(Buttons, IgnoreTouchesThatBeganTooEarly) {
+TEST_F(Buttons, IgnoreTouchesThatStartedBeforeTheScreenWasReady) {
   clickGate().pause();
   pointer().press(*panel->a);
   c.seconds(0.5);

@@ -44,7 +44,7 @@ int resultFromCopy(const Value& match) {
   return home > guest ? 1 : home == guest ? 2 : 3;
 }
 
-TEST_F(Bets, NobodyKnowsAResultBeforeTheMatchIsOver) {
+TEST_F(Bets, TheResultIsHiddenUntilTheMatchIsOver) {
   follow(600);
   std::map<std::string, std::set<int>> results;  // by the teams
   for (const auto& [id, match] : matches) {
@@ -56,7 +56,7 @@ TEST_F(Bets, NobodyKnowsAResultBeforeTheMatchIsOver) {
   for (const auto& [teams, all] : results) EXPECT_GT(all.size(), 1u) << teams << " always ends the same";
 }
 
-TEST_F(Bets, BetsAreFairInTheLongRun) {
+TEST_F(Bets, AreFairInTheLongRun) {
   follow(700);
   double returned[bets::resultCount] = {}, count = 0;
   for (const auto& [id, match] : matches) {
@@ -68,7 +68,7 @@ TEST_F(Bets, BetsAreFairInTheLongRun) {
   for (const double sum : returned) EXPECT_NEAR(sum / count, 1, 0.12);
 }
 
-TEST_F(Bets, NoTeamPlaysTwoMatchesAtOnce) {
+TEST_F(Bets, ATeamNeverPlaysTwoMatchesSimultaneously) {
   follow(100);
   std::map<std::string, double> playsUntil;
   for (const auto& [id, match] : matches)

@@ -5,7 +5,7 @@
 namespace club {
 namespace {
 
-TEST(Packed, RestoresTheOriginalText) {
+TEST(CompressedText, RestoresTheOriginalText) {
   std::string text;
   for (int length = 0; length < 600; ++length, text += static_cast<char>(length * 7)) {
     const std::string once = packed(text);
@@ -14,7 +14,7 @@ TEST(Packed, RestoresTheOriginalText) {
   }
 }
 
-TEST(Packed, RejectsDamagedTexts) {
+TEST(CompressedText, RejectsDamagedTexts) {
   const std::string whole = packed("a match, a match, a match");
   for (const std::string& broken :
        {std::string("{}"), std::string("packed"), "packed 99999999999 " + whole.substr(10),

@@ -61,7 +61,7 @@ Value requestsWithCounts() {
   return all;
 }
 
-TEST_F(TrialCounts, MustBeWholeNumbers) {
+TEST_F(TrialCounts, MustBeValidWholeNumbers) {
   const Value known = requests(), all = requestsWithCounts();
   EXPECT_EQ(all.size(), known.size());
   for (const auto& [path, field] : all.entries()) {

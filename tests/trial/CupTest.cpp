@@ -45,7 +45,7 @@ TEST_F(TrialCup, ReducesThirtyTwoClubsToOneWinner) {
   EXPECT_EQ(cup["rounds"][12][0]["t1"]["id"].num() == 0, cup["rounds"][12][0]["t1"]["advance"] == 1);
 }
 
-TEST_F(TrialCup, EqualClubsAreRankedByTheirOwnMatches) {
+TEST_F(TrialCup, ClubsLevelOnPointsAreRankedByHeadToHead) {
   const Value group = cup["groups"][0], first = group[0]["id"], second = group[1]["id"];
   EXPECT_EQ(groupTableOf(cup, 0).size(), 0u);
   // The second club beats the first and loses to the last. The last loses all other matches.

@@ -69,7 +69,7 @@ TEST_F(Days, ActivitiesReturnWithNewRewards) {
   EXPECT_EQ(again[1]["status"], -1);
 }
 
-TEST_F(Days, TheWorldBossAndTheExchangeRestartWithEachPeriod) {
+TEST_F(Days, TheWorldBossAndTheExchangeRestartWithEachEvent) {
   const Value offer = {{"exchangeId", 3}},
               things = club.modeState("exchange", {{"item", {{"2", 12}, {"3", 11}}}})["item"];
   challengeBossThreeTimes();
@@ -88,7 +88,7 @@ TEST_F(Days, TheWorldBossAndTheExchangeRestartWithEachPeriod) {
   EXPECT_EQ(things["2"], 2) << "what events have brought stays his";
 }
 
-TEST_F(Days, AMissedPoolOpensAgainAfterThreeMoreMatches) {
+TEST_F(Days, AMissedRewardPoolReopensAfterThreeMoreMatches) {
   challengeBossThreeTimes();
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "activity/worldBossGrab").refusal, "The pool is closed.");
@@ -99,7 +99,7 @@ TEST_F(Days, AMissedPoolOpensAgainAfterThreeMoreMatches) {
   EXPECT_GT(club.info["d"].num(), had);
 }
 
-TEST_F(Days, ThePoolPaysForMatchesAtTheEndOfTheEvent) {
+TEST_F(Days, TheRewardPoolOpensForMatchesJustBeforeTheEnd) {
   while (activity("WorldBoss").isAbsent()) pass(secondsPerDay);
   pass(activity("WorldBoss")["remainTime"].num() - 10);
   challengeBossThreeTimes();
@@ -109,7 +109,7 @@ TEST_F(Days, ThePoolPaysForMatchesAtTheEndOfTheEvent) {
   EXPECT_GT(club.info["d"].num(), had);
 }
 
-TEST_F(Days, ExploringPaysRanksAndUnopenedChestsAtItsEnd) {
+TEST_F(Days, RankRewardsAndUnopenedChestsArePaidAfterAnExploration) {
   constexpr int inChests = 200;
   for (const auto& [away, opensChests] :  // during the pause and long after
        {std::pair{10 * secondsPerDay, true}, {10 * secondsPerDay, false}, {60 * secondsPerDay, false}}) {
@@ -175,7 +175,7 @@ TEST_F(Days, TheAgentSellsOnlyCurrentOffers) {
   val("store/buyMystery", {{"pos", 0}});
 }
 
-TEST_F(Days, ANewDayIsAnnouncedUntilTheClientReloadsTheStages) {
+TEST_F(Days, ANewDayIsAnnouncedUntilTheStagesAreReloaded) {
   EXPECT_EQ(ask(server, "player").pushed["spanDay"], 0) << "the login brings them";
   pass(secondsPerDay);
   EXPECT_EQ(ask(server, "mail/").pushed["spanDay"], 1);
@@ -224,7 +224,7 @@ TEST_F(Days, AWrongDateLosesNoMailOrPurchases) {
 }
 
 // The computer's date may have jumped.
-TEST_F(Days, PaidActivitiesCountOnlyDaysWithALogin) {
+TEST_F(Days, PaidActivitiesOnlyUseUpDaysWithALogin) {
   const Value bought = val("activity/buyGrowthPlan", {{"type", "GrowthPlan"}})["1"];
   EXPECT_EQ(bought, activity("GrowthPlan")) << "it takes the place of what the client has";
   const std::pair<const char*, const char*> offers[] = {{"GrowthPlan", "showRemainTime"},
@@ -241,7 +241,7 @@ TEST_F(Days, PaidActivitiesCountOnlyDaysWithALogin) {
   EXPECT_TRUE(activity("GrowthPlanLevel").isAbsent()) << "he had his days to buy it";
 }
 
-TEST_F(Days, TheRebateIsPaidAtTheEnd) {
+TEST_F(Days, TheRebateCanOnlyBeCollectedAfterTheActivity) {
   constexpr int diamonds = 1;
   const auto collect = [&] { return ask(server, "activity/receiveLateGift", {{"subID", diamonds}}).refusal; };
   club.pay("m", 1'005);
@@ -292,7 +292,7 @@ TEST_F(Days, AnActivityDoublesTheLeaguesMoney) {
   EXPECT_EQ(sponsorPays(), inItsWeek / 2);
 }
 
-TEST_F(Days, AnActivityRewardsADayOfTrainingWithATicket) {
+TEST_F(Days, AnActivityGivesOneTicketForADayOfTraining) {
   const auto tickets = [&] {
     const int had = itemCount(club, 10);
     for (const char* game : {"301", "501", "301"})
@@ -311,7 +311,7 @@ TEST_F(Days, AnActivityRewardsADayOfTrainingWithATicket) {
 }
 
 // Prizes come by mail, also the consolation prize if the player doesn't collect it.
-TEST_F(Days, TheLuckyDrawGrantsEachPrizeSometimes) {
+TEST_F(Days, EveryLuckyDrawPrizeCanBeWon) {
   std::set<double> won;
   for (int times = 0; times < 60; ++times) {
     while (activity("LuckyDraw").isAbsent()) pass(secondsPerDay);
@@ -367,7 +367,7 @@ TEST_F(Days, TheLadderPaysForEveryDayOfAnAbsence) {
   EXPECT_EQ(earnedIn(20), 20 * aDayOfHonour) << "a season ends meanwhile";
 }
 
-TEST_F(Days, TheFinalDuelPaysOnlyOnceAndItsShopRespectsLimits) {
+TEST_F(Days, TheFinalDuelPaysOnceAndItsShopHasLimits) {
   val("peak/info");
   club.modeState("peak").set("isRanked", true);
   pass(secondsPerDay);
@@ -395,7 +395,7 @@ TEST_F(Days, TheAgentsOffersRefreshTenTimesPerDay) {
   }
 }
 
-TEST_F(Days, YearsOfAbsencePayNoSeasons) {
+TEST_F(Days, YearsOfAbsenceEarnNoFurtherSeasonRewards) {
   constexpr double season = 14;  // in days
   const Value order = club.modeState("ladder")["order"];
   std::swap(order.mutableElements()[0], order.mutableElements()[40]);  // the player leads
@@ -423,7 +423,7 @@ TEST_F(Days, TheLadderKeepsItsLastSeasons) {
 
 // The player visits his club every day for two months. At five starts the computer shows a wrong date for a
 // minute. In the end the club must be the same as without wrong dates.
-TEST_F(Days, AWrongDateAtAStartChangesNothing) {
+TEST_F(Days, AWrongDateAtStartupDoesNotChangeTheClub) {
   const double begins = c.host().time.epoch;
   const auto clubAfter = [&](std::vector<double> wrong) {
     c.host().time.epoch = begins;

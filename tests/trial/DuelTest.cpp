@@ -86,7 +86,7 @@ TEST_F(Duel, ThePlayersProfileShowsAllTeams) {
   EXPECT_EQ(teams["teamShow"]["peak2"], 1) << "hidden teams are only hidden from others";
 }
 
-TEST_F(Duel, ARushComparesTheTeamsThatPlay) {
+TEST_F(Duel, ASweepComparesTheTeamsThatPlay) {
   const Value weak = club.player["teams"]["teams"][0].clone(), init = weak["init"];
   for (const auto& [position, pcid] : init.clone().entries()) init.set(position, 0);
   saveTeam(0, weak);  // the first team is strong, but doesn't play here
@@ -125,7 +125,7 @@ TEST_F(Duel, ASeriesCanBeContinuedLater) {
   afterRestart.ask("peak/sweepChallenge", {{"challengeId", id}, {"challengeOrder", 2}});
 }
 
-TEST_F(Duel, AVictoryTakesTheOpponentsRankAndADefeatCostsOne) {
+TEST_F(Duel, WinsTakeTheOpponentsRankAndDefeatsCostOneRank) {
   playSeries(true);
   const int first = info()["rank"].toint();
   const Value opponents = val("peak/newOpponent")["opponents"], board = val("peak/rank")["rankList"];
@@ -136,7 +136,7 @@ TEST_F(Duel, AVictoryTakesTheOpponentsRankAndADefeatCostsOne) {
   EXPECT_EQ(info()["rank"], first + 1);
 }
 
-TEST_F(Duel, ARankEarnsItsPointsEveryHourAndForEachVictory) {
+TEST_F(Duel, ARankEarnsPointsEveryHourAndForEachVictory) {
   playSeries(true);
   const Value now = info();
   double points = 0;
@@ -150,7 +150,7 @@ TEST_F(Duel, ARankEarnsItsPointsEveryHourAndForEachVictory) {
   EXPECT_EQ(info()["peakDailyCount"], 2 * points) << "a defeat brings none";
 }
 
-TEST_F(Duel, TheDaysScoreEndsAtThePlayersMidnight) {
+TEST_F(Duel, TheDailyScoreRestartsAtThePlayersMidnight) {
   pass(secondsUntilTomorrow(club) + 18 * secondsPerHour);
   playSeries(true);
   double score = info()["peakDailyCount"].num();
@@ -192,7 +192,7 @@ TEST_F(Duel, OpponentsChallengeAnAbsentPlayer) {
   EXPECT_EQ(latest["curRank"], rank + 1);
 }
 
-TEST_F(Duel, AnAttackerArrangesHisTeamsAgainstTheVisibleOnes) {
+TEST_F(Duel, AnAttackerOrdersTeamsAgainstTheVisibleDefenders) {
   const auto teams = [&](double first, double second, double third, int shown) {
     return DuelTeams{
         club,
@@ -206,7 +206,7 @@ TEST_F(Duel, AnAttackerArrangesHisTeamsAgainstTheVisibleOnes) {
   EXPECT_EQ(bestAttackOrder(teams(31, 21, 11, 0), attacker), (TeamOrder{1, 2, 3})) << "he sees nothing";
 }
 
-TEST_F(Duel, ASeasonsRankIsPaidOnlyOnceAndNeedsAMatch) {
+TEST_F(Duel, SeasonRewardsArePaidOnceAndOnlyAfterAMatch) {
   pass(15 * secondsPerDay);
   EXPECT_EQ(info()["seasonTag"], 2);
   EXPECT_EQ(paidSeasons(), 0);

@@ -16,12 +16,12 @@
 namespace club {
 namespace {
 
-struct TrialForged : testing::Test {
+struct ForgedRequests : testing::Test {
   Client c;
   GameServer server;
   TrialClub club{40};
 
-  TrialForged() {
+  ForgedRequests() {
     club.serve(server);
     ask(server, "player");  // starts the day
   }
@@ -32,7 +32,7 @@ struct TrialForged : testing::Test {
   Value newcomer(const char* cid) { return club.card(cid, {.lvl = 10})["pcid"]; }
 };
 
-TEST_F(TrialForged, ALineUpCannotContainACardTwice) {
+TEST_F(ForgedRequests, ALineUpCannotContainACardTwice) {
   const Value twice = newcomer("Acudim4");
   for (const auto& [init, rep] : {std::pair{Value::record({{"11", twice}, {"12", twice}}), Value::record()},
                                   {Value::record({{"11", twice}}), Value::record({{"27", twice}})}})
@@ -40,16 +40,16 @@ TEST_F(TrialForged, ALineUpCannotContainACardTwice) {
       refuses(path, {{"ptid", 1}, {"teamType", "gold"}, {"init", init}, {"rep", rep}});
 }
 
-TEST_F(TrialForged, UnknownManagersCannotBeMarkedOrAskedToGuard) {
+TEST_F(ForgedRequests, UnknownManagersCannotBecomeTargetsOrGuards) {
   refuses("transport/guardApply", {{"playerIds", {{"nobody", 1}}}});
   refuses("transport/mark", {{"markPlayerId", "nobody"}});
 }
 
-TEST_F(TrialForged, OnlyOwnedKitsCanBeWorn) {
+TEST_F(ForgedRequests, OnlyOwnedKitsCanBeSelected) {
   refuses("player/useSpecificTeam", {{"ID", "Brennor"}, {"use", true}});
 }
 
-TEST_F(TrialForged, OnlyOfferedOpponentsCanBeChallenged) {
+TEST_F(ForgedRequests, OnlyOfferedOpponentsCanBeChallenged) {
   club.info.set("d", 1e6);
   for (const auto& [offers, field, begins] : {std::tuple{"ladder/info", "rivals", "ladder/start"},
                                               {"peak/newOpponent", "opponents", "peak/initChallenge"}}) {
@@ -64,7 +64,7 @@ TEST_F(TrialForged, OnlyOfferedOpponentsCanBeChallenged) {
   }
 }
 
-TEST_F(TrialForged, TheServerIgnoresClaimedStatistics) {
+TEST_F(ForgedRequests, TheServerIgnoresClaimedStatistics) {
   const Value match = ask(server, "quest/accept", {{"qid", "Q101"}}).val,
               own = formatted(simulateIgnoringNextResult(match));
   const Value won = {{"player", {{"score", 99}}}, {"opponent", {{"score", 0}}}};
@@ -72,7 +72,7 @@ TEST_F(TrialForged, TheServerIgnoresClaimedStatistics) {
             own);
 }
 
-TEST_F(TrialForged, ImpossibleDrillResultsAreRefused) {
+TEST_F(ForgedRequests, ImpossibleDrillResultsAreRefused) {
   const auto traineeFor = [&](const char* game) {
     for (const Value& card : club.player["cards"].items()) {
       const Value drill = {{"gameID", game}, {"pcid", card["pcid"]}};
@@ -90,7 +90,7 @@ TEST_F(TrialForged, ImpossibleDrillResultsAreRefused) {
   }
 }
 
-TEST_F(TrialForged, ClubNamesAreValidated) {
+TEST_F(ForgedRequests, ClubNamesAreValidated) {
   const std::string taken = clubOf(pidOf(3)).info["name"].text();
   for (const std::string& name :
        {std::string(), std::string("  "), std::string("\u00A0\u200B"), taken, ' ' + upperCase(taken),
@@ -100,7 +100,7 @@ TEST_F(TrialForged, ClubNamesAreValidated) {
   }
 }
 
-TEST_F(TrialForged, UnknownPostsAreRefused) {
+TEST_F(ForgedRequests, UnknownPostsInAGuildWarAreRefused) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   war.signUp(1);
@@ -115,13 +115,13 @@ TEST_F(TrialForged, UnknownPostsAreRefused) {
   }
 }
 
-TEST_F(TrialForged, AMalformedSaleKeepsTheCard) {
+TEST_F(ForgedRequests, AMalformedSaleKeepsTheCard) {
   const Value pcid = newcomer("Acudim4");
   ask(server, "card/sell", {{"pcids", pcid}});  // should be a list
   EXPECT_EQ(club.ownCard(pcid)["cid"], "Acudim4");
 }
 
-TEST_F(TrialForged, CardsWithStickersOrBadgesCannotBeExchanged) {
+TEST_F(ForgedRequests, CardsWithStickersOrBadgesCannotBeExchanged) {
   const Value target = newcomer("Acudim4"), one = newcomer("Aegeanidis4"), other = newcomer("Akosombra4");
   club.ownCard(other).set("paster", Value::list({{{"ptid", 900}, {"ptcid", "83"}}}));
   refuses("store/cardExchange", {{"targetPcid", target}, {"sourcePcids", Value::list({one, other})}});

@@ -31,7 +31,7 @@ struct TrialServer : testing::Test {
   double money() { return club.info["m"].num(); }
 };
 
-TEST_F(TrialServer, SellsUpToTheLimit) {
+TEST_F(TrialServer, SellsOnlyUpToTheLimit) {
   const Value bought = ask(server, "stall/buy", {{"num", 2}}).val;
   EXPECT_EQ(bought["cost"]["curr_num"], 400);
   EXPECT_EQ(bought["cnt"], 2);
@@ -67,7 +67,7 @@ TEST_F(TrialServer, UndoesARequestAfterAnError) {
   EXPECT_EQ(c.errors(), "[ERR] sell: no such goods");
 }
 
-TEST_F(TrialServer, ActsOnlyOnceDespiteLostReplies) {
+TEST_F(TrialServer, ARepeatedRequestIsAppliedOnlyOnce) {
   server.once("stall/buy", {.fault = Fault::RequestLost});
   EXPECT_NE(ask(server, "stall/buy", {{"num", 1}}, 5).lost, "");
   EXPECT_EQ(money(), 1000);
@@ -119,7 +119,7 @@ TEST_F(TrialServer, ResetsDailyLimits) {
   EXPECT_EQ(ask(server, "user/spRecover").val["sp"], 120);
 }
 
-TEST_F(TrialServer, AnswersEachRequestInOneFile) {
+TEST_F(TrialServer, EachRequestHasOnlyOneHandler) {
   std::set<std::string> paths;
   for (const Serve serve : registered<Serve>()) {
     GameServer one;
@@ -129,7 +129,7 @@ TEST_F(TrialServer, AnswersEachRequestInOneFile) {
   EXPECT_GT(paths.size(), 20u);
 }
 
-TEST_F(TrialServer, StoresOnlyStateThatAFileCanRestore) {
+TEST_F(TrialServer, TheStoredClubCanBeRestoredFromAFile) {
   ask(server, "activity/sign");
   ask(server, "player/setEnterSenceList", {{"scene", "league"}, {"enter", 1}});
   EXPECT_NO_THROW(checkSerializable(club.state));
@@ -166,7 +166,7 @@ TEST_F(TrialServer, IsSavedOnlyAfterAChange) {
   EXPECT_EQ(savedBy("mail/collectAll"), 1);
 }
 
-TEST_F(TrialServer, KnowsTheSameFortyManagersEverywhere) {
+TEST_F(TrialServer, TheFortyManagersAreTheSameInAllLists) {
   const Value all = managers();
   ASSERT_EQ(all.size(), 40u);
   std::set<std::string> names;

@@ -49,7 +49,7 @@ TEST_F(TrialHonours, ATitleAndAnUnbeatenSeasonAreSeparateHonours) {
   EXPECT_EQ(ask(server, "honor/receive", {{"id", "301"}}).refusal, "");
 }
 
-TEST_F(TrialHonours, FriendsAndDaysCountAsProgress) {
+TEST_F(TrialHonours, EnergyGiftsFriendlyWinsAndLoginDaysCountAsProgress) {
   for (const auto& [pid, since] : club.modeState("friends")["requests"].clone().entries())
     ask(server, "friends/accept", {{"pid", pid}});
   const double had = progress("Friend", "2201"), friends = club.info["friendsCount"].num();
@@ -97,7 +97,7 @@ TEST_F(TrialHonours, GuildChallengesCountByDifficulty) {
   EXPECT_EQ(progress("Guild", "1103"), 0);
 }
 
-TEST_F(TrialHonours, WarsCountOnlyForParticipants) {
+TEST_F(TrialHonours, GuildWarsCountOnlyForTheirParticipants) {
   const char* const firstLevel = "1201";
   joinGuild(club, 4);
   ask(server, "guildWar/info");
@@ -110,7 +110,7 @@ TEST_F(TrialHonours, WarsCountOnlyForParticipants) {
   EXPECT_EQ(progress("Guild", firstLevel), 1) << "it stays his";
 }
 
-TEST_F(TrialHonours, EveryChainMakesProgress) {
+TEST_F(TrialHonours, EverySeriesOfHonoursCanMakeProgress) {
   club.modeState("earned").set("fp", 1'000);
   for (const char* feat : {"leagueTitle", "topScorer", "topAssister", "perfectSeason", "friendly", "drill101",
                            "drill201", "drill301", "drill401"})

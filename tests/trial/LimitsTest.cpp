@@ -39,7 +39,7 @@ struct TrialLimits : testing::Test {
   }
 };
 
-TEST_F(TrialLimits, HoldForEveryRequest) {
+TEST_F(TrialLimits, AreEnforcedForEveryRequest) {
   const Value honours = ask(server, "ladder/store").val["goods"][0],
               learner = club.card("Acudim4", {.lvl = 40, .upgrade = 4});
   ask(server, "card/advance", {{"pcid", learner["pcid"]}});
@@ -119,7 +119,7 @@ TEST_F(TrialLimits, EndedEventsRefuseAllRequests) {
 }
 
 // A request that would bring more players costs nothing, and works once there is room.
-TEST_F(TrialLimits, AFullSquadTakesNoMorePlayers) {
+TEST_F(TrialLimits, AFullSquadCannotSignMorePlayers) {
   const auto fill = [&](size_t players) {
     while (club.player["cards"].size() < players) club.card("Acudim4");
   };
@@ -154,7 +154,7 @@ TEST_F(TrialLimits, ASquadThatIsTooLargeCanExchangePlayers) {
   EXPECT_EQ(club.player["cards"].size(), had - 1);
 }
 
-TEST_F(TrialLimits, AKitThatTheClubAlreadyWearsIsNotForSale) {
+TEST_F(TrialLimits, AKitInUseIsNotForSale) {
   const auto offered = [&] {
     std::string sets;
     for (const Value& box : ask(server, "store/giftBox").val["list"].items())

@@ -39,7 +39,7 @@ TEST_F(TrialLineUps, MatchesUseTheSavedStarters) {
   EXPECT_GT(now["abilities"]["pass"].num(), before["abilities"]["pass"].num());
 }
 
-TEST_F(TrialLineUps, AnotherTeamPlaysOnlyAfterItsActivation) {
+TEST_F(TrialLineUps, AnotherLineUpPlaysOnlyAfterItsActivation) {
   const Value saved = ask(server, "team/save", withStar(1)).val;
   EXPECT_EQ(saved["lock"][star["pcid"].text()], static_cast<double>(LockType::savedLineUps[1].starter));
   EXPECT_NE(striker()["cid"], "Ardoisier4");

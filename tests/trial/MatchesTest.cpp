@@ -22,7 +22,7 @@ struct TrialMatch : testing::Test {
   }
 };
 
-TEST_F(TrialMatch, ResultsAreAppliedOnceByTheirMode) {
+TEST_F(TrialMatch, AResultIsAppliedOnlyOnce) {
   server.on("ladder/start", [this](const Value& body) {
     const Value match = matchAgainst(club, clubOf(body["pid"]), "ladder");
     return beginMatch(club, server, match, [this](const Played& played) -> Value {
@@ -41,7 +41,7 @@ TEST_F(TrialMatch, ResultsAreAppliedOnceByTheirMode) {
   EXPECT_EQ(club.info["m"].num(), money + 100);
 }
 
-TEST_F(TrialMatch, SkippedMatchesArePlayedToTheEnd) {
+TEST_F(TrialMatch, SkippedMatchesAreSimulatedToTheEnd) {
   const double had = tickets();
   ask(server, "quest/accept", {{"qid", "Q101"}});
   const Value result = ask(server, "match/match", {{"isSkipped", true}, {"ops", Value::record()}}).val;
@@ -72,7 +72,7 @@ TEST_F(TrialMatch, TheServerComputesTheScore) {
   EXPECT_NE(other["statistics"]["player"]["score"], 77) << "elsewhere goals count, whoever has won";
 }
 
-TEST_F(TrialMatch, StoryMatchesAreRepeatable) {
+TEST_F(TrialMatch, SomeStoryMatchesAlwaysHaveTheSameResult) {
   const auto isTheSame = [this](const char* stage) {
     const Value row = tables()["QuestTeam"][stage];
     return simulateIgnoringNextResult(matchAgainst(club, row, "quest")) ==

@@ -93,7 +93,7 @@ TEST_F(OlderClubs, KeepRecentContributions) {
   EXPECT_EQ(lately(), 0);
 }
 
-TEST_F(OlderClubs, KeepFormerCards) {
+TEST_F(OlderClubs, RememberCardsThatWereSold) {
   state.take("signed");
   state.set("album", {{"Acudim4", 1}});
   const TrialClub club = restored();
@@ -101,7 +101,7 @@ TEST_F(OlderClubs, KeepFormerCards) {
   EXPECT_EQ(club.allCardsEverOwned().size(), club.players().size() + 1);
 }
 
-TEST_F(OlderClubs, RenewTheAttributesOfMedals) {
+TEST_F(OlderClubs, CorrectTheAttributesOfTheirMedals) {
   state["player"]["medal"].set("9", {{"pmid", 9},
                                      {"medalId", 3002},
                                      {"baseAttribute", {{"dribble", 30}}},
@@ -115,7 +115,7 @@ TEST_F(OlderClubs, RenewTheAttributesOfMedals) {
   EXPECT_EQ(medal["skill"].size(), 1u);
 }
 
-TEST_F(OlderClubs, RenumberDuplicateItems) {
+TEST_F(OlderClubs, GiveDuplicateItemsNewNumbers) {
   const Value cards = state["player"]["cards"], medal = {{"pmid", 5}, {"medalId", "1001"}};
   const auto sticker = [] { return Value{{"ptid", 7}, {"ptcid", "83"}, {"type", 1}}; };
   state["player"].set("paster", Value::list({sticker(), sticker()}));
@@ -142,7 +142,7 @@ TEST_F(OlderClubs, RenumberDuplicateItems) {
   for (const auto& [number, one] : club["medal"].entries()) EXPECT_EQ(number.text(), one["pmid"].text());
 }
 
-TEST_F(OlderClubs, KeepTheDaysOfTheirMonthCards) {
+TEST_F(OlderClubs, KeepTheRemainingDaysOfTheirMonthCards) {
   constexpr double day = 86'400, today = 20'000;
   const Value bought = Value::list({{{"at", (today - 12) * day}}, {{"at", (today - 2) * day}}});
   for (const auto& [cards, left] : {std::pair{Value{{"601", today + 45}, {"most601", 50}}, 45},
@@ -175,7 +175,7 @@ TEST_F(OlderClubs, UndoAWrongDate) {
 }
 
 // These clubs started with the set of one club, which newer clubs have to buy.
-TEST_F(OlderClubs, KeepOwnedSetsAndOfferTheOthers) {
+TEST_F(OlderClubs, KeepOwnedKitsAndOfferTheOthers) {
   const auto offered = [&] {
     std::string sets;
     for (const Value& box : ask(server, "store/giftBox").val["list"].items())
@@ -203,7 +203,7 @@ TEST_F(OlderClubs, KeepOwnedSetsAndOfferTheOthers) {
 }
 
 // Times from a wrong date may be far in the future.
-TEST_F(OlderClubs, EndWaitsFromAWrongDate) {
+TEST_F(OlderClubs, EndWaitingTimesThatAWrongDateCaused) {
   constexpr double day = 86'400, today = 20'000 * day, nextYear = today + 365 * day;
   state.set("clock", {{"date", today}, {"now", today}});
   c.host().time.epoch = today;
@@ -230,7 +230,7 @@ TEST_F(OlderClubs, KeepTheTimeOfTheLastVisit) {
 }
 
 // The results of these matches followed from their numbers. Since then, each club has other results.
-TEST_F(OlderClubs, GetTheWinningsOfOldBets) {
+TEST_F(OlderClubs, ReceiveTheWinningsOfOldBets) {
   state.set("quiz", {{"began", 0},
                      {"bets",
                       {{"3-1", {{"match", 3}, {"result", 1}, {"units", 2}}},
@@ -241,7 +241,7 @@ TEST_F(OlderClubs, GetTheWinningsOfOldBets) {
   EXPECT_EQ(restored().info["m"], had + 2 * 1.8e6) << "once";
 }
 
-TEST_F(OlderClubs, KeepTheRechargesOfEachDay) {
+TEST_F(OlderClubs, KeepThePurchasesOfEachDay) {
   constexpr double day = 20'000;
   state.set("clock", {{"date", day * secondsPerDay}, {"now", day * secondsPerDay}});
   c.host().time.epoch = day * secondsPerDay;

@@ -81,7 +81,7 @@ TEST_F(TrialModes, SkillsLearntInDrillsCountTowardsTheSkillEvent) {
   EXPECT_EQ(raised(), learned);
 }
 
-TEST_F(TrialModes, TheCalendarIsMarkedUntilTheSignIn) {
+TEST_F(TrialModes, TheCalendarHasARedDotUntilTheSignIn) {
   const auto mark = [&] { return ask(server, "mail/").pushed["activity"]["Sign"]["1"]; };
   EXPECT_EQ(mark(), 0);
   EXPECT_EQ(ask(server, "activity/sign").refusal, "");
@@ -125,7 +125,7 @@ TEST_F(TrialModes, LeagueClubsPlayEachOtherHomeAndAway) {
   EXPECT_EQ(matches.size(), 8u * 7);
 }
 
-TEST_F(TrialModes, AllStartersGetFreeTrainings) {
+TEST_F(TrialModes, EveryStarterGetsAFreeTrainingOnce) {
   enterLeague();
   std::set<std::string> trained;
   for (int wins = 0; wins < 7; ++wins) {
@@ -158,7 +158,7 @@ TEST_F(TrialModes, OnlyTrainableCardsGetFreeTrainings) {
   }
 }
 
-TEST_F(TrialModes, AnAbandonedLeagueMatchIsRepeatedForFree) {
+TEST_F(TrialModes, AnAbandonedLeagueMatchCanBeReplayedForFree) {
   enterLeague();
   const auto left = [&] { return ask(server, "league/index").val["base"]["free"].num(); };
   const double free = left();
@@ -172,7 +172,7 @@ TEST_F(TrialModes, AnAbandonedLeagueMatchIsRepeatedForFree) {
 }
 
 // Other sweeps in between don't matter, and neither does their size.
-TEST_F(TrialModes, AStageDropsAllItsItems) {
+TEST_F(TrialModes, AStageCanDropEachOfItsItems) {
   const size_t promised = tables()["QuestTeam"]["Q101"]["itemDrop"]["Rand1"]["eqs"].size();
   std::set<std::string> won;
   for (size_t sweeps = 0; sweeps < promised; ++sweeps)
@@ -195,7 +195,7 @@ TEST_F(TrialModes, EqualItemsFromSeveralBoxesAreCombined) {
   EXPECT_EQ(itemCount(club, ticket), had + told);
 }
 
-TEST_F(TrialModes, AGuildChallengeDropsAllItsItems) {
+TEST_F(TrialModes, AGuildChallengeCanDropEachOfItsItems) {
   joinGuild(club, 1);
   const size_t promised = tables()["GuildChallengeTeam"]["G101"]["eqsID"].size();
   std::set<std::string> won;
@@ -250,7 +250,7 @@ TEST_F(TrialModes, ContributionsCountForThreeDays) {
   EXPECT_EQ(lately(), 0);
 }
 
-TEST_F(TrialModes, WinsDropAllExchangeItems) {
+TEST_F(TrialModes, WinsCanDropEachExchangeItem) {
   std::set<std::string> won;
   for (int wins = 0; wins < 20; ++wins)
     won.insert(play(1, 0)["settlement"]["exchangeReward"]["exchangeItem"][0]["id"].text());
@@ -308,7 +308,7 @@ TEST_F(TrialModes, AdviceAfterDefeatsVaries) {
     for (const Value& later : second.items()) EXPECT_NE(advice, later);
 }
 
-TEST_F(TrialModes, AdviceMentionsLettersOnlyIfThereAreAny) {
+TEST_F(TrialModes, AdviceMentionsLettersOnlyIfThePlayerHasAny) {
   reach(club, "Q101");
   for (size_t defeat = 0; defeat < tables()["LoseGuide"].size(); ++defeat)
     for (const Value& advice : play(0, 2)["loseGuide"].items())
@@ -346,7 +346,7 @@ TEST_F(TrialModes, AProfileShowsTheClubsRanks) {
   EXPECT_GT(now["totalPos"].num(), 1);
 }
 
-TEST_F(TrialModes, AFriendsProfileCountsThePlayer) {
+TEST_F(TrialModes, AFriendsProfileCountsThePlayerAsAFriend) {
   const Value other = pidOf(3), request = Value::list({{{"pid", other}, {"sid", "1"}}});
   const auto friends = [&] {
     return ask(server, "friends/detail", {{"pid", other}}).val["friendsCount"].num();
@@ -393,7 +393,7 @@ TEST_F(TrialModes, SoldCardsStayInTheAlbum) {
   EXPECT_TRUE(known["collected"].isTrue());
 }
 
-TEST_F(TrialModes, AnArenaOpponentShowsHisArenaLineUp) {
+TEST_F(TrialModes, AnArenaOpponentsProfileShowsTheArenaLineUp) {
   const auto bestOf = [&](const char* path) {
     double best = 0;
     const Value profile = ask(server, path, {{"pid", pidOf(1)}, {"zone", "silver"}}).val;
@@ -430,7 +430,7 @@ TEST_F(TrialModes, EventsOfferEveryBoxPacketAndSticker) {
   EXPECT_EQ(offered["pasterPiece"].size(), 2u) << "weekly and monthly fragments";
 }
 
-TEST_F(TrialModes, CountersMarkFreeDrawsFriendsAndDuels) {
+TEST_F(TrialModes, RedDotsAnnounceFreeDrawsFriendsAndDuels) {
   const auto mark = [&](const char* counter) { return ask(server, "mail/").pushed[counter].num(); };
   EXPECT_EQ(mark("freeGacha"), 1);
   EXPECT_EQ(ask(server, "store/one", {{"id", "A1"}}).refusal, "");
@@ -471,7 +471,7 @@ TEST_F(TrialModes, ALargePaymentUnlocksTheVipContact) {
   EXPECT_EQ(state(), 2);
 }
 
-TEST_F(TrialModes, APaidOrderArrivesBeyondTheLimit) {
+TEST_F(TrialModes, APaidOrderIsDeliveredEvenBeyondTheLimit) {
   const Value once = {{"product", "com.pellory.manager.item_starter"}};
   EXPECT_EQ(ask(server, "store/buyGiftBox", once).refusal, "The price has changed.") << "in black diamonds";
   tables()["PayItem"][once["product"]].set("type", 1);  // makes the product cost real money
@@ -535,7 +535,7 @@ TEST_F(TrialModes, AnIncompleteLineUpCanContinueTheLeague) {
   }
 }
 
-TEST_F(TrialModes, AWinCountsForTheEventThatWasActiveAtTheStart) {
+TEST_F(TrialModes, AWinCountsForTheEventAtKickOff) {
   constexpr const char* target = "PowerTarget";
   ask(server, "player");
   for (const auto& [rival, later] : {std::pair{6, 0.0}, {7, 2 * secondsPerMinute}}) {
@@ -564,7 +564,7 @@ TEST_F(TrialModes, AQuizContinuesAfterSleep) {
 
 // ---- Other managers ----
 
-TEST_F(TrialModes, TheLadderChangesDuringAnAbsence) {
+TEST_F(TrialModes, LadderRanksChangeDuringAnAbsence) {
   const Value ladder = club.modeState("ladder"), order = ladder["order"];
   std::swap(order.mutableElements()[5], order.mutableElements()[40]);  // the player has a high rank
   ask(server, "ladder/info");
@@ -615,7 +615,7 @@ TEST_F(TrialModes, ImpossibleBetsAreRefused) {
   EXPECT_EQ(ask(server, "lottery/stake", bet).refusal, "");
 }
 
-TEST_F(TrialModes, ThePlayersSeizuresCountInAddition) {
+TEST_F(TrialModes, PostsCapturedByThePlayerAddToTheGuildsCaptures) {
   joinGuild(club, 4, 1);
   const War war{club, server};
   const auto isWon = [&](std::vector<const char*> seized) {  // each post once
@@ -668,7 +668,7 @@ TEST_F(TrialModes, AGuildWithOnlyThePlayerCapturesNothingByItself) {
   EXPECT_EQ(war.history(1, true, "13").size(), 2);
 }
 
-TEST_F(TrialModes, BestWarsAreConsistentAndIncludeThePlayersGuild) {
+TEST_F(TrialModes, TheBestGuildWarsIncludeThePlayersGuild) {
   joinGuild(club, 5, 1);
   EXPECT_EQ(ask(server, "guild/powerRank").val["self"]["rank"], -1) << "it has fought none";
   const War war{club, server};
@@ -691,7 +691,7 @@ TEST_F(TrialModes, AGuildsPowerIsTheSumOfItsMembers) {
   EXPECT_GT(together, managerRow(club)["power"].num());
 }
 
-TEST_F(TrialModes, AManagersDataAgreesInAllModes) {
+TEST_F(TrialModes, AManagersProfileIsTheSameInAllModes) {
   const Value pid = "manager3", known = Value::list({{{"pid", pid}}});
   ask(server, "friends/request", {{"pidArray", known}});
   const Value profile = ask(server, "friends/detail", {{"pid", pid}}).val;
@@ -704,7 +704,7 @@ TEST_F(TrialModes, AManagersDataAgreesInAllModes) {
   }
 }
 
-TEST_F(TrialModes, ManagersOnOtherLaddersHaveNoRankHere) {
+TEST_F(TrialModes, ManagersOfOtherLaddersHaveNoLadderRankHere) {
   const auto rankOf = [&](const std::string& pid) {
     return ask(server, "friends/detail", {{"pid", pid}}).val["ladder"]["rank"];
   };
@@ -712,7 +712,7 @@ TEST_F(TrialModes, ManagersOnOtherLaddersHaveNoRankHere) {
   EXPECT_TRUE(rankOf(pidOfPeer(3, 1)).isAbsent());
 }
 
-TEST_F(TrialModes, UnsuitableCardsWeakenOpponentsInEvents) {
+TEST_F(TrialModes, OpponentsInEventsAreWeakerWithoutSuitableCards) {
   const auto powerOn = [&](const char* path) {
     return ask(server, path, {{"pid", pidOf(1)}, {"matchId", "101"}}).val["player"]["power"].num();
   };

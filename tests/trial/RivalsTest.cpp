@@ -31,7 +31,7 @@ TEST(Rivals, HaveSimilarPowerAtEveryLevel) {
 }
 
 // The player may enter the league with the cards of his first day.
-TEST(Rivals, InTheLeagueAreBeatableForAnEarlyClub) {
+TEST(Rivals, InTheLeagueCanBeBeatenAtEveryLevel) {
   const Client c;
   for (const int clubLevel : {1, 8, 40})
     for (const bool hasRisen : {false, true}) {
@@ -50,7 +50,7 @@ TEST(Rivals, InTheLeagueAreBeatableForAnEarlyClub) {
     }
 }
 
-TEST(Rivals, InTheFinalDuelAreBeatable) {
+TEST(Rivals, InTheFinalDuelAreNeverTwiceAsStrong) {
   const Client c;
   for (const int level : {5, 10, 20, 40, 60}) {
     Manager manager(level, 0);
@@ -60,7 +60,7 @@ TEST(Rivals, InTheFinalDuelAreBeatable) {
   }
 }
 
-TEST(Rivals, InAChapterEndWithAnEqualOpponent) {
+TEST(Rivals, AtTheEndOfAChapterMatchThePlayersStrength) {
   constexpr int forLearning = 3;  // chapters for beginners
   const Client c;
   for (const auto& [chapter, row] : tables()["QuestBase"].entries()) {

@@ -44,7 +44,7 @@ std::string damaged(std::string bytes, Random& chance) {
   return bytes;
 }
 
-TEST_F(ClubOnTheDisk, FallsBackToTheLastStartIfDamaged) {
+TEST_F(ClubOnTheDisk, ADamagedFileIsReplacedByTheLastBackup) {
   play(111, 222);
   const std::string whole = saved();
   EXPECT_TRUE(hasClub(files));
@@ -60,7 +60,7 @@ TEST_F(ClubOnTheDisk, FallsBackToTheLastStartIfDamaged) {
   }
 }
 
-TEST_F(ClubOnTheDisk, FallsBackToTheLastStartAfterAReadError) {
+TEST_F(ClubOnTheDisk, AnUnreadableFileIsReplacedByTheLastBackup) {
   const std::function<void()> causes[] = {
       [&] { std::filesystem::create_symlink("/proc/self/mem", path); },  // an I/O error at the first byte
       [&] { std::filesystem::create_directories(path + "/within"); },
@@ -75,7 +75,7 @@ TEST_F(ClubOnTheDisk, FallsBackToTheLastStartAfterAReadError) {
   }
 }
 
-TEST_F(ClubOnTheDisk, NeverOverwritesUnreadableFiles) {
+TEST_F(ClubOnTheDisk, FilesAreKeptIfNoneCanBeRead) {
   play(111, 222);
   for (const char* name : {"club", "before"})
     std::ofstream(files.path("trial", name)) << "{\"player\": {\"in";
@@ -92,7 +92,7 @@ TEST_F(ClubOnTheDisk, LoadsFilesWithoutAChecksum) {
   EXPECT_EQ(found.problem, "");
 }
 
-TEST_F(ClubOnTheDisk, CanBeReadAtAnySize) {
+TEST_F(ClubOnTheDisk, ALargeClubCanBeReadAgain) {
   // Without the levels of state and mode
   constexpr size_t many = JsonLimits{}.values + 1, deep = JsonLimits{}.depth - 2;
   club.modeState("test").set("many", Value::list(std::vector<Value>(many, 0)));

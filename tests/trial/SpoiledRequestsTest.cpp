@@ -106,7 +106,7 @@ struct SpoiledRequests : testing::Test {
   }
 };
 
-TEST_F(SpoiledRequests, NeitherBreakAModeNorEarnAnything) {
+TEST_F(SpoiledRequests, NeitherBreakAModeNorEarnRewards) {
   constexpr int rounds = 20, last = 10;
   const std::set<std::string> before = questions();
   std::map<std::string, int> gifts;  // in the last rounds

@@ -58,7 +58,7 @@ TEST_F(TrialTasks, AMonthCardPaysThirtyDailyGifts) {
   EXPECT_EQ(diamonds(), had + 30 * 100);
 }
 
-TEST_F(TrialTasks, TheCarnivalUsesTheLadderRank) {
+TEST_F(TrialTasks, ACarnivalTaskDependsOnTheLadderRank) {
   const auto climb = [&]() -> Value {
     for (const Value& each : ask(server, "activity/activityBeginnerCarnival").val["list"]["list"].items())
       if (each["value"]["ID"] == "801") return each;  // for rank 15,000
@@ -73,7 +73,7 @@ TEST_F(TrialTasks, TheCarnivalUsesTheLadderRank) {
   EXPECT_EQ(climb()["value"]["value"], ask(server, "ladder/info").val["rank"]);
 }
 
-TEST_F(TrialTasks, ASecondLoginDayCountsWithoutASignIn) {
+TEST_F(TrialTasks, TheSecondDayCountsEvenWithoutTheDailySignIn) {
   constexpr const char* seeYouTomorrow = "2306";
   ask(server, "reward/info");
   EXPECT_EQ(receive(seeYouTomorrow), "This task isn't done yet.");
@@ -82,7 +82,7 @@ TEST_F(TrialTasks, ASecondLoginDayCountsWithoutASignIn) {
 }
 
 // A player who comes in the evening and the next morning has come on two days.
-TEST_F(TrialTasks, ANewClubsDaysBeginAtMidnight) {
+TEST_F(TrialTasks, ANewClubsSecondDayStartsAtMidnight) {
   const auto days = [&] {
     return std::pair(ask(server, "activity/sevenDayLogin").val["list"]["value"].toint(),
                      ask(server, "activity/activityBeginnerCarnival").val["list"]["beginDate"].toint());
@@ -144,7 +144,7 @@ TEST_F(TrialTasks, TheSupremeCardCanBeBoughtEveryMonth) {
   EXPECT_EQ(club.info["bkd"], 1'000 - 2 * 120);
 }
 
-TEST_F(TrialTasks, MealsAreAvailableOnceAtTheirHours) {
+TEST_F(TrialTasks, MealsAreServedOnceAtNoonAndInTheEvening) {
   constexpr int waits = 0;
   pass((24 - dateOf(c.host().time.epoch).hour) * secondsPerHour);
   std::vector<int> served;
@@ -170,7 +170,7 @@ TEST_F(TrialTasks, DinnerIsServedEveryEvening) {
   EXPECT_NE(receive("704"), "") << "once a day";
 }
 
-TEST_F(TrialTasks, DailyTicketsAndEnergyFollowTheVipLevel) {
+TEST_F(TrialTasks, DailyTicketsAndEnergyDependOnTheVipLevel) {
   for (const int level : {0, 1, 14}) {
     const Value vip = tables()["VIP"][level];
     club.info["vip"].set("lvl", level);
@@ -185,7 +185,7 @@ TEST_F(TrialTasks, DailyTicketsAndEnergyFollowTheVipLevel) {
   }
 }
 
-TEST_F(TrialTasks, BeginnersTasksNeedAWinAndANewFormation) {
+TEST_F(TrialTasks, BeginnersTasksRequireAWinAndANewFormation) {
   const auto value = [&](const char* id) { return task(id, "New")["value"].num(); };
   const double won = value("2301");
   ask(server, "quest/accept", {{"qid", "Q101"}});
@@ -231,7 +231,7 @@ TEST_F(TrialTasks, CountFinishedMatches) {
   }
 }
 
-TEST_F(TrialTasks, TheLastDailyTaskCountsTheOthers) {
+TEST_F(TrialTasks, TheLastDailyTaskCountsTheCompletedTasks) {
   EXPECT_EQ(task("730")["value"], 0);
   ask(server, "team/save", {{"ptid", 0}});
   const Value deeds = club.modeState("deeds");

@@ -17,7 +17,7 @@ Value ownerOf(const TrialClub& club, const Value& pcid) {
   return {};
 }
 
-TEST(TrialClub, IsConsistentWithTheGamesRules) {
+TEST(TrialClub, FollowsTheGamesRulesAtEveryLevel) {
   Client c;
   std::vector<double> levels;
   for (const int level : {1, 4, 12, 20, 40, 60}) {
@@ -57,7 +57,7 @@ TEST(TrialClub, LimitsACardsLevelByItsUpgrades) {
   EXPECT_GT(star["upAttr"]["pass"].num(), 0);
 }
 
-TEST(TrialClub, HasAFootballerWhoCanWearItsBadges) {
+TEST(TrialClub, HasAFootballerWhoCanEquipBadges) {
   Client c;
   tables()["LevelLimit"]["medal"].set("playerLevel", 30);
   for (int level = 30; level <= 60; ++level)

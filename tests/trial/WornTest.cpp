@@ -13,13 +13,13 @@ namespace {
 
 constexpr const char *ofTheWeek = "83", *ofHonour = "73", *tinCompass = "1001";
 
-struct TrialWorn : testing::Test {
+struct TrialEquipment : testing::Test {
   Client c;
   GameServer server;
   TrialClub club{20};
   const Value card = club.card("Acudim4", {.lvl = 40, .upgrade = 4}), pcid = card["pcid"];
 
-  TrialWorn() { club.serve(server); }
+  TrialEquipment() { club.serve(server); }
   Value given(const char* kind, const char* id) {
     return club.give(Value::record({{kind, Value::list({{{"id", id}}})}}))[kind][0];
   }
@@ -33,7 +33,7 @@ struct TrialWorn : testing::Test {
   Value skill(size_t index) { return card["skills"][index]; }
 };
 
-TEST_F(TrialWorn, RemovedItemsReturnWithoutReplacingNewOnes) {
+TEST_F(TrialEquipment, ItemsTakenOffACardReturnWithoutReplacingNewItems) {
   const size_t stickers = club.player["paster"].size(), medals = club.player["medal"].size();
   const Value sticker = given("paster", ofTheWeek)["ptid"], medal = given("medal", tinCompass);
   EXPECT_EQ(put("paster/equip", {{"ptid", sticker}}), "");
@@ -47,14 +47,14 @@ TEST_F(TrialWorn, RemovedItemsReturnWithoutReplacingNewOnes) {
 }
 
 // Old clubs have no counter for new ids.
-TEST_F(TrialWorn, NewNumbersFollowThoseOnCards) {
+TEST_F(TrialEquipment, NewItemsNeverGetTheNumberOfAnEquippedItem) {
   const Value sticker = given("paster", ofTheWeek)["ptid"];
   ASSERT_EQ(put("paster/equip", {{"ptid", sticker}}), "");
   club.modeState("ids").take("ptid");
   EXPECT_EQ(given("paster", ofTheWeek)["ptid"], sticker.num() + 1);
 }
 
-TEST_F(TrialWorn, WornItemsRaiseAllSkills) {
+TEST_F(TrialEquipment, EquippedItemsRaiseAllSkills) {
   const Value honour = given("paster", ofHonour), week = given("paster", ofTheWeek),
               medal = given("medal", tinCompass);
   const double levels = honour["skillLv"].num();
@@ -72,7 +72,7 @@ TEST_F(TrialWorn, WornItemsRaiseAllSkills) {
   EXPECT_EQ(skill(0)["mlvl"], 0);
 }
 
-TEST_F(TrialWorn, AnUpgradeRaisesTheLimitOfAStickersSkill) {
+TEST_F(TrialEquipment, AnUpgradeRaisesTheLimitOfAStickersSkill) {
   const Value young = club.card("Acudim4", {.lvl = 10});
   ASSERT_EQ(
       ask(server, "paster/equip", {{"pcid", young["pcid"]}, {"ptid", given("paster", ofTheWeek)["ptid"]}})
@@ -85,7 +85,7 @@ TEST_F(TrialWorn, AnUpgradeRaisesTheLimitOfAStickersSkill) {
   EXPECT_EQ(limit(), tables()["Upgrade"]["1"]["skillMaxLvl"].num());
 }
 
-TEST_F(TrialWorn, AStickersSkillKeepsItsPaidLevelsWhenWornAgain) {
+TEST_F(TrialEquipment, AStickersSkillKeepsItsPaidLevelsWhenEquippedAgain) {
   club.give({{"item", goods(CommonConstants::SkillItemId, 3)}});
   const Value sticker = {{"ptid", given("paster", ofTheWeek)["ptid"]}};
   ASSERT_EQ(put("paster/equip", sticker), "");
@@ -98,7 +98,7 @@ TEST_F(TrialWorn, AStickersSkillKeepsItsPaidLevelsWhenWornAgain) {
   EXPECT_EQ(skill(last)["lvl"], level + 3);
 }
 
-TEST_F(TrialWorn, ACardAtItsBadgeLimitCanOnlyReplaceABadge) {
+TEST_F(TrialEquipment, ACardWithAllBadgesCanOnlyReplaceABadge) {
   const Value first = given("medal", "1001"), second = given("medal", "1002"), third = given("medal", "1003"),
               like = given("medal", "1001");
   EXPECT_EQ(wear(first), "");
@@ -111,7 +111,7 @@ TEST_F(TrialWorn, ACardAtItsBadgeLimitCanOnlyReplaceABadge) {
   EXPECT_TRUE(club.player["medal"].has(first["pmid"].text()));
 }
 
-TEST_F(TrialWorn, AnUpgradeKeepsThePaidBlessing) {
+TEST_F(TrialEquipment, ABadgeUpgradeKeepsThePaidBlessing) {
   const Value medal = club.player["medal"][given("medal", "4101")["pmid"].text()];
   medal.set("bless", {{"M09", 1}});
   medal.set("skill", {{"G03", 2}});
@@ -123,7 +123,7 @@ TEST_F(TrialWorn, AnUpgradeKeepsThePaidBlessing) {
   EXPECT_EQ(medal["skill"], Value({{"G03", 3}}));
 }
 
-TEST_F(TrialWorn, PayingForANewBlessingChangesIt) {
+TEST_F(TrialEquipment, PayingForANewBlessingChangesIt) {
   const Value medal = club.player["medal"][given("medal", "4101")["pmid"].text()];
   club.info.set("bs", 25 * 30);
   for (int paid = 0; paid < 25; ++paid) {
@@ -134,7 +134,7 @@ TEST_F(TrialWorn, PayingForANewBlessingChangesIt) {
   EXPECT_EQ(club.info["bs"], 0);
 }
 
-TEST_F(TrialWorn, OnlyUnlockedCardsWithoutItemsCanBeSold) {
+TEST_F(TrialEquipment, StartersAndCardsWithItemsCannotBeSold) {
   const double money = club.info["m"].num();
   const auto sell = [&] { return ask(server, "card/sell", {{"pcids", Value::list({pcid})}}).refusal; };
   ASSERT_EQ(wear(given("medal", tinCompass)), "");

@@ -43,7 +43,7 @@ struct PublisherLogin : testing::Test {
   }
 };
 
-TEST_F(PublisherLogin, AlsoLogsInAtTheAccountServer) {
+TEST_F(PublisherLogin, AlsoAuthenticatesWithTheAccountServer) {
   begin();
   EXPECT_EQ(asked("SDK_Login"), 1);
   signIn();
@@ -124,7 +124,7 @@ TEST_F(PublisherLogin, ReportsPlayerAndServer) {
                           "Trial", 0, 1200));
 }
 
-TEST_F(PublisherLogin, ThePublishersExitPageComesFirst) {
+TEST_F(PublisherLogin, TheBackKeyOpensThePublishersExitPageFirst) {
   flags = {"sdk_orv_android", "androiddelay"};
   begin();
   const auto press = [&] {

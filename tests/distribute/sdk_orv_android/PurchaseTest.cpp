@@ -80,7 +80,7 @@ TEST_F(PurchaseTest, ReportsTheFirstPurchase) {
   }
 }
 
-TEST_F(PurchaseTest, AsksForALateDeliveryUntilThePlayerStops) {
+TEST_F(PurchaseTest, ChecksForALateDeliveryUntilThePlayerCancels) {
   server.on("pay/checkArrived", {.val = {{"ok", "0"}}});
   buy();
   pay();
@@ -93,7 +93,7 @@ TEST_F(PurchaseTest, AsksForALateDeliveryUntilThePlayerStops) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 160);
 }
 
-TEST_F(PurchaseTest, AGiftBoxIsOpened) {
+TEST_F(PurchaseTest, ABoughtGiftBoxIsOpenedImmediately) {
   buy(true);
   pay();
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 100);

@@ -34,7 +34,7 @@ TEST(Sharing, CountsOnlySharedPictures) {
   EXPECT_EQ(closed, 2);
 }
 
-TEST(Sharing, TheGameServerStoresTheTask) {
+TEST(Sharing, ASharingTaskStaysCompleteAfterAReload) {
   GameServer server;
   Player c(server.options({.entry = loadSdk, .flags = {"lang_orv"}}));
   c.frames();

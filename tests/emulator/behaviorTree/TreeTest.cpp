@@ -82,7 +82,7 @@ TEST_F(TreeTest, AnOptionalPartMayFail) {
   EXPECT_EQ(result, Result::Success);
 }
 
-TEST_F(TreeTest, ARepeatedPartRunsInOnePlaceOnly) {
+TEST_F(TreeTest, ASharedPartContinuesOnlyWhereItWasRunning) {
   constexpr auto shared = sequence(a, b);
   static constexpr auto tree = priority(sequence(shared, c), shared);
   EXPECT_EQ(frame<tree>("srf"), "ab");

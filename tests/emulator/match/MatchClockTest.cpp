@@ -19,7 +19,7 @@ std::unique_ptr<Match> beforeHalfTime(Time left) {
 
 }  // namespace
 
-TEST(MatchClock, AHalfEndsInACalmMomentOrAtALimit) {
+TEST(MatchClock, AHalfEndsDuringCalmPlayOrAtALimit) {
   struct Case {
     Time left;
     bool isCalm, isShot, ends;
@@ -37,7 +37,7 @@ TEST(MatchClock, AHalfEndsInACalmMomentOrAtALimit) {
   }
 }
 
-TEST(MatchClock, SidesSwapEndsAndKickOffAfterHalfTime) {
+TEST(MatchClock, TeamsSwapEndsAndKickOffAfterHalfTime) {
   const auto match = beforeHalfTime(0);
   match->canBeEndedNow = true;
   EXPECT_TRUE(judgeMatchTimeStage(*match));

@@ -54,7 +54,7 @@ TEST_F(Buffs, StaffRaisesAbilitiesAndAWrongRoleHalvesThem) {
   EXPECT_DOUBLE_EQ(pass(), 67.5);
 }
 
-TEST_F(Buffs, SharesAddUpAndLeaveSomeAbility) {
+TEST_F(Buffs, PercentagesAddUpButAbilitiesNeverReachZero) {
   teach(athlete, SelfConfidence, 2);
   addBuff(athlete, SelfConfidence, athlete);
   addBuff(athlete, SelfConfidence, athlete);

@@ -23,7 +23,7 @@ class TeamLines : public testing::Test {
   Team &attackers = *match->attackTeam, &defenders = *match->defenseTeam;
 };
 
-TEST_F(TeamLines, TheLowerSlotWinsATie) {
+TEST_F(TeamLines, TheLowestSlotWinsATieForTheNearestAthlete) {
   EXPECT_EQ(selectNearestAthlete(attackers, {}), attackers.athletes[0]);
   Athlete* const excluded[] = {attackers.athletes[0], attackers.athletes[1]};
   EXPECT_EQ(selectNearestAthlete(attackers, {}, excluded), attackers.athletes[2]);
@@ -54,7 +54,7 @@ TEST_F(TeamLines, ADeepSideMovesTowardItsBacks) {
   EXPECT_EQ(back.area.center, backs);
 }
 
-TEST_F(TeamLines, ABallOnTheWingStartsACentralRunAndASideRun) {
+TEST_F(TeamLines, ABallOnTheWingStartsCentralAndWideRuns) {
   match->ball.position = ahead(30, 38);
   attackers.offsideLine = ahead(0, 45).y;
   attackers.athletes[9]->position = ahead(0, 35);

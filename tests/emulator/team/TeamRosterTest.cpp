@@ -53,7 +53,7 @@ TEST_F(TeamRoster, RejectsRolesThatDontMatchTheFormation) {
   EXPECT_EQ(team.athletes, before);
 }
 
-TEST_F(TeamRoster, ATakerKeepsHisDutyUntilHeLeaves) {
+TEST_F(TeamRoster, ASetPieceTakerKeepsTheRoleUntilSubstituted) {
   Athlete &passer = *team.athletes[8], &taker = *team.cornerKickPlayer;
   ASSERT_NE(&passer, &taker);
   passer.skill.init.pass = 500;

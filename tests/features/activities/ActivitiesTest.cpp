@@ -43,7 +43,7 @@ struct ActivitiesTest : ClubTest {
   }
 };
 
-TEST_F(ActivitiesTest, EachActiveKindOpensByName) {
+TEST_F(ActivitiesTest, EachKindOfActivityOpensByName) {
   std::set<std::string> kinds;
   for (const Value& activity : ask(server, "activity/activityList").val["list"].items())
     kinds.insert(activity["type"].text());
@@ -152,7 +152,7 @@ TEST_F(ActivitiesTest, AGrowthPlanIsChargedOnceAndPaysBack) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), 300);
 }
 
-TEST_F(ActivitiesTest, AMissingRewardCanBeCollectedAgain) {
+TEST_F(ActivitiesTest, AnEmptyReplyDoesNotMarkARewardAsCollected) {
   const auto offer = [](const char* kind) -> Value {
     const Value contents = {{"card", Value::list({{{"id", "Acudim4"}}})}, {"m", 5}};
     const Value row = {{"subID", 3}, {"status", 0}, {"contents", contents}};
@@ -277,7 +277,7 @@ TEST_F(ActivitiesTest, ARebateIsPaidOnce) {
   EXPECT_EQ(money(), had + 101);
 }
 
-TEST_F(ActivitiesTest, RechargesCountForTheirDay) {
+TEST_F(ActivitiesTest, ARechargeCountsForTheDayOfThePayment) {
   open(Activities, "SerialPay");
   EXPECT_TRUE(c.isVisible("cells/2/today") && !c.isVisible("cells/1/today")) << c.tree();
   EXPECT_FALSE(c.isVisible("cells/2/finish"));
@@ -300,7 +300,7 @@ TEST_F(ActivitiesTest, RechargesCountForTheirDay) {
 }
 
 // The days of an event last 24 hours each, so half an hour after midnight the day before goes on.
-TEST_F(ActivitiesTest, ARechargeCountsForTodayWhenSummerTimeHasBegun) {
+TEST_F(ActivitiesTest, ARechargeCountsForTodayAfterSummerTimeHasBegun) {
   const TimeZone berlin("Europe/Berlin");
   constexpr double noonBefore = 1'774'695'600, afterMidnight = noonBefore + 35.5 * secondsPerHour;
   club.modeState("activities").clear();
@@ -338,7 +338,7 @@ TEST_F(ActivitiesTest, OnlyCompletedPaymentsCount) {
   EXPECT_EQ(c.text("tip"), "Recharged: 5. Diamonds back: 600. VIP 2 (300 points).");
 }
 
-TEST_F(ActivitiesTest, TheServersRewardsHaveATabForVips) {
+TEST_F(ActivitiesTest, RewardsForTheWholeServerHaveAVipTab) {
   open(Activities, "ServerPay");
   EXPECT_EQ(c.text("rewards/3/text"), "Recharges on the server: 4000");
   claim("rewards/3");
@@ -358,7 +358,7 @@ TEST_F(ActivitiesTest, PurchasedEnergyCountsForItsEvent) {
   EXPECT_EQ(c.text("buyTimeTxt"), "Purchases so far: 1");
 }
 
-TEST_F(ActivitiesTest, UnknownKindsShowTheirDescriptionAndRewards) {
+TEST_F(ActivitiesTest, UnknownKindsOfActivitiesShowTheirDescriptionAndRewards) {
   const Value rewards = Value::record({{"10", {{"subID", 10}, {"status", -1}, {"conditionDesc", "last"}}},
                                        {"2", {{"subID", 2}, {"status", 1}, {"conditionDesc", "second"}}},
                                        {"1", {{"subID", 1}, {"status", 0}, {"conditionDesc", "first"}}}});
@@ -386,7 +386,7 @@ TEST_F(ActivitiesTest, AnEndedActivityClosesItsDialogs) {
   EXPECT_FALSE(dialogs().top());
 }
 
-TEST_F(ActivitiesTest, TabsMarkWaitingRewards) {
+TEST_F(ActivitiesTest, TabsWithUncollectedRewardsHaveARedDot) {
   server.on("activity/activityList",
             {.val = {{"list", Value::list({{{"type", "Sign"}}, {{"type", "QuizLottery"}, {"id", 3}}})}}});
   const struct {
@@ -429,7 +429,7 @@ TEST_F(ActivitiesTest, AnActivityIsReportedAsSeenOnce) {
   EXPECT_EQ(requestCount("activity/read"), 3) << "it has returned";
 }
 
-TEST_F(ActivitiesTest, TheServerCanRepeatAReward) {
+TEST_F(ActivitiesTest, TheServerCanOfferACollectedRewardAgain) {
   const Value row = {{"subID", 3}, {"status", 0}, {"value", 9}, {"condition", 3}, {"contents", {{"m", 5}}}};
   server.on("activity/activityList",
             {.val = {{"list", Value::list({{{"type", "SkillReward"}, {"list", Value::list({row})}}})}}});

@@ -96,7 +96,7 @@ TEST_F(ArenaTest, TheBackKeyReturnsFromTheSeasonToTheHomeScreen) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
-TEST_F(ArenaTest, BackWorksWhileTheServerIsBusy) {
+TEST_F(ArenaTest, TheBackKeyWorksWhileTheServerIsBusy) {
   enterSeason();
   open(Schedule, "silver");
   server.on("arena/info", {.val = "busy", .code = 9});
@@ -108,7 +108,7 @@ TEST_F(ArenaTest, BackWorksWhileTheServerIsBusy) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
-TEST_F(ArenaTest, ThePlayersMatchesOpenOnlyOnEnteringTheSeason) {
+TEST_F(ArenaTest, ThePlayersMatchesOpenOnlyWhenEnteringTheSeason) {
   enterSeason();
   arenaStateOf(club)["season"].set("read", 1);  // the player has seen the draw
   open(club::Arena);
@@ -201,7 +201,7 @@ TEST_F(ArenaTest, EachSeasonHasItsOwnSchedule) {
   EXPECT_NE(c.text("rounds/0/groupTime"), first);
 }
 
-TEST_F(ArenaTest, ASeasonsRewardIsPaidOnlyOnceDespiteALostReply) {
+TEST_F(ArenaTest, ALostReplyPaysASeasonsRewardOnlyOnce) {
   own(40);
   playSeason(0, 1);
   const double score = Season().in(zones[0]).score();
@@ -298,7 +298,7 @@ TEST_F(ArenaTest, ATournamentsLineUpRespectsItsMaximumQuality) {
   EXPECT_EQ(requestCount("arena/clearTeam"), 0);
 }
 
-TEST_F(ArenaTest, AnHonourIsPaidOnlyOnceDespiteALostReply) {
+TEST_F(ArenaTest, AnHonourIsRewardedOnlyOnceDespiteALostReply) {
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("btnHonor");
   server.once("arena/arenaReceiveHonor", {.fault = Fault::ReplyLost});
@@ -318,7 +318,7 @@ TEST_F(ArenaTest, AnHonourIsPaidOnlyOnceDespiteALostReply) {
   EXPECT_EQ(requestCount("arena/arenaReceiveHonor"), before) << "he hasn't come that far";
 }
 
-TEST_F(ArenaTest, TheShopSellsOnlyWhatMedalsCanPay) {
+TEST_F(ArenaTest, TheShopSellsOnlyWhatThePlayerCanAfford) {
   own(49);
   tap("btnStore");
   tap("offers/0/btnBuy");
@@ -335,7 +335,7 @@ TEST_F(ArenaTest, TheShopSellsOnlyWhatMedalsCanPay) {
   EXPECT_EQ(ItemsMapModel.getNum(1301), boxes + 2);
 }
 
-TEST_F(ArenaTest, RankingsSwitchTournamentAndServer) {
+TEST_F(ArenaTest, RankingsCanBeSwitchedByTournamentAndServer) {
   tap("btnRank");
   EXPECT_EQ(lastRequest("arena/rankInfo")["type"], "server");
   const std::string place = c.text("rankValue");
@@ -369,7 +369,7 @@ TEST_F(ArenaTest, ThePlayersClubIsHighlightedInEveryTable) {
   EXPECT_EQ(standsOut(c, "table", "name"), own) << c.tree();
 }
 
-TEST_F(ArenaTest, ARankShowsTheShareOfLowerClubs) {
+TEST_F(ArenaTest, TheRankingShowsHowManyClubsRankLower) {
   for (const auto& [rank, clubs, share] : {std::tuple{25, 100, "75.00"}, {3, 3, "0.00"}, {0, 100, "0.00"}}) {
     server.on("arena/rankInfo", {.val = {{"self", rank}, {"cnt", clubs}, {"list", Value::list()}}});
     open(club::Arena);
@@ -468,7 +468,7 @@ TEST_F(ArenaTest, ATieShowsBothLegsForEachClub) {
   EXPECT_EQ(line("bar2"), "1 2H");
 }
 
-TEST_F(ArenaTest, TheTreeSnapsToARound) {
+TEST_F(ArenaTest, TheKnockoutTreeSnapsToARound) {
   open(Competition, "knockout", "silver");
   const auto tree = c.find("scrollView");
   const auto drag = [&](double way) {
@@ -502,7 +502,7 @@ TEST(ArenaGrades, ScoresConvertToGrades) {
   EXPECT_EQ(gradeForScore(1e6).number, gradeForScore(1e9).number);
 }
 
-TEST_F(ArenaTest, ANewSeasonForgetsTheClubsOfTheLastOne) {
+TEST_F(ArenaTest, ANewSeasonForgetsTheClubsOfTheLastSeason) {
   server.on("arena/arenaBrief", {.val = {{"brief", {{"a", {{"name", "Old"}}}}}}});
   const Value info = {{"arena", {{"groupID", "1A"}}}};
   const auto nameNow = [&](const Value& reply) {
@@ -579,7 +579,7 @@ TEST_F(ArenaTest, TheScheduleWaitsForTheDraw) {
   EXPECT_TRUE(c.isVisible("waitProcess")) << "the knockout";
 }
 
-TEST_F(ArenaTest, ThePlayersGroupIsShownFirstAndASelectedGroupIsKept) {
+TEST_F(ArenaTest, ThePlayersGroupIsShownUntilAnotherIsSelected) {
   const auto table = [](const Value& id) { return Value::list({Value::record({{"id", id}})}); };
   server.on("arena/getArenaGroupScoreAndSchedule",
             {.val = {{"scores", Value::list({table(pidOf(1)), table(pidOf(2)), table(club.info["_id"])})}}});

@@ -113,7 +113,7 @@ TEST_F(BagTest, TheSelectedItemIsVisibleWhenTheScreenReturns) {
   EXPECT_NO_THROW(c.find("goods/59"));
 }
 
-TEST_F(BagTest, OpeningTheItemsClearsTheirMark) {
+TEST_F(BagTest, OpeningTheItemsRemovesTheirRedDot) {
   server.push({{"item", 0}});
   openBag("item");
   tap("equip");
@@ -168,7 +168,7 @@ TEST_F(BagTest, ABoxWithAChoiceGrantsTheSelectedReward) {
   EXPECT_EQ(ItemsMapModel.getNum(3011), 0);
 }
 
-TEST_F(BagTest, ARedPacketIsRemovedOnlyIfTheGuildAcceptsIt) {
+TEST_F(BagTest, ARedPacketIsKeptIfTheGuildRefusesIt) {
   joinGuild(club, 4);
   openBag("item");
   server.once("guild/sendRedEnvelope", {.val = {{"ok", false}}});

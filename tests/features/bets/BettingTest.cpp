@@ -161,7 +161,7 @@ TEST_F(BettingTest, TheLuckyDrawShowsThePrizeWon) {
   EXPECT_EQ(requestCount("activity/joinDraw"), 0) << "it is too late";
 }
 
-TEST_F(BettingTest, AMatchStaysInTheListIfAReplyLeavesItOut) {
+TEST_F(BettingTest, AnIncompleteReplyDoesNotRemoveMatches) {
   open(Activities, "QuizLottery");
   const std::string home = c.text("lobbyBoard/0/home/team");
   server.once("lottery/stake", {.val = {{"m", 1'000'000}}});

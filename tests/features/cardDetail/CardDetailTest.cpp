@@ -49,7 +49,7 @@ TEST_F(CardDetailTest, ReturningToARemovedCardShowsTheNextOne) {
   EXPECT_EQ(place(), 1);
 }
 
-TEST_F(CardDetailTest, APowerGainIsShownOnlyOnTheScreenWhereItHappens) {
+TEST_F(CardDetailTest, OtherScreensDoNotShowAPowerGainAgain) {
   const CardModel card = has();
   openCard(card);
   const auto grow = [&] {

@@ -97,7 +97,7 @@ TEST_F(RaisingTest, ARefusedRequestRemovesThePreview) {
 
 // ---- Equipment ----
 
-TEST_F(RaisingTest, WearingEquipmentCombinesItsFragments) {
+TEST_F(RaisingTest, PuttingOnEquipmentCombinesItsFragments) {
   const CardModel card = has({.lvl = 10});
   const Value slot = card.getEquips()[3], eid = slot["eid"];
   give(EquipPieceMapModel, eid, tables()["Equipment"][eid.text()]["pieceNum"].toint());
@@ -110,7 +110,7 @@ TEST_F(RaisingTest, WearingEquipmentCombinesItsFragments) {
   EXPECT_FALSE(c.has("btnEquip"));
 }
 
-TEST_F(RaisingTest, NewEquipmentCanBeUsedAtOnce) {
+TEST_F(RaisingTest, NewEquipmentCanBeUsedImmediately) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
   Value slot;
   for (const Value& each : card.getEquips().items())
@@ -454,7 +454,7 @@ TEST_F(RaisingTest, ACopyWithMoreRebirthsCannotBeUsedUp) {
   EXPECT_EQ(ask(server, "card/ascend", both).refusal, "This player can't be used here.");
 }
 
-TEST_F(RaisingTest, ACopyWithABadgeOrStickerCannotBeUsedUp) {
+TEST_F(RaisingTest, CopiesWithBadgesOrStickersCannotBeUsedUp) {
   const CardModel card = has({.lvl = 40, .upgrade = 4}), copy = has();
   openCard(card, 3);
   tap("btnPlus");
@@ -472,7 +472,7 @@ TEST_F(RaisingTest, ACopyWithABadgeOrStickerCannotBeUsedUp) {
 }
 
 // From the chooser to a copy, whose own ascend takes the card that the player came from.
-TEST_F(RaisingTest, ReturningAfterTheCardWasUsedUpShowsTheNextCard) {
+TEST_F(RaisingTest, AfterACardIsUsedUpTheNextIsShown) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}), copy = has({.lvl = 30, .upgrade = 3}),
                   other = has({}, "Algarvio4");
   open(CardDetail, Value::list({card.getPcid(), other.getPcid()}), 0, Value(), 3);
@@ -522,7 +522,7 @@ TEST_F(RaisingTest, ARemovedBadgeReturnsToTheBag) {
   EXPECT_TRUE(PlayerMedalsMapModel.getData(medal["pmid"]).isRecord());
 }
 
-TEST_F(RaisingTest, ACardAtItsBadgeLimitCanOnlyReplaceABadge) {
+TEST_F(RaisingTest, ACardWithAllBadgesCanOnlyReplaceABadge) {
   club.info.set("lvl", 70);
   const CardModel card = has({.lvl = 40, .upgrade = 4});
   for (const int medalId : {1002, 1005, 1001}) {

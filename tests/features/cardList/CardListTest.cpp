@@ -47,7 +47,7 @@ struct CardListTest : ClubTest {
 
 // ---- Order and search ----
 
-TEST_F(CardListTest, CopiesAreListedTogetherInSomeOrders) {
+TEST_F(CardListTest, SomeSortOrdersListCopiesTogether) {
   const Value good = recruit("Maravel5"), poor = recruit("Maravel5"), between = recruit("Charbonnet5");
   good.set("lvl", 50);
   between.set("lvl", 25);
@@ -120,7 +120,7 @@ TEST_F(CardListTest, ASoldCardEarnsItsPriceOnlyOnce) {
   c.errors();
 }
 
-TEST_F(CardListTest, ASaleClearsTheSelectionEvenIfTheServerKeepsACard) {
+TEST_F(CardListTest, APartlyRefusedSaleAlsoClearsTheSelection) {
   const Value kept = recruit("Maravel5"), sold = recruit("Maravel4");
   logInAgain();
   open(OwnedCards);
@@ -133,7 +133,7 @@ TEST_F(CardListTest, ASaleClearsTheSelectionEvenIfTheServerKeepsACard) {
   EXPECT_FALSE(c.isVisible(cell(kept["pcid"]) + "/sell"));
 }
 
-TEST_F(CardListTest, RemovedCardsLeaveTheSelection) {
+TEST_F(CardListTest, RemovedCardsAreDeselected) {
   const Value gone = recruit("Maravel5"), stays = recruit("Maravel4");
   logInAgain();
   open(OwnedCards);
@@ -163,7 +163,7 @@ TEST_F(CardListTest, CardsWithAStickerOrBadgeCannotBeSold) {
   EXPECT_EQ(requestCount("card/sell"), 0);
 }
 
-TEST_F(CardListTest, SellingACardThatALetterNeedsAsksFirst) {
+TEST_F(CardListTest, SellingACardThatALetterNeedsRequiresAConfirmation) {
   std::string wanted;
   for (const auto& [cid, letters] : tables()["LetterCards"].entries())
     if (isNeededForLetter(cid)) wanted = cid.text();
@@ -193,7 +193,7 @@ TEST_F(CardListTest, OnlyCardsOutsideTheLineUpCanBeLocked) {
   }
 }
 
-TEST_F(CardListTest, ASkillReplacesADeselectedSkill) {
+TEST_F(CardListTest, DeselectingASkillMakesRoomForAnotherSkill) {
   open(OwnedCards);
   tap("btnSearch");
   tap("skillLayout/0");

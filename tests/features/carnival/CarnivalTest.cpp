@@ -19,7 +19,7 @@ struct CarnivalTest : ClubTest {
   }
 };
 
-TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {
+TEST_F(CarnivalTest, TasksAndMilestonesAreRewardedOnlyOnce) {
   open(BeginnersCarnival);
   const double had = diamonds();
   server.once("activity/receive", {.fault = Fault::ReplyLost});
@@ -52,7 +52,7 @@ TEST_F(CarnivalTest, TasksAndMilestonesPayOnce) {
   EXPECT_EQ(diamonds(), had + 55);
 }
 
-TEST_F(CarnivalTest, TheHomeScreensCounterFollowsCollectedRewards) {
+TEST_F(CarnivalTest, CollectingRewardsUpdatesTheHomeScreensCounter) {
   const auto waiting = [] { return ReqEventModel::getInfo("BeginnerCarnivalSelf").num(); };
   open(BeginnersCarnival);
   const double atFirst = waiting();
@@ -66,7 +66,7 @@ TEST_F(CarnivalTest, TheHomeScreensCounterFollowsCollectedRewards) {
   EXPECT_EQ(waiting(), 0) << "it is over";
 }
 
-TEST_F(CarnivalTest, ACollectedRewardStaysCollectedWithoutAnUpdate) {
+TEST_F(CarnivalTest, ACollectedRewardStaysCollectedIfTheRefreshFails) {
   open(BeginnersCarnival);
   const double had = diamonds();
   const std::string first = c.text("detailScroll/0/tip");
@@ -129,7 +129,7 @@ TEST_F(CarnivalTest, EachDayHasOneGift) {
   EXPECT_TRUE(c.isVisible("scrollView/0/claim/finishIcon")) << c.tree();
 }
 
-TEST_F(CarnivalTest, GiftsToCollectComeFirstAndTheLastOneHidesTheButton) {
+TEST_F(CarnivalTest, UncollectedGiftsComeFirstAndTheLastHidesTheButton) {
   const auto gift = [](int number, int status) -> Value {
     return {{"subID", number},
             {"condition", number},

@@ -25,7 +25,7 @@ struct PrivilegesTest : ClubTest {
   }
 };
 
-TEST_F(PrivilegesTest, TheOfferedVipLevelAllowsMore) {
+TEST_F(PrivilegesTest, TheOfferedVipLevelRaisesTheLimit) {
   const Value stage = (*club.player["quest"]["list"].entries().begin()).key;
   const Privilege all[] = {{"buyEnergy", "user/buySP", Value::record()},
                            {"leagueBuys", "league/buy", Value::record()},

@@ -7,7 +7,7 @@ namespace {
 
 using RechargeTest = Shopping;
 
-TEST_F(RechargeTest, DiamondsAreCreditedOnceDespiteALostReplyOrAClosedDialog) {
+TEST_F(RechargeTest, ALostReplyOrClosedDialogCreditsDiamondsOnlyOnce) {
   reachVip(14);  // a tenth comes back as honour
   open(Recharge);
   buyThoughLost("pay/test", "chargeContent/0/btnArea");
@@ -17,7 +17,7 @@ TEST_F(RechargeTest, DiamondsAreCreditedOnceDespiteALostReplyOrAClosedDialog) {
   expectSettled();
 }
 
-TEST_F(RechargeTest, AFirstPurchaseUsesUpItsBonusAndRaisesTheVipLevel) {
+TEST_F(RechargeTest, FirstPurchasesHaveABonusAndRaiseTheVipLevel) {
   open(Recharge);
   EXPECT_EQ(c.text("vipDescText"), trans("charge_info_1", 60)) << c.tree();
   EXPECT_TRUE(c.isVisible("chargeContent/0/hot"));

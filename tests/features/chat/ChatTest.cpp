@@ -63,7 +63,7 @@ TEST(Talk, PartnersAreTheSendersOfPrivateMessages) {
   EXPECT_EQ(talk.partners()[1]["pid"], "ann") << "he is back";
 }
 
-TEST(Rows, HeightFollowsFromTheText) {
+TEST(Rows, HeightDependsOnTheText) {
   const std::string line(22, 'x');
   const std::pair<std::string, double> cases[] = {
       {"", 94}, {line, 94}, {line + "x", 118}, {"a\nb", 118}, {"ééééééééééééééééééé", 94}};
@@ -90,7 +90,7 @@ struct ChatTest : ClubTest {
   std::string written() const { return static_cast<InputField&>(*c.find("inputField")).text(); }
 };
 
-TEST_F(ChatTest, WorldMessagesAreLimitedAndCostDiamondsAfterTheFreeOnes) {
+TEST_F(ChatTest, WorldMessagesCostDiamondsAfterTheFreeMessages) {
   openChat(World);
   EXPECT_EQ(c.text("limitText"), "Free messages left: 3") << c.tree();
   say("");
@@ -163,7 +163,7 @@ TEST_F(ChatTest, GuildMessagesDoNotWaitForWorldMessages) {
   EXPECT_EQ(requestCount("msg/sendGuild"), 1);
 }
 
-TEST_F(ChatTest, ASecondTapDoesNotPayTwice) {
+TEST_F(ChatTest, ADoubleTapIsChargedOnlyOnce) {
   openChat(World);
   c.type("inputField", "Hello");
   server.once("msg/sendWorld", {.val = {{"free", 0}}, .delay = 0.3});
@@ -250,7 +250,7 @@ TEST_F(ChatTest, AClosedChatSendsNoRequests) {
   EXPECT_EQ(requestCount("msg/receive"), polls);
 }
 
-TEST_F(ChatTest, NewMessagesDoNotScrollAReaderAway) {
+TEST_F(ChatTest, NewMessagesDoNotScrollAwayFromOlderMessages) {
   const Value many = Value::list();
   for (int seq = 30; seq > 0; --seq) many.push(message(seq, "ann"));
   server.on("msg/receive", {.val = {{"world", many}}});

@@ -23,7 +23,7 @@ struct EscortsTest : ClubTest {
   }
 };
 
-TEST_F(EscortsTest, AGuardedTourPaysOnce) {
+TEST_F(EscortsTest, AGuardedTourIsPaidOnlyOnce) {
   const Value friendly = managerRow(pidOf(20));
   club.modeState("friends")["friends"].set(friendly["pid"], Value::record());
   const double hadMoney = money(), hadDiamonds = diamonds();
@@ -88,7 +88,7 @@ TEST_F(EscortsTest, TheJournalIsEmptyBeforeTheFirstTour) {
   EXPECT_FALSE(c.has("matchRecordscrollView/0")) << c.tree();
 }
 
-TEST_F(EscortsTest, ABargainNeverLosesTheSponsor) {
+TEST_F(EscortsTest, ABargainNeverBringsAWorseSponsor) {
   club.info.set("d", 100'000);
   logInAgain();
   open(Escorts);
@@ -304,7 +304,7 @@ TEST_F(EscortsTest, AnInterruptedMatchUsesUpOnlyOneRaid) {
   EXPECT_EQ(club.modeState("today")["raids"], 1);
 }
 
-TEST_F(EscortsTest, LeavingARaidAsksFirstIfTheServerForgetsIt) {
+TEST_F(EscortsTest, LeavingARaidRequiresConfirmationIfTheServerForgetsIt) {
   open(Escorts);
   const Value tour =
       ask(server, "transport/express", {{"expressPlayerId", club.modeState("escorts")["map"][1]["pid"]}}).val;
@@ -383,14 +383,14 @@ TEST_F(EscortsTest, ARaidGrantsEventItems) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), had + 700);
 }
 
-TEST_F(EscortsTest, WithoutRaidsLeftATourCanBeViewed) {
+TEST_F(EscortsTest, ATourCanBeViewedWithoutRaidsLeft) {
   server.on("transport/express", {.val = {{"express", {{"pid", "x"}}}}});
   open(RaidTarget, "x", false);
   tap("robberyBtn");
   EXPECT_EQ(c.toast(), "You have no raids left today.") << c.tree();
 }
 
-TEST_F(EscortsTest, ARaidPaysWithoutAUsualReward) {
+TEST_F(EscortsTest, ARaidGrantsItsExtraRewardEvenWithoutLoot) {
   open(Escorts);
   const double had = money();
   tap("skyRect/1");
@@ -496,7 +496,7 @@ TEST_F(EscortsTest, ATourWithoutAnEndShowsNoTime) {
 }
 
 // The reply says that no free bargains are left. The button shows the price, and the next bargain asks for it.
-TEST_F(EscortsTest, TheReplyCountsFreeBargains) {
+TEST_F(EscortsTest, TheServersReplyUpdatesTheFreeBargains) {
   const Value sponsor = {{"sponsorId", 2}, {"baseReward", {{"contents", {{"m", 600'000}}}}}};
   open(Escorts);
   server.once("transport/changeRandSponsor",
@@ -518,7 +518,7 @@ TEST_F(EscortsTest, EarlierRaidsAreListed) {
   EXPECT_TRUE(c.isVisible("resultScroll/1")) << c.tree();
 }
 
-TEST_F(EscortsTest, BothMatchesOfARaidAreRead) {
+TEST_F(EscortsTest, ARaidCanContainTwoMatches) {
   const auto match = [](const char* opponent) -> Value {
     return {{"robberyScore", 1}, {"opponentScore", 0}, {"opponentId", opponent}};
   };
@@ -526,7 +526,7 @@ TEST_F(EscortsTest, BothMatchesOfARaidAreRead) {
   EXPECT_EQ(raid.matches({{"pid", "owner"}}).size(), 2U);
 }
 
-TEST_F(EscortsTest, WithoutAReplyNoRaidsAreLeft) {
+TEST_F(EscortsTest, AnEmptyReplyShowsZeroRaidsLeft) {
   server.on("transport/index", {});
   open(Escorts);
   EXPECT_EQ(c.text("challengeTimeTxt"), "Raids left: 0");

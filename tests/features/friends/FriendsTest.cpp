@@ -91,7 +91,7 @@ TEST_F(FriendsTest, GiftsFromUnknownSendersAreHidden) {
 }
 
 // The player can still give something to a single friend who was away for a week.
-TEST_F(FriendsTest, TheButtonForAllIgnoresInactiveFriends) {
+TEST_F(FriendsTest, SendingEnergyToAllSkipsInactiveFriends) {
   const auto friends = [&](double away) {
     server.once("friends/listFriends",
                 {.val = {{"friends", {{"x", {{"sid", 1}, {"name", "Ann"}, {"l_t", away}, {"donate", 0}}}}}}});
@@ -162,7 +162,7 @@ TEST_F(FriendsTest, RestoresItsTabAndReloads) {
   EXPECT_TRUE(c.isVisible("btnDeleteAll")) << c.tree();
 }
 
-TEST_F(FriendsTest, FindsByNameAndServer) {
+TEST_F(FriendsTest, ManagersCanBeFoundByNameAndServer) {
   open(Friends);
   tap("add");
   c.type("searchSidWord", "2x");
@@ -175,7 +175,7 @@ TEST_F(FriendsTest, FindsByNameAndServer) {
   EXPECT_EQ(c.toast(), "Request sent");
 }
 
-TEST_F(FriendsTest, ASearchWithTooManyResultsAsksForALongerName) {
+TEST_F(FriendsTest, TooManySearchResultsAskForALongerName) {
   const auto isHinted = [&] { return c.hasText("More than 30 managers match."); };
   open(Friends);
   tap("add");

@@ -38,7 +38,7 @@ TEST_F(Grounds, UpgradesDependOnStadiumAndLeague) {
   EXPECT_FALSE(grounds.hasBuildChildCanUp(TechnologyHallBuild)) << "the league knows better than the login";
 }
 
-TEST_F(Grounds, OneBuildingAtATimeIsUpgraded) {
+TEST_F(Grounds, OnlyOneBuildingCanBeUpgradedAtATime) {
   const CourtBuildModel grounds;
   build(AudienceBuild, 0);
   grounds.startConstruction(ScoutBuild, 1, 100);

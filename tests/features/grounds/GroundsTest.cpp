@@ -174,7 +174,7 @@ TEST_F(GroundsTest, ABuildingAtItsHighestLevelCannotBeUpgraded) {
   EXPECT_FALSE(c.isVisible("levelUpCost"));
 }
 
-TEST_F(GroundsTest, WithoutDiamondsConstructionContinues) {
+TEST_F(GroundsTest, ConstructionContinuesIfThePlayerLacksDiamonds) {
   club.info.set("d", 179);
   logInAgain();
   openShop();
@@ -201,7 +201,7 @@ TEST_F(GroundsTest, LabelsMarkConstructionsAndPossibleUpgrades) {
   EXPECT_FALSE(c.isVisible("Park/building"));
 }
 
-TEST_F(GroundsTest, TheHallIsUnmarkedDuringConstruction) {
+TEST_F(GroundsTest, TheTechnologyHallIsUnmarkedDuringConstruction) {
   club.player.set("leagueDiff", 2);
   logInAgain();
   enter();
@@ -317,7 +317,7 @@ TEST_F(GroundsTest, AFinishedUpgradeIsNotAppliedTwice) {
   }
 }
 
-TEST_F(GroundsTest, FinishingDuringTheQuestionIsFree) {
+TEST_F(GroundsTest, AnUpgradeThatEndsDuringTheConfirmationIsFree) {
   openShop();
   tap("btnLevelUp");
   const double had = diamonds();
@@ -330,7 +330,7 @@ TEST_F(GroundsTest, FinishingDuringTheQuestionIsFree) {
   EXPECT_EQ(CourtBuildModel().getBuildLevel(StoreBuild), 1);
 }
 
-TEST_F(GroundsTest, FinishingAtOnceAsksFirst) {
+TEST_F(GroundsTest, FinishingAnUpgradeImmediatelyRequiresConfirmation) {
   club.player.set("leagueDiff", 9);
   logInAgain();
   enter();
@@ -396,11 +396,11 @@ struct Publisher {
   ToldOutside told;
   Publisher() { told.answers.set(native::HasReyunSDK, true); }
 };
-struct Bookkeeping : Publisher, GroundsTest {
-  Bookkeeping() : GroundsTest(told.by({.flags = {"lang_orv"}})) {}
+struct GroundsReports : Publisher, GroundsTest {
+  GroundsReports() : GroundsTest(told.by({.flags = {"lang_orv"}})) {}
 };
 
-TEST_F(Bookkeeping, OnlyDiamondsAreReported) {
+TEST_F(GroundsReports, OnlySpentDiamondsAreReported) {
   openShop();
   tap("btnLevelUp");
   tap("btnComplete");

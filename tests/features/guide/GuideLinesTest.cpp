@@ -174,7 +174,7 @@ TEST_F(GuideLinesTest, EndsWithThePlayersFirstAction) {
 }
 
 // The server's reply ends the last step while the screen is still blocked.
-TEST_F(GuideLinesTest, ShowsHowToFinishABuildingAtOnce) {
+TEST_F(GuideLinesTest, ShowsHowToFinishABuildingImmediately) {
   enter({{"main", 9999}});
   visit(Grounds);
   for (const char* step : {"C1/btnContinue", "Stadium", "Store", "btnLevelUp"}) follow(step);
@@ -224,7 +224,7 @@ TEST_F(GuideLinesTest, ResumesAfterTheNextLogin) {
   EXPECT_THAT(overlays(), ElementsAre("C1"));
 }
 
-TEST_F(GuideLinesTest, ReleasesTheHomeScreenIfItCannotResume) {
+TEST_F(GuideLinesTest, DoesNotBlockTheHomeScreenIfItCannotResume) {
   server.once("league/index", {.val = "Come back later.", .code = 9});
   enter({{"main", 9999}, {"league", 8200}});
   EXPECT_TRUE(hasGuideOnGoing());
@@ -237,7 +237,7 @@ TEST_F(GuideLinesTest, ReleasesTheHomeScreenIfItCannotResume) {
 }
 
 // Otherwise the button would appear again at the next visit to the story.
-TEST_F(GuideLinesTest, ForgetsTheWayBackIfThePlayerLeaves) {
+TEST_F(GuideLinesTest, EndsIfThePlayerLeavesBeforeItResumes) {
   enter({{"main", 9999}, {"letter", 7200}});
   EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
   EXPECT_TRUE(c.isVisible("txtDialog")) << "the story has its say first";

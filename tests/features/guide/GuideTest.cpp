@@ -74,7 +74,7 @@ TEST_F(GuideTest, GuidesFromTheHomeScreenToTheFirstMatch) {
   EXPECT_EQ(c.find("QuestEnter")->toScreen(), c.find("startBtn")->toScreen());
 }
 
-TEST_F(GuideTest, GuidesFromTheFirstMatchToItsRewardAndTheHomeScreen) {
+TEST_F(GuideTest, GuidesFromTheFirstMatchToTheHomeScreen) {
   goToTheStory();
   tap("chapterScrollerView/0/0/touchMask");
   play(0);
@@ -133,7 +133,7 @@ TEST_F(GuideTest, ContinuesOnTheHomeScreenIfThePlayerGoesBack) {
   EXPECT_THAT(overlays(), ElementsAre("ToPlayers", "S1"));
 }
 
-TEST_F(GuideTest, ABoardDisappearsAfterAWhileOrByATap) {
+TEST_F(GuideTest, ABlackScreenClosesByItselfOrWithATap) {
   tables()["Guide"]["1100"].set("textType", "BlackScreen");
   open();
   c.seconds(1.5);
@@ -187,7 +187,7 @@ TEST(GuideTips, CloseWithATap) {
   EXPECT_EQ(stage().root().find("btnContinue"), nullptr);
 }
 
-TEST_F(GuideTest, AFinishedTutorialStaysAway) {
+TEST_F(GuideTest, AFinishedTutorialDoesNotStartAgain) {
   open({{"main", 9999}, {"rules", 0}});
   EXPECT_FALSE(hasGuideOnGoing());
   EXPECT_FALSE(guideIsOnGoing("rules")) << "a module without steps has no end to wait for";

@@ -29,7 +29,7 @@ TEST_F(LoseGuideTest, AdviceAppearsOnlyAfterADefeat) {
   EXPECT_TRUE(isAdvised(-1));
 }
 
-TEST_F(LoseGuideTest, TwoCardsOpenHelpfulScreens) {
+TEST_F(LoseGuideTest, TwoPiecesOfAdviceOpenHelpfulScreens) {
   serverSays(Value::list({"Lose2", "Lose1", "Lose5"}));
   ASSERT_TRUE(isAdvised(-1));
   EXPECT_EQ(c.find("optionGroup")->children().size(), 2u);
@@ -40,7 +40,7 @@ TEST_F(LoseGuideTest, TwoCardsOpenHelpfulScreens) {
   EXPECT_EQ(stage().root().find("optionGroup"), nullptr);
 }
 
-TEST_F(LoseGuideTest, EachCardAppearsOnce) {
+TEST_F(LoseGuideTest, EachPieceOfAdviceAppearsOnce) {
   for (const char* second : {"Lose2", "gone"}) {
     serverSays(Value::list({"Lose2", second, "Lose1"}));
     ASSERT_TRUE(isAdvised(-1));

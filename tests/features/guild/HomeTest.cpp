@@ -101,7 +101,7 @@ TEST_F(GuildHomeTest, AFormerLeaderStaysViceLeader) {
   EXPECT_EQ(offered(1) + offered(2) + offered(3), "") << c.tree();
 }
 
-TEST_F(GuildHomeTest, LeavingAsksDifferentlyByRole) {
+TEST_F(GuildHomeTest, TheWarningBeforeLeavingDependsOnTheRole) {
   enter(1);
   tap("btnQuit");
   EXPECT_EQ(c.text("title"), "Leave") << c.tree();

@@ -117,7 +117,7 @@ TEST_F(GuildOfficeTest, SettingsCanBeSavedAfterAChange) {
   EXPECT_EQ(lastRequest("guild/cMulitInfo")["msg"], "");
 }
 
-TEST_F(GuildOfficeTest, ANewNameIsChargedOnlyOnceAndCannotBeChangedAtOnce) {
+TEST_F(GuildOfficeTest, RenamingAGuildIsChargedOnceAndHasACooldown) {
   club.info.set("d", 499);
   logInAgain();
   joinGuild(club, 4, 1);

@@ -22,7 +22,7 @@ struct SearchTest : GuildTest {
   size_t listed() const { return static_cast<ScrollList&>(*c.find("guilds")).count(); }
 };
 
-TEST_F(SearchTest, AnOpenGuildAcceptsThePlayerAtOnce) {
+TEST_F(SearchTest, AnOpenGuildAcceptsThePlayerImmediately) {
   visit(EnterGuild);
   c.type("searchInput", "Lions");
   tap("btnSearch");
@@ -47,7 +47,7 @@ TEST_F(SearchTest, AnExpelledMemberSeesTheSearch) {
   }
 }
 
-TEST_F(SearchTest, TheJoinButtonFollowsTheGuildsRules) {
+TEST_F(SearchTest, TheJoinButtonDependsOnTheGuildsRules) {
   const std::tuple<Value, const char*, bool> cases[] = {
       {guild("full", {{"memberNum", 40}, {"requestAcceptType", 1}}), "Closed", false},
       {guild("strict", {{"minPlayerLvl", 41}}), "Closed", false},
@@ -66,7 +66,7 @@ TEST_F(SearchTest, TheJoinButtonFollowsTheGuildsRules) {
   }
 }
 
-TEST_F(SearchTest, AnApplicationCountsWhenTheServerConfirmsIt) {
+TEST_F(SearchTest, AnApplicationCountsOnlyAfterTheServerConfirmsIt) {
   offer({guild("7"), guild("8")});
   tap("guilds/0/btnClick");
   server.once("guild/request", {.fault = Fault::RequestLost});
@@ -134,7 +134,7 @@ TEST_F(SearchTest, SearchesAreLimitedInLengthAndResults) {
   EXPECT_EQ(requestCount("guild/priorityGuild"), before + 2) << "those had come back already";
 }
 
-TEST_F(SearchTest, NewcomersAreInvited) {
+TEST_F(SearchTest, ATapSendsANewcomersFirstApplication) {
   stored::IsGuildUnvisited.set(true);
   visit(EnterGuild);
   tap("guilds/0/btnClick");

@@ -65,7 +65,7 @@ TEST_F(GuildSignInTest, AnEarnedRedPacketOpensInTheChat) {
   expectItOpensInTheChat();
 }
 
-TEST_F(GuildSignInTest, APacketIsEarnedByTheRequiredNumberOfSignIns) {
+TEST_F(GuildSignInTest, ARedPacketRequiresEnoughSignIns) {
   for (const auto& [signedIn, isReached] : {std::pair{14, false}, {15, true}}) {
     server.on("guild/signInfo", {.val = {{"selfSign", 1}, {"progress", signedIn}}});
     open(GuildSignIn);

@@ -91,7 +91,7 @@ TEST_F(GuildWarTest, BeforeTheFirstWarThereAreNoResults) {
   EXPECT_EQ(c.toast(), trans("guildwar_noData"));
 }
 
-TEST_F(GuildWarTest, BackLeavesTheMapWhileTheServerIsBusy) {
+TEST_F(GuildWarTest, TheBackKeyLeavesTheMapDespiteABusyServer) {
   fight();
   const std::string map = scenes().curSceneInfo()->path;
   server.once("guild/index", {.val = "busy", .code = 9});
@@ -189,7 +189,7 @@ TEST_F(GuildWarTest, ResultsOfRoundAndWarAreShownOnce) {
   EXPECT_TRUE(scenes().curSceneInfo()->dialogs.empty()) << "it is told once";
 }
 
-TEST_F(GuildWarTest, AFirstRankIsPaidOnceAndUnlocksTheNextLevel) {
+TEST_F(GuildWarTest, WinningAWarIsPaidOnceAndUnlocksALevel) {
   war.state()["first"].set("3", 2);
   war.signUp(3);
   for (int round = 1; round <= roundCount; ++round)
@@ -231,7 +231,7 @@ TEST_F(GuildWarTest, MembersCannotBuyBuffs) {
   EXPECT_TRUE(c.isVisible("buffs/0/disabled"));
 }
 
-TEST_F(GuildWarTest, TheBoardsSellBuffsForLaterRounds) {
+TEST_F(GuildWarTest, TheScheduleSellsBuffsForLaterRounds) {
   ownGuild(club).set("cumulativeTotal", 6'000);
   fight(2);
   tap("btnSchedule");
@@ -251,7 +251,7 @@ TEST_F(GuildWarTest, TheBoardsSellBuffsForLaterRounds) {
   EXPECT_FALSE(c.isVisible("atkBuff")) << "it doesn't help yet";
 }
 
-TEST_F(GuildWarTest, MembersWithAttacksLeftFollowThePlayer) {
+TEST_F(GuildWarTest, MembersWithAttacksLeftAreListedAfterThePlayer) {
   const auto member = [](const Value& id, const char* name, int attacks, double power) -> Value {
     return {{"_id", id}, {"name", name}, {"remainCount", attacks}, {"power", power}};
   };

@@ -43,7 +43,7 @@ TEST_F(BuyEnergyTest, LimitsPurchasesPerDay) {
   EXPECT_FALSE(c.isVisible("allSpRecoverTime")) << "there is nothing left to wait for";
 }
 
-TEST_F(BuyEnergyTest, OffersAHigherVipLevel) {
+TEST_F(BuyEnergyTest, OffersAHigherVipLevelAfterTheLastPurchase) {
   offer(10, 13, true);
   EXPECT_TRUE(c.isVisible("goVIPBtn"));
   EXPECT_FALSE(c.isVisible("buyButton"));

@@ -47,7 +47,7 @@ TEST_F(HomeBars, EscapeTheClubsName) {
   EXPECT_EQ(withoutMarkup(c.text("playerName")), "<size=900>FC");
 }
 
-TEST_F(HomeBars, WearTheSpecialKit) {
+TEST_F(HomeBars, ShowTheCrestOfASpecialKit) {
   open();
   EXPECT_FALSE(c.isVisible("sign"));
   PlayerInfoModel().setSpecificTeam("Tavelor");
@@ -56,7 +56,7 @@ TEST_F(HomeBars, WearTheSpecialKit) {
   EXPECT_EQ(image("menuBar").overrideSprite, "Assets/MorvaneRes/Game/UI/Scene/Home/Res/Side_Bar3.png");
 }
 
-TEST_F(HomeBars, TheTransferMarketOpensWithItsLevel) {
+TEST_F(HomeBars, TheTransferMarketUnlocksAtItsLevel) {
   open();
   EXPECT_FALSE(c.isVisible("btnItem"));
   PlayerInfoModel().setLevel(5);

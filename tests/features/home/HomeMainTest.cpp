@@ -11,7 +11,7 @@ struct HomeMainTest : HomeScreen {
   HomeMainTest() : HomeScreen(20, {.openAddress = [](const std::string&) {}}) {}
 };
 
-TEST_F(HomeMainTest, BackDoesNotLeaveTheHomeScreen) {
+TEST_F(HomeMainTest, TheBackKeyDoesNotLeaveTheHomeScreen) {
   open();
   EXPECT_FALSE(c.back());
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
@@ -98,7 +98,7 @@ TEST_F(HomeMainTest, APaymentUnlocksTheVipContact) {
   EXPECT_FALSE(c.isVisible("chargeBtn"));
 }
 
-TEST_F(HomeMainTest, RedDotsFollowTheServersCounters) {
+TEST_F(HomeMainTest, RedDotsDependOnTheServersCounters) {
   const auto lit = [&](const Value& pushed) {
     server.push(pushed);
     send(CarnivalRedPoint_RefreshHomeEvent);
@@ -150,7 +150,7 @@ struct HomeAndPublisher : WithPublisher, HomeScreen {
   HomeAndPublisher() : HomeScreen(20, options()) {}
 };
 
-TEST_F(HomeAndPublisher, TheHomeScreenTellsThePublisherAndOpensTheGiftPage) {
+TEST_F(HomeAndPublisher, ThePublisherIsNotifiedAndItsGiftPageOpens) {
   login::loginSession().isQQ = true;
   login::loginSession().openId = "Ann";
   server.on("qq/giftInfo", {.val = {{"url", "https://gifts.test"}}});

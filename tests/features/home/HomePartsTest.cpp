@@ -41,7 +41,7 @@ TEST_F(HomeParts, ShowTheTeam) {
   EXPECT_THAT(c.text("holder/card/playerName"), testing::EndsWith(card.getName()));
 }
 
-TEST_F(HomeParts, SwipesNeedSevenPercentOfTheWidth) {
+TEST_F(HomeParts, ASwipeMustCoverSevenPercentOfTheWidth) {
   std::string told;
   events().addEvent(FirstTeamDarg, [&](bool right) { told += right ? "right " : "left "; });
   const auto area = part<HomeDragHandler>("HomeDragHandler");

@@ -44,8 +44,8 @@ TEST_F(MenuTest, ARefusedCodeCanBeCorrected) {
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/home/MenuCtrl") << c.tree();
 }
 
-struct Withheld : MenuTest {
-  Withheld() : MenuTest(70, forbidden()) {}
+struct MenuOfAnotherEdition : MenuTest {
+  MenuOfAnotherEdition() : MenuTest(70, forbidden()) {}
   static HostOptions forbidden() {
     HostOptions options;
     options.answers = {{"___EVENT__NOT_OPEN_FORBIDDEN", true}};
@@ -53,7 +53,7 @@ struct Withheld : MenuTest {
   }
 };
 
-TEST_F(Withheld, HidesEntriesOfAnEdition) {
+TEST_F(MenuOfAnotherEdition, AnEditionCanHideMenuEntries) {
   openMenu();
   EXPECT_TRUE(c.isVisible("notice"));
   EXPECT_TRUE(c.isVisible("rank"));

@@ -49,7 +49,7 @@ TEST_F(HonoursTest, ACompletedHonourBecomesATrophyOnce) {
   EXPECT_EQ(c.text("ownName"), PlayerInfoModel().data["name"].text());
 }
 
-TEST_F(HonoursTest, LowLevelsHaveNoRank) {
+TEST_F(HonoursTest, AMissingRankIsShownAsNotRanked) {
   for (const auto& [rank, told] : {std::pair{-1, "Not ranked"}, {7, "7"}}) {
     server.on("honor/info", {.val = {{"selfRank", rank}}});
     open(HonourPalace);
@@ -69,7 +69,7 @@ TEST_F(HonoursTest, TheLastLevelNeedsNoPoints) {
   }
 }
 
-TEST_F(HonoursTest, ATrophyHasOnePlaceOnDisplay) {
+TEST_F(HonoursTest, ATrophyCannotBeDisplayedTwice) {
   open(HonourPalace);
   tap("honours/0/btnCollect");
   const Value id = Honours::own().trophies().front().id();
@@ -99,7 +99,7 @@ TEST_F(HonoursTest, EachChainShowsItsNextStep) {
   EXPECT_EQ(honours.chains().size(), tables()["HonorBase"].size());
 }
 
-TEST_F(HonoursTest, TrophiesStartWithTheLatest) {
+TEST_F(HonoursTest, TheLatestTrophyComesFirst) {
   const auto collected = [](int id, int at) -> Value {
     return Value::record(
         {{std::to_string(id), {{"ID", id}, {"state", RewardStatus::Received}, {"r_t", at}}}});
@@ -111,7 +111,7 @@ TEST_F(HonoursTest, TrophiesStartWithTheLatest) {
   EXPECT_EQ(c.text("trophies/0/title"), tables()["Honor"]["401"]["name"].text()) << c.tree();
 }
 
-TEST_F(HonoursTest, AnHonourIsMarkedAsReceivedOnlyAfterItsLastStep) {
+TEST_F(HonoursTest, OnlyCompletedHonoursAreMarkedAsReceived) {
   const auto collected = [](int id) -> Value {
     return Value::record({{std::to_string(id), {{"ID", id}, {"state", RewardStatus::Received}}}});
   };
@@ -131,7 +131,7 @@ TEST_F(HonoursTest, CollectedRewardsComeLast) {
 }
 
 // Some servers send a list instead of a record with numbers as keys.
-TEST_F(HonoursTest, AChainCanBeAList) {
+TEST_F(HonoursTest, AChainOfHonoursCanArriveAsAList) {
   const std::string chain = "2";
   const Value tag = tables()["HonorBase"][chain]["tag"];
   const Value step = {{"ID", std::stoi(chain) * 100 + 1}, {"state", RewardStatus::Earned}};

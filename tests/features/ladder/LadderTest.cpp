@@ -69,7 +69,7 @@ TEST_F(LadderTest, SkippingABreakIsChargedOnce) {
   EXPECT_EQ(diamonds(), 950);
 }
 
-TEST_F(LadderTest, ABreakThatEndsDuringTheQuestionIsFree) {
+TEST_F(LadderTest, ABreakThatEndsDuringTheConfirmationIsFree) {
   open(Ladder);
   play("4");
   open(Ladder);
@@ -82,7 +82,7 @@ TEST_F(LadderTest, ABreakThatEndsDuringTheQuestionIsFree) {
   EXPECT_EQ(diamonds(), 1000);
 }
 
-TEST_F(LadderTest, AnEleventhMatchAsksForBothPrices) {
+TEST_F(LadderTest, AnEleventhMatchDuringABreakShowsBothPrices) {
   open(Ladder);
   play("0");
   club.modeState("today").set("ladder", 10);
@@ -96,7 +96,7 @@ TEST_F(LadderTest, AnEleventhMatchAsksForBothPrices) {
   EXPECT_EQ(diamonds(), 850);
 }
 
-TEST_F(LadderTest, AnEleventhMatchAsksWithoutAnUpdatedCount) {
+TEST_F(LadderTest, TheEleventhMatchRequiresPaymentEvenWithoutAReload) {
   club.modeState("today").set("ladder", 9);
   open(Ladder);
   play("0");
@@ -424,7 +424,7 @@ TEST_F(LadderTest, TheShowcaseLeavesOutUniversalPieces) {
   EXPECT_EQ(c.text("showcaseTitle"), "Reward for No. 2");
 }
 
-TEST_F(LadderTest, AReplyWithOnlyThePlayersRankKeepsTheOtherRows) {
+TEST_F(LadderTest, AReplyWithoutOtherManagersKeepsTheirRows) {
   open(Ranks);
   const std::string first = c.text("managers/0/name");
   server.once("ladder/rank", {.val = {{"self", {{"rank", 3}, {"name", "Me"}}}}});

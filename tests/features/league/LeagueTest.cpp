@@ -269,7 +269,7 @@ TEST_F(LeagueTest, VipLevelsAllowMoreMatches) {
   EXPECT_EQ(requestCount("league/start"), 0);
 }
 
-TEST_F(LeagueTest, ANewVipLevelCountsAtOnce) {
+TEST_F(LeagueTest, ANewVipLevelAppliesImmediately) {
   sign(2);
   season.set("free", 0);
   season.set("next", server.now() + secondsPerHour);
@@ -387,7 +387,7 @@ TEST_F(LeagueTest, AHomeMatchShowsTheIncomeFromBuildings) {
   EXPECT_TRUE(c.isVisible("rankBar")) << "he has risen" << c.tree();
 }
 
-TEST_F(LeagueTest, TheLeagueAppearsOnceOnTheWayBack) {
+TEST_F(LeagueTest, TheBackKeySkipsTheFirstOfTwoLeagueScreens) {
   sign(1);
   readOn();
   const std::string league = scenes().curSceneInfo()->path;

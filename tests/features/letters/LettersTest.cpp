@@ -69,7 +69,7 @@ TEST_F(LettersTest, ANewLetterOpensByItselfOnce) {
   EXPECT_FALSE(c.has("replyBtn")) << c.tree();
 }
 
-TEST_F(LettersTest, AMissingStageOpensFromItsLetter) {
+TEST_F(LettersTest, ALetterOpensAStageThatIsNotClearedYet) {
   reached("Q106");
   for (const bool onMap : {true, false}) {
     onMap ? open(StoryMap) : open(Home);

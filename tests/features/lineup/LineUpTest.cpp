@@ -44,7 +44,7 @@ struct LineUpScreen : WithServer, FullTeam {
   static Value saved(int teamId = 0) { return PlayerTeamsModel().getTeam(teamId); }
 };
 
-TEST_F(LineUpScreen, AnOpenQuestionDoesNotKeepTheScreenAlive) {
+TEST_F(LineUpScreen, AnOpenConfirmationDoesNotKeepTheScreenInMemory) {
   const std::weak_ptr<BaseCtrl> left = scenes().getTopCtrl();
   put("2", "27");
   c.back();
@@ -129,7 +129,7 @@ TEST_F(LineUpScreen, LeavingTheScreenDropsADraggedCard) {
   EXPECT_EQ(saved()["init"]["2"], a);
 }
 
-TEST_F(LineUpScreen, CardsFromTheColumnReplaceStarters) {
+TEST_F(LineUpScreen, CardsFromTheListCanReplaceStarters) {
   put("candidates/0", "4");
   EXPECT_EQ(c.text("4/name"), "N4");
   EXPECT_EQ(c.text("candidates/0/name"), "B4") << "in the other's place";
@@ -152,7 +152,7 @@ TEST_F(LineUpScreen, CardsFromTheColumnReplaceStarters) {
   EXPECT_EQ(c.find("candidateBox")->size.x, 184);
 }
 
-TEST_F(LineUpScreen, SwipesAlongTheColumnScrollAndSwipesAcrossLiftACard) {
+TEST_F(LineUpScreen, SwipingAcrossTheListPicksUpACard) {
   for (char name = 'a'; name < 'z'; ++name) add(std::string{name, name, '4'}, {"FC"}, 100);
   answer("btnBack");
   open();

@@ -78,7 +78,7 @@ TEST_F(LoginPlatesInTutorial, WaitForTheTutorial) {
   EXPECT_EQ(stored::LoginDialogs.get().size(), 1);
 }
 
-TEST_F(LoginPlates, TheHomeOpensTheCalendarOnce) {
+TEST_F(LoginPlates, TheCalendarNeverOpensTwiceOrAboveAnotherPage) {
   goHome({});
   const Value signedIn = calendar(6);
   signedIn.set("isSigned", true);

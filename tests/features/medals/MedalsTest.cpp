@@ -68,7 +68,7 @@ TEST_F(MedalsTest, AnUpgradeNeedsEnoughMaterial) {
   EXPECT_TRUE(c.isVisible("btnUpgrade"));
 }
 
-TEST_F(MedalsTest, AMedalCanBeFittedAndTakenOff) {
+TEST_F(MedalsTest, AMedalCanBeEquippedAndTakenOff) {
   const size_t before = inBag();
   const int position = 1;
   open(MedalFitting, position, pcid);
@@ -88,7 +88,7 @@ TEST_F(MedalsTest, AMedalCanBeFittedAndTakenOff) {
   EXPECT_FALSE(hasMedal(card()));
 }
 
-TEST_F(MedalsTest, TheRowNamesTheCurrencyOfAnUpgrade) {
+TEST_F(MedalsTest, TheTableDefinesTheCurrencyOfAnUpgrade) {
   struct {
     const char *kind, *currency, *tooDear;
   } const prices[] = {{"1", "sd", "medal_upgrade_fail1"}, {"2", "bs", "medal_upgrade_fail2"}};
@@ -132,7 +132,7 @@ TEST_F(MedalsTest, BlessingDialogsShowOnlyTheBlessing) {
   EXPECT_THROW(c.find("next/attributes/0"), std::runtime_error) << "the new blessing is unknown";
 }
 
-TEST_F(MedalsTest, SplittingGradesWarnsOfRareMedals) {
+TEST_F(MedalsTest, SplittingWholeGradesWarnsAboutRareMedals) {
   for (const int medalId : {4001, 5101}) club.give({{"medal", goods(medalId)}});
   logInAgain();
   struct {
@@ -151,7 +151,7 @@ TEST_F(MedalsTest, SplittingGradesWarnsOfRareMedals) {
   }
 }
 
-TEST_F(MedalsTest, TheQuestionBeforeASplitNamesTheBadgeItsValueAndTheLoss) {
+TEST_F(MedalsTest, TheSplitConfirmationShowsTheBadgeItsValueAndLosses) {
   const std::pair<int, const char*> cases[] = {
       {1001, "Split Tin Compass into 20 Will Essence? You will lose the badge."},
       {4002, "Split Gold Arrow into 540 Will Essence? You will lose the badge.\nIt is a rare S-grade badge."},
@@ -190,7 +190,7 @@ TEST_F(MedalsTest, TheUpgradePageWarnsThatABadgeCanBreak) {
 }
 
 // Medals that raise a skill, of each shape
-TEST_F(MedalsTest, ASkillSuitsTheWearer) {
+TEST_F(MedalsTest, GoalkeeperMedalsHaveGoalkeeperSkills) {
   for (int round = 0; round < 6; ++round)
     for (int place = 1; place <= 10; ++place) {
       const Value medal = club.give({{"medal", goods(3000 + place)}})["medal"][0];
@@ -212,7 +212,7 @@ TEST_F(MedalsTest, OnlyExtraAttributesAtTheirMaximumAreMarked) {
   EXPECT_EQ(lowest, 2);
 }
 
-TEST_F(MedalsTest, AFootballersPageShowsWhatHeNeedsForBadges) {
+TEST_F(MedalsTest, AFootballersPageShowsTheRequirementsForBadges) {
   const std::pair<CardGrowth, const char*> cases[] = {
       {{.lvl = 30, .upgrade = 3}, "To wear badges, he needs advancement 3/4 and level 30/40"},
       {{.lvl = 40, .upgrade = 4}, ""}};
@@ -224,7 +224,7 @@ TEST_F(MedalsTest, AFootballersPageShowsWhatHeNeedsForBadges) {
   }
 }
 
-TEST_F(MedalsTest, AFootballersPageNamesEmptyPlacesAndBrokenBadges) {
+TEST_F(MedalsTest, AFootballersPageShowsEmptySlotsAndBrokenBadges) {
   Value medal = club.give({{"medal", goods(3001)}})["medal"][0];
   ask(server, "medal/equip", {{"pmid", medal["pmid"]}, {"pcid", pcid}, {"position", 1}});
   club.ownCard(pcid)["medals"][0].set("broken", 1);

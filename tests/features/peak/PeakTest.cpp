@@ -28,7 +28,7 @@ struct PeakTest : ClubTest {
   bool canTap(const char* button) { return static_cast<VmButton&>(*c.find(button)).takes(View::Click); }
 };
 
-TEST_F(PeakTest, ASeriesCanBePlayedAndRushed) {
+TEST_F(PeakTest, ASeriesCanBePlayedAndSwept) {
   open(PeakSeries);
   EXPECT_TRUE(known()["teams"]["0"].isRecord()) << "the account's own line-up is the first team";
   fieldSecondTeam();
@@ -69,7 +69,7 @@ TEST_F(PeakTest, ASeriesCanBePlayedAndRushed) {
   EXPECT_EQ(requestCount("peak/challengeOver"), 1);
 }
 
-TEST_F(PeakTest, MissingTeamsCauseAWarningAndTheirMatchesUseNoTickets) {
+TEST_F(PeakTest, MissingTeamsCauseAWarningAndUseNoTickets) {
   open(PeakSeries);
   const Value teams = known()["teams"];
   for (const char* other : {"1", "2"}) teams.set(other, teams["0"].clone());
@@ -93,7 +93,7 @@ TEST_F(PeakTest, MissingTeamsCauseAWarningAndTheirMatchesUseNoTickets) {
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), tickets);
 }
 
-TEST_F(PeakTest, ABreakThatEndsDuringTheQuestionCostsNothing) {
+TEST_F(PeakTest, ABreakThatEndsDuringTheConfirmationIsFree) {
   known().set("playsAgain", club.now() + 100);
   open(PeakSeries);
   tap("fireBtn");
@@ -113,7 +113,7 @@ TEST_F(PeakTest, SkippingABreakNeedsEnoughDiamonds) {
   EXPECT_EQ(c.text("content"), "You don't have enough diamonds. Buy more now?") << c.tree();
 }
 
-TEST_F(PeakTest, EachRushOfASeriesNeedsATicket) {
+TEST_F(PeakTest, EachSweepOfASeriesNeedsATicket) {
   club.take("item", CommonConstants::SweepItemId,
             static_cast<int>(ItemsMapModel.getNum(CommonConstants::SweepItemId)));
   logInAgain();
@@ -125,7 +125,7 @@ TEST_F(PeakTest, EachRushOfASeriesNeedsATicket) {
   EXPECT_EQ(requestCount("peak/sweepChallenge"), 0) << c.tree();
 }
 
-TEST_F(PeakTest, ASeriesCanBeContinuedAfterLeavingOrClosingTheGame) {
+TEST_F(PeakTest, ASeriesCanBeContinuedAfterLeavingTheGame) {
   open(PeakSeries);
   tap("fireBtn");
   tap("slots/0/btnSweep");
@@ -154,7 +154,7 @@ TEST_F(PeakTest, ASeriesCanBeContinuedFromItsFirstMatch) {
   EXPECT_EQ(c.text("games/0/score"), "1 : 0") << c.tree();
 }
 
-TEST_F(PeakTest, LeavingASeriesAsksFirstIfTheServerForgetsIt) {
+TEST_F(PeakTest, LeavingASeriesRequiresConfirmationIfTheServerForgetsIt) {
   const Value info = ask(server, "peak/info").val.clone();
   info.take("keepsSeries");
   server.on("peak/info", {.val = info});
@@ -179,7 +179,7 @@ TEST_F(PeakTest, AutomaticSelectionLeavesGoodFootballersForOtherTeams) {
   EXPECT_EQ(c.text("missingFootballers"), "Three teams need 33 different players. You still need 4.");
 }
 
-TEST_F(PeakTest, QuestionsAboutChallengesSayWhatThePlayerGets) {
+TEST_F(PeakTest, ConfirmationsSayHowManyChallengesThePlayerGets) {
   known().set("playsAgain", club.now() + 100);
   today(club).set("peakChallenges", 6);
   open(PeakSeries);
@@ -344,7 +344,7 @@ TEST_F(PeakTest, AnExchangeGivesAllAffordableBoxes) {
   c.errors();
 }
 
-TEST_F(PeakTest, TasksWithRewardsComeFirstAndCollectedOnesLast) {
+TEST_F(PeakTest, TasksWithRewardsComeFirstAndCollectedTasksLast) {
   const Value list = Value::list();
   for (const int status : {1, -1, 0})
     list.push({{"ID", 1}, {"type", 1}, {"condition", 1}, {"status", status}});
@@ -386,7 +386,7 @@ TEST_F(PeakTest, BuyingChallengesNeedsEnoughDiamonds) {
   EXPECT_EQ(c.text("challenges"), "Challenges left: 3/6");
 }
 
-TEST_F(PeakTest, HiddenTeamsStaySecretAndRushesCanBeLocked) {
+TEST_F(PeakTest, HiddenTeamsStaySecretAndSweepsCanBeLocked) {
   server.on("peak/canSweepChallenge", {.val = {{"inSweepTime", false}}});
   open(PeakSeries);
   tap("fireBtn");
@@ -395,7 +395,7 @@ TEST_F(PeakTest, HiddenTeamsStaySecretAndRushesCanBeLocked) {
   EXPECT_FALSE(canTap("slots/0/btnSweep"));
 }
 
-TEST_F(PeakTest, AHiddenTeamStaysSecretAtAnyPlace) {
+TEST_F(PeakTest, AHiddenTeamStaysSecretInAnyOrder) {
   const Value offered = ask(server, "peak/newOpponent").val.clone();
   offered["opponents"]["1"]["peakTeam"].set("teamOrder", {{"peak1", 2}, {"peak2", 1}, {"peak3", 3}});
   server.on("peak/newOpponent", {.val = offered});
@@ -512,7 +512,7 @@ TEST(Series, EndsAfterTwoVictoriesOfASide) {
   }
 }
 
-TEST_F(PeakTest, ARushWithoutTicketsShowsANotice) {
+TEST_F(PeakTest, ASweepWithoutTicketsShowsANotice) {
   club.take("item", 2, static_cast<int>(ItemsMapModel.getNum(2)));
   logInAgain();
   open(PeakSeries);
@@ -522,7 +522,7 @@ TEST_F(PeakTest, ARushWithoutTicketsShowsANotice) {
   EXPECT_EQ(requestCount("peak/initChallenge"), 0);
 }
 
-TEST_F(PeakTest, AScoreEqualToAStepReachesIt) {
+TEST_F(PeakTest, AScoreEqualToTheThresholdEarnsTheReward) {
   const auto reached = [](double count) { return Peak{{{"peakDailyCount", count}}}.scoreRewardRow(); };
   const Value top = tables()["PeakRewardNum"][0], next = tables()["PeakRewardNum"][1];
   EXPECT_EQ(reached(top["peakCountReward"].num()), top);
@@ -543,7 +543,7 @@ TEST_F(PeakTest, TheHistoryShowsVictoriesAndRankChanges) {
   EXPECT_TRUE(c.isVisible("scrollView/1/win") && !c.isVisible("scrollView/1/lose"));
 }
 
-TEST_F(PeakTest, ASeriesStaysOpenIfTheReplyLacksTheMatchRecord) {
+TEST_F(PeakTest, AnEmptyReplyDoesNotEndASeries) {
   open(PeakSeries);
   tap("fireBtn");
   tap("slots/0/btnSweep");
@@ -555,7 +555,7 @@ TEST_F(PeakTest, ASeriesStaysOpenIfTheReplyLacksTheMatchRecord) {
   EXPECT_EQ(lastRequest("peak/challenge")["challengeOrder"], 2);
 }
 
-TEST_F(PeakTest, AnUnmarkedTeamIsKept) {
+TEST_F(PeakTest, AFirstTeamWithoutAFlagIsNotReplaced) {
   open(PeakSeries);
   const Value info = ask(server, "peak/info").val.clone();
   info["team"].take("teamFlag");
@@ -565,7 +565,7 @@ TEST_F(PeakTest, AnUnmarkedTeamIsKept) {
   EXPECT_EQ(requestCount("peak/saveTeam"), saved) << "the account's own takes its place";
 }
 
-TEST_F(PeakTest, TheFirstTeamShowsAsSoonAsItIsSaved) {
+TEST_F(PeakTest, TheFirstTeamIsShownImmediatelyAfterSaving) {
   const Value info = ask(server, "peak/info").val.clone();
   for (const Value& none : {Value(), Value::record(), Value::list()}) {
     for (const char* teams : {"teamInfo", "teamFlag"}) info["team"].set(teams, none);

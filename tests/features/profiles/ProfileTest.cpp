@@ -18,7 +18,7 @@ struct ProfileTest : ClubTest {
   }
 };
 
-TEST_F(ProfileTest, OnlyAFriendCanBePlayed) {
+TEST_F(ProfileTest, OnlyFriendsCanBeChallengedToAMatch) {
   see(ShowManager(rival));
   EXPECT_EQ(c.text("title"), "Manager Profile") << c.tree();
   EXPECT_FALSE(c.isVisible("btnMatch"));

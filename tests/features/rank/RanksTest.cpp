@@ -34,7 +34,7 @@ TEST_F(RankingsTest, ShowThePlayersRankOnEveryList) {
   EXPECT_EQ(requestCount("rank/multiRanksInfo"), 1);
 }
 
-TEST_F(RankingsTest, TheGuildIdMarksThePlayersGuild) {
+TEST_F(RankingsTest, ThePlayersGuildIsRecognisedByItsId) {
   const Value others = {{"rank", 1}, {"name", "Old Boys"}, {"gid", 5}, {"serverName", "Trial"}};
   server.on("rank/multiRanksInfo", {.val = {{"selfServer", {{"guildPower", Value::list({others})}}}}});
   open(Rankings);
@@ -56,7 +56,7 @@ TEST_F(RankingsTest, CollectorsHaveDifferentNumbersOfPlayers) {
   EXPECT_GT(counts.size(), 20U);
 }
 
-TEST_F(RankingsTest, AnAssociationsPageShowsItsRank) {
+TEST_F(RankingsTest, AGuildsPageShowsItsRank) {
   const Value guilds = ask(server, "rank/multiRanksInfo").val["selfServer"]["guildPower"];
   for (const size_t place : {0, 7, 20})
     EXPECT_EQ(ask(server, "guild/guildDetail", {{"gid", guilds[place]["gid"]}}).val["base"]["powerRank"],

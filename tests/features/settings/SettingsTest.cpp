@@ -107,7 +107,7 @@ TEST_F(SettingsTest, ASpecialKitCanBePutOnAndTakenOff) {
   EXPECT_TRUE(c.isVisible("setBtn")) << "he may put it on again";
 }
 
-TEST_F(SettingsTest, ANewNameHasTheSameMaximumLength) {
+TEST_F(SettingsTest, ANewClubNameIsCutAtTheMaximumLength) {
   openSettings(0);
   rename(std::string(180, 'W'));
   c.tap("button2");

@@ -171,7 +171,7 @@ TEST_F(EventsTest, TheButtonShowsWhyAChallengeIsLocked) {
   EXPECT_EQ(Challenge{"201"}.refusalReason(needed), "") << "exactly the required power";
 }
 
-TEST_F(EventsTest, ClearedChallengesCanBeRushed) {
+TEST_F(EventsTest, ClearedChallengesCanBeSwept) {
   save(1);
   for (const auto& [vip, wins, question] :
        {std::tuple{8, 0, ""}, {8, 1, "VIP Rush"}, {0, 3, "Rush"}, {0, 2, ""}}) {
@@ -204,7 +204,7 @@ TEST_F(EventsTest, ClearedChallengesCanBeRushed) {
   }
 }
 
-TEST_F(EventsTest, TheBestSuitablePlayersAreInTheLineUpFromTheStart) {
+TEST_F(EventsTest, ANewLineUpContainsTheBestSuitablePlayers) {
   visit(2);
   const double power = ask(server, "specific/updateMatch", {{"matchId", "201"}}).val["power"].num();
   EXPECT_EQ(c.text("teamPower"), "Your team's power: " + Value(power).text()) << c.tree();
@@ -232,7 +232,7 @@ TEST_F(EventsTest, ManagersWinTheMatchesInTheirRecords) {
   EXPECT_GT(watched, 5);
 }
 
-TEST_F(EventsTest, MissingFieldsKeepTheirValues) {
+TEST_F(EventsTest, FieldsMissingInAReplyKeepTheirValues) {
   save(1);
   remembered["list"].set("101", {{"initial", 1}, {"winTimes", 1}});
   server.once("specific/updateMatch", {.val = {{"power", 99'999}}});
@@ -273,7 +273,7 @@ TEST_F(EventsTest, RecordsListWinningManagers) {
   EXPECT_FALSE(c.has("btnAddFriend"));
 }
 
-TEST_F(EventsTest, OnlyASingleWeakestTeamIsShown) {
+TEST_F(EventsTest, TheWeakestTeamIsShownOnlyIfItIsUnique) {
   const Value one = {{"name", "One"}}, other = {{"name", "Other"}};
   for (const Value& weakest : {Value::list({one}), Value::list({one, other})}) {
     server.on("specific/index", {.val = {{"video", Value::record({{"101", {{"minPower", weakest}}}})}}});

@@ -50,7 +50,7 @@ TEST_F(StickersTest, AStickerCanBeAddedAndRemoved) {
   EXPECT_EQ(card().record["skills"].size(), club.player["cards"][0]["skills"].size());
 }
 
-TEST_F(StickersTest, AStickerFromTheBagGoesOnTheSelectedCard) {
+TEST_F(StickersTest, BagStickersAreAddedToTheSelectedCard) {
   const Value ptcid = kind(true), ptid = receive(ptcid);
   const size_t before = inBag();
   open(StickerDetail, GameItem::owned("paster", ptid), true);
@@ -96,7 +96,7 @@ TEST_F(StickersTest, AStickerWithoutAFittingCardStaysInTheBag) {
   EXPECT_EQ(c.toast(), trans("paster_not_player"));
 }
 
-TEST_F(StickersTest, AWornStickerIsNotMarkedAsOwned) {
+TEST_F(StickersTest, AnEquippedStickerHasNoMarkForOwnedStickers) {
   const Value ptcid = kind(false), ptid = receive(ptcid);
   club.give({{"card", goods(tables()["Paster"][ptcid.text()]["cardID"][0])}});
   const Value wearer = club.player["cards"][club.player["cards"].size() - 1]["pcid"];

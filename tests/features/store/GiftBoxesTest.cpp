@@ -13,7 +13,7 @@ struct GiftBoxesTest : Shopping {
   }
 };
 
-TEST_F(GiftBoxesTest, BoxesAreDeliveredOnceDespiteALostReplyOrAClosedPage) {
+TEST_F(GiftBoxesTest, ALostReplyOrClosedPageDeliversBoxesOnlyOnce) {
   const double money = balanceOf("m");
   open(Shop, "giftBox");
   tapBox("Starter Box");
@@ -31,7 +31,7 @@ TEST_F(GiftBoxesTest, BoxesAreDeliveredOnceDespiteALostReplyOrAClosedPage) {
   expectSettled();
 }
 
-TEST_F(GiftBoxesTest, TheMonthCardIsChargedOnlyOnceAndGrantsItsFirstGift) {
+TEST_F(GiftBoxesTest, AMonthCardIsChargedOnceAndGrantsAGift) {
   reachVip(8);
   open(Shop, "giftBox");
   tapBox("Supreme Month Card");
@@ -44,7 +44,7 @@ TEST_F(GiftBoxesTest, TheMonthCardIsChargedOnlyOnceAndGrantsItsFirstGift) {
   expectSettled();
 }
 
-TEST_F(GiftBoxesTest, RealMoneyBuysABoxOnce) {
+TEST_F(GiftBoxesTest, ABoxPaidWithRealMoneyIsDeliveredOnce) {
   tables()["PayItem"]["com.pellory.manager.item_fund"].set("type", 1);
   open(Shop, "giftBox");
   tapBox("Transfer Box");
@@ -68,7 +68,7 @@ TEST_F(GiftBoxesTest, ANewVipLevelIsAnnouncedAfterTheContents) {
   EXPECT_TRUE(c.isVisible("vipPages")) << c.tree();
 }
 
-TEST_F(GiftBoxesTest, HonourFromABoxIsGrantedAtOnce) {
+TEST_F(GiftBoxesTest, HonourFromABoxIsGrantedImmediately) {
   reachVip(14);
   have("h", 0);
   open(Shop, "giftBox");
@@ -118,7 +118,7 @@ TEST_F(GiftBoxesTest, HidesExpiredBoxesAndListsSoldOutBoxesLast) {
   EXPECT_FALSE(c.isVisible("confirmBtn")) << "nobody pays for what is over";
 }
 
-TEST_F(GiftBoxesTest, AnOfferThatExpiresDuringTheQuestionIsNotCharged) {
+TEST_F(GiftBoxesTest, AnOfferThatExpiresDuringTheConfirmationIsNotCharged) {
   constexpr const char* id = "com.pellory.manager.item_month";
   const Value card = Value::joined(tables()["PayItem"][id], {{"ID", id}, {"lastTime", 60}});
   server.on("store/giftBox", {.val = {{"list", Value::list({card})}}});

@@ -8,7 +8,7 @@ namespace {
 
 using MallTest = Shopping;
 
-TEST_F(MallTest, PacksAreDeliveredOnceDespiteALostReplyOrAClosedStore) {
+TEST_F(MallTest, ALostReplyOrClosedStoreDeliversPacksOnlyOnce) {
   const double tickets = ItemsMapModel.getNum(2);
   open(Shop, "item");
   tap("storeItemList/2/priceBtn");

@@ -32,7 +32,7 @@ struct StoreTest : Shopping {
 
 // ---- Draws ----
 
-TEST_F(StoreTest, DrawsUseTheFreeOneThenTicketsThenDiamonds) {
+TEST_F(StoreTest, DrawsUseAFreeDrawThenTicketsThenDiamonds) {
   const double had = diamonds();
   open(Shop, "gacha", "A1");
   EXPECT_TRUE(c.isVisible("buyOne/freeTxtGO")) << c.tree();
@@ -115,7 +115,7 @@ TEST_F(StoreTest, ADrawBecomesFreeAgain) {
 }
 
 // This screen doesn't ask for confirmation.
-TEST_F(StoreTest, AnEndedDrawIsNotReplacedByAPurchase) {
+TEST_F(StoreTest, ATapOnAnEndedDrawBuysNothing) {
   const auto offer = [this](const Value& tags) {
     server.on("store/info", {.val = {{"ctl", {{"B2", {{"curStep", 0}}}}}, {"tag", tags}}});
     launch([]() -> Task<> { co_await req::storeInfo().asQuestion(); });
@@ -176,7 +176,7 @@ TEST_F(StoreTest, ADrawWithStepsOffersItsNextStep) {
   EXPECT_FALSE(c.isVisible("buyOne") || c.isVisible("buyTen"));
 }
 
-TEST_F(StoreTest, FriendshipPointsPayForFriendsTips) {
+TEST_F(StoreTest, SomeDrawsCostFriendshipPointsInsteadOfDiamonds) {
   have("fp", 2100);
   const double had = diamonds();
   open(Shop, "gacha", "C1");
@@ -190,7 +190,7 @@ TEST_F(StoreTest, FriendshipPointsPayForFriendsTips) {
   cards();
 }
 
-TEST_F(StoreTest, WeakCardsCanBeSoldAtOnce) {
+TEST_F(StoreTest, WeakCardsCanBeSoldRightAfterADraw) {
   const Value drawn = Value::list({club.card("Maravel5"), club.card("Itanhado4")});
   while (drawn.size() < 10) drawn.push(club.card("Bragelino3"));
   server.once("store/ten", {.val = {{"contents", {{"card", drawn}}}}});
@@ -336,7 +336,7 @@ TEST_F(StoreTest, TabsKeepTheirState) {
   EXPECT_EQ(c.text("cardName"), "Players: Goal Rush") << c.tree();
 }
 
-TEST_F(StoreTest, TheAgentsTabAppearsOnHisDays) {
+TEST_F(StoreTest, TheAgentsTabAppearsOnlyWhileTheAgentIsAvailable) {
   for (const bool isOpen : {true, false}) {
     server.once("store/index", {.val = {{"mystery", {{"isOpen", isOpen}}}, {"createDays", 9}}});
     open(Shop);
@@ -369,7 +369,7 @@ struct NewcomersStoreTest : StoreTest {
   NewcomersStoreTest() : StoreTest({.flags = {"guideOpen"}}) {}
 };
 
-TEST_F(NewcomersStoreTest, TheTutorialSeesTheDrawsFirst) {
+TEST_F(NewcomersStoreTest, TheStoreOpensWithTheDrawsDuringTheTutorial) {
   club.player.set("guide", {{"main", 1}});
   club.info.set("lvl", 1);
   logInAgain();
@@ -378,7 +378,7 @@ TEST_F(NewcomersStoreTest, TheTutorialSeesTheDrawsFirst) {
   EXPECT_TRUE(c.has("buyTen")) << c.tree();
 }
 
-TEST_F(StoreTest, TheAgentsTabShowsHisRemainingTime) {
+TEST_F(StoreTest, TheAgentsTabShowsTheRemainingTime) {
   constexpr double slack = 30;  // s, while the page opens
   const std::pair<double, std::string> cases[] = {{secondsPerHour * 25, "1d 1h 0m left"},
                                                   {secondsPerHour * 2, ""},
@@ -467,7 +467,7 @@ TEST_F(StoreTest, ACardCannotBeExchangedForItself) {
   EXPECT_EQ(requestCount("store/cardExchange"), 0);
 }
 
-TEST_F(StoreTest, FullyAscendedCardsAreNotOffered) {
+TEST_F(StoreTest, CardsWithAllRebirthsCannotBeExchangeTargets) {
   const Value card = club.card("Maravel5");
   const int most = CardModel::catalogue("Maravel5").getMaxAscendNum();
   for (const int ascended : {most - 1, most}) {

@@ -297,7 +297,7 @@ TEST_F(StoryMapTest, SweepsNeedThreeStarsAndEnergyForEach) {
   EXPECT_EQ(asked("quest/sweepTen"), 1);
 }
 
-TEST_F(StoryMapTest, ExhaustedResetsOfferAHigherVipLevel) {
+TEST_F(StoryMapTest, AHigherVipLevelIsOfferedAfterTheLastReset) {
   open("Q103");
   take({{"Q103", {{"remainCnt", 0}}}});
   server.on("quest/resetCost", {.val = {{"reset", 3}, {"resetMaxTimes", 3}}});
@@ -400,7 +400,7 @@ struct SweepInATerminal : ClubTest {
   SweepInATerminal() : ClubTest({.host = {.showsPictures = false}}) {}
 };
 
-TEST_F(SweepInATerminal, ShowsAllRewardsAtOnce) {
+TEST_F(SweepInATerminal, ShowsAllRewardsTogether) {
   const Value won = club.give({{"m", 500}});
   server.once("quest/sweepTen", {.val = {{"reward", {{"total", won}, {"list", Value::list({won, won})}}}}});
   open(Home);
@@ -453,7 +453,7 @@ TEST_F(StoryMapTest, SweepsCollectTheWantedItem) {
   EXPECT_EQ(visit().equipment, "");
 }
 
-TEST_F(StoryMapTest, TheNumberOfSweepsFollowsFromTheMissingPieces) {
+TEST_F(StoryMapTest, TheNumberOfSweepsDependsOnTheMissingPieces) {
   server.once("activity/dropDoubleInfo", {.val = {{"equip", 2}}});
   const Value equipment = "5101";  // made of 20 pieces
   open("Q103", "Q102", equipment);
@@ -530,7 +530,7 @@ TEST_F(StoryMapTest, ArrowsTurnToUnlockedChapters) {
   EXPECT_EQ(stage(), "2-1");
 }
 
-TEST_F(StoryMapTest, AVisitReturnsToThePreviousPosition) {
+TEST_F(StoryMapTest, LeavingAVisitedStageRestoresThePreviousPosition) {
   open("Q304");
   c.tap("leftSwitchBtn");
   c.seconds(1);
@@ -550,7 +550,7 @@ TEST_F(StoryMapTest, AVisitReturnsToThePreviousPosition) {
   EXPECT_EQ(stage(), "3-4");
 }
 
-TEST_F(StoryMapTest, StagesStandInGroupsOfEight) {
+TEST_F(StoryMapTest, StagesAreShownInGroupsOfEight) {
   open("Q210");
   EXPECT_EQ(c.text("chapterScrollerView/1/0/stageNum"), "2-9") << c.tree();
   EXPECT_FALSE(c.isVisible("chapterScrollerView/1/2"));
@@ -574,7 +574,7 @@ TEST_F(StoryMapTest, ANewDayRestoresTheAttempts) {
   EXPECT_EQ(c.text("challengeNum"), "<color=#EB7227>20</color>/20");
 }
 
-TEST_F(StoryMapTest, AnEmptyRecordIsRequestedOncePerVisit) {
+TEST_F(StoryMapTest, AnEmptyStoryRecordIsRequestedOncePerVisit) {
   server.on("quest/info", {.val = {{"list", Value::record()}}});
   loadAccount({{"info", club.info}});
   c.open(StoryMap);

@@ -69,7 +69,7 @@ TEST_F(StoryTest, AcceptsAnyRecordOfProgress) {
   EXPECT_EQ(Stage{"Q101"}.tries(), 3);
 }
 
-struct Standing : StoryTest {
+struct StoryPosition : StoryTest {
   std::string now() { return selectedChapter().id() + " " + selected().id; }
   std::string entered(const std::string& toVisit = "", bool atFrontier = false) {
     enter(toVisit, atFrontier);
@@ -77,7 +77,7 @@ struct Standing : StoryTest {
   }
 };
 
-TEST_F(Standing, ThePositionOnTheMapIsRestored) {
+TEST_F(StoryPosition, ThePositionOnTheMapIsRestored) {
   EXPECT_EQ(entered(), "Q3 Q304");
   EXPECT_TRUE(goTo(Chapter{2}));
   EXPECT_EQ(now(), "Q2 Q201");
@@ -93,7 +93,7 @@ TEST_F(Standing, ThePositionOnTheMapIsRestored) {
   EXPECT_EQ(entered(), "Q3 Q304");
 }
 
-TEST_F(Standing, AVisitKeepsTheNormalPosition) {
+TEST_F(StoryPosition, VisitingAStageKeepsTheNormalPosition) {
   entered();
   goTo(Chapter{2});
   EXPECT_EQ(entered("Q105"), "Q1 Q105");
@@ -106,7 +106,7 @@ TEST_F(Standing, AVisitKeepsTheNormalPosition) {
   EXPECT_EQ(entered("Q405"), "Q3 Q304") << "both pages show what he can play";
 }
 
-TEST_F(Standing, LeavingEndsAVisit) {
+TEST_F(StoryPosition, LeavingEndsAVisit) {
   enter("Q105", false, "1505");
   EXPECT_EQ(visit().equipment, "1505");
   EXPECT_EQ(entered(), "Q3 Q304");  // with the menu instead of the back button
@@ -114,7 +114,7 @@ TEST_F(Standing, LeavingEndsAVisit) {
   EXPECT_FALSE(isVisitingStage());
 }
 
-TEST_F(Standing, AWonStageSelectsTheNext) {
+TEST_F(StoryPosition, ClearingAStageSelectsTheNextStage) {
   entered();
   take({{"Q304", {{"star", 1}}}});
   EXPECT_EQ(now(), "Q3 Q305");
@@ -126,7 +126,7 @@ TEST_F(Standing, AWonStageSelectsTheNext) {
   EXPECT_EQ(now(), "Q1 Q103");
 }
 
-TEST_F(Standing, ALockedChapterExplainsItsCondition) {
+TEST_F(StoryPosition, ALockedChapterExplainsItsCondition) {
   entered();
   EXPECT_FALSE(goTo(Chapter{4}));
   c.frames(2);

@@ -27,7 +27,7 @@ TEST_F(YoungClubTest, HasTheSamePowerForClientAndServer) {
   EXPECT_EQ(managerRow(club)["power"].num(), PlayerTeamsModel().getTotalPower()) << "two out of position";
 }
 
-TEST_F(TasksTest, AFinishedTaskPaysOnceAndShowsTheNext) {
+TEST_F(TasksTest, AFinishedTaskIsRewardedOnceAndShowsTheNext) {
   open(TaskRewards);
   tap("main");
   const std::string first = c.text("scrollView/0/rewardTitle");
@@ -109,7 +109,7 @@ TEST_F(TasksTest, OpensATabWithRewardsAndHidesFinishedBeginnersTasks) {
   EXPECT_FALSE(c.isVisible("taskButtonGroup/new"));
 }
 
-TEST_F(TasksTest, AnOpenTaskOpensItsScreen) {
+TEST_F(TasksTest, AnUnfinishedTaskOpensItsScreen) {
   const auto offer = [&](int task, int state, Value remainDays = {}) {
     const Value record = {{"rewardID", task}, {"state", state}};
     if (!remainDays.isAbsent()) record.set("remainDays", remainDays);

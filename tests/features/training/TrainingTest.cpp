@@ -245,7 +245,7 @@ TEST_F(QuizTest, AQuizTrainsTheCardAfterTenAnswers) {
   EXPECT_EQ(c.text("extraInfo"), "Quiz tries left: 1");
 }
 
-TEST_F(QuizTest, TimeRunsOut) {
+TEST_F(QuizTest, AQuestionEndsAfterTenSeconds) {
   EXPECT_TRUE(c.isVisible("bar1/green"));
   c.seconds(5);
   EXPECT_FALSE(c.isVisible("bar5"));
@@ -256,7 +256,7 @@ TEST_F(QuizTest, TimeRunsOut) {
   for (int i = 1; i <= 4; ++i) EXPECT_FALSE(c.isVisible("btn" + std::to_string(i) + "/selected"));
 }
 
-TEST_F(QuizTest, BackIsAvailableOnlyAfterAFailedRequest) {
+TEST_F(QuizTest, TheBackButtonAppearsOnlyAfterAFailedRequest) {
   const auto wayOut = [this] {
     c.back();
     waitUntilIdle();
@@ -301,7 +301,7 @@ TEST_F(TrainingTest, FourCorrectAnswersAreASuccessAndEightABigSuccess) {
 
 // ---- Rankings ----
 
-TEST_F(TrainingTest, TheTableShowsThePlayersRank) {
+TEST_F(TrainingTest, TheRankingShowsThePlayersRank) {
   go(Training);
   waitUntilIdle();
   tap("btnRank");
@@ -319,7 +319,7 @@ TEST_F(TrainingTest, TheTableShowsThePlayersRank) {
   EXPECT_EQ(c.text("own/detailTitle"), "Time") << "the table that is there stays";
 }
 
-TEST_F(TrainingTest, TheQuizHasATableAfterItIsUnlocked) {
+TEST_F(TrainingTest, TheQuizHasARankingAfterItIsUnlocked) {
   for (const bool isQuizOpen : {false, true}) {
     open(Home);
     open(Ranks, isQuizOpen);

@@ -103,7 +103,7 @@ TEST_F(MarketTest, AChangedOfferIsNotCharged) {
   EXPECT_EQ(requestCount("transfer/sign"), 0);
 }
 
-TEST_F(MarketTest, TheExactPriceIsEnough) {
+TEST_F(MarketTest, ThePlayerCanSpendAllMoneyOnASigning) {
   club.info.set("m", price);
   logInAgain();
   open(TransferMarket);
@@ -113,7 +113,7 @@ TEST_F(MarketTest, TheExactPriceIsEnough) {
   EXPECT_EQ(copies(first), 1);
 }
 
-TEST_F(MarketTest, ReplacingAFootballerFromALetterAsksFirst) {
+TEST_F(MarketTest, ReplacingAFootballerThatALetterNeedsRequiresConfirmation) {
   Value wanted;
   for (const auto& [cid, letters] : tables()["LetterCards"].entries())
     if (copies(cid) == 0) wanted = cid;
@@ -142,7 +142,7 @@ TEST_F(MarketTest, ARechargeUpdatesTheRefreshCountAndTheSlots) {
   EXPECT_FALSE(c.isVisible("players/6/maskExLocked")) << c.tree();
 }
 
-TEST_F(MarketTest, NewMarketPlacesOfferDifferentFootballers) {
+TEST_F(MarketTest, NewMarketSlotsOfferDifferentFootballers) {
   const Value chance = club.modeState("chance", {{"drawn", 0}}).clone();
   ask(server, "transfer/refresh");
   club.modeState("chance").set("drawn", chance["drawn"]);  // repeats the same random numbers

@@ -65,7 +65,7 @@ TEST_F(WorldBossTest, ASweepNeedsATicket) {
   EXPECT_EQ(requestCount("activity/worldBossSweep"), 1) << c.tree();
 }
 
-TEST_F(WorldBossTest, AnExtraMatchAsksWithoutAnUpdatedCount) {
+TEST_F(WorldBossTest, AnExtraMatchRequiresPaymentEvenWithoutAReload) {
   today(club).set("bossTries", 2);
   open(Activities, "WorldBoss");
   setNextResult(club, 2, 1);

@@ -169,7 +169,7 @@ TEST_F(Account, AddsGainsButReplacesExperienceByItsTotal) {
   EXPECT_EQ(me.getDiamond(), 150);
 }
 
-TEST_F(Account, HoldsLevelNoticesBackWhilePaused) {
+TEST_F(Account, DelaysLevelUpNoticesWhileTheyArePaused) {
   loadAccount(TrialClub(9).reply());
   const PlayerInfoModel me;
   std::vector<std::pair<int, int>> rises;

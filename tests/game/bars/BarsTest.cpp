@@ -85,7 +85,7 @@ TEST_F(Bars, OpenTheScreenThatSellsMore) {
   EXPECT_EQ(c.text("given"), "FormationPageCtrl");
 }
 
-TEST_F(Bars, RestoreTheMenuAsItWasLeft) {
+TEST_F(Bars, RestoreTheMenuWhenThePlayerReturns) {
   const auto panel = c.find("moveArea"), ball = c.find("btnBall");
   EXPECT_EQ(panel->position.y, -panel->size.y);
   c.tap("btnBall");

@@ -75,7 +75,7 @@ TEST_F(LeadButtonsTest, AMissingScreenShowsAMessage) {
   EXPECT_TRUE(server.received.empty()) << "a locked feature must send no request";
 }
 
-TEST_F(LeadButtonsTest, TappingAWayTwiceSendsOneRequest) {
+TEST_F(LeadButtonsTest, TappingARouteTwiceSendsOneRequest) {
   server.on("test/park", {.val = "Ben", .delay = 1});
   for (int i = 0; i < 2; ++i) c.tap("btnWay");
   bar->buttons["btnWay"].hide();

@@ -70,7 +70,7 @@ TEST_F(CardCare, MarksOnlyStartersWhoCanBeImproved) {
   EXPECT_TRUE(hasSign(card)) << "must have a badge for an upgrade";
 }
 
-TEST_F(CardCare, IgnoresCardsOfOthers) {
+TEST_F(CardCare, MarksOnlyThePlayersCards) {
   own(1, 0);
   card.record.set("skillPoint", 1);
   const CardModel his = CardModel::of({{{"7", card.record}}, {}, {}}, 7);

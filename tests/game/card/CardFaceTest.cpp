@@ -46,7 +46,7 @@ TEST_F(CardFaceTest, TheBackOfACardShowsOnlyItsQuality) {
   EXPECT_FALSE(c.isVisible("backImg"));
 }
 
-TEST_F(CardFaceTest, ShowsUpToThreeUpgradesAsStarsAndMoreAsANumber) {
+TEST_F(CardFaceTest, ShowsMoreThanThreeUpgradesAsANumber) {
   const auto item = c.open<PlayersCardItem>();
   const auto stars = [&](int upgrades) {
     card.record.set("upgrade", upgrades);
@@ -93,7 +93,7 @@ TEST_F(CardFaceTest, StickersDecorateACard) {
   EXPECT_EQ(decorationWith("3"), "Paster_Circle_Decorate_Honor5.png");
 }
 
-TEST_F(CardFaceTest, SmallCardsShareFrames) {
+TEST_F(CardFaceTest, SmallCardsOfSimilarQualityShareFrames) {
   const auto item = c.open<SmallCardItem>();
   std::string frames;
   for (int quality = 1; quality <= 7; ++quality) {
@@ -104,7 +104,7 @@ TEST_F(CardFaceTest, SmallCardsShareFrames) {
   EXPECT_EQ(frames, "2234445");
 }
 
-TEST(CardColors, UseTheLowestQualityForUnknownOnes) {
+TEST(CardColors, UnknownQualitiesUseTheColorsOfTheLowestQuality) {
   EXPECT_EQ(getNameColor("7_Plus"), getNameColor("1"));
   EXPECT_TRUE(getLevelGradientColor("3").empty()) << "quality 3 has no gradient";
 }

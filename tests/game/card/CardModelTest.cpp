@@ -51,7 +51,7 @@ TEST_F(Cards, KeepTheirLimitsIfTheirRecordIsDamaged) {
   EXPECT_GT(card.getMaxSkillLevel(card.getAscend()), 0);
 }
 
-TEST_F(Cards, UpgradesUnlockTrainingAndAscends) {
+TEST_F(Cards, UpgradesUnlockTrainingAndRebirth) {
   const CardModel card = has("Acudim4", {.lvl = 30, .upgrade = 3});
   EXPECT_TRUE(card.isTrainOpen());
   EXPECT_FALSE(card.isRebornOpen());
@@ -68,7 +68,7 @@ TEST_F(Cards, UpgradesUnlockTrainingAndAscends) {
   EXPECT_EQ(card.getDefaultMaxSkillLevel(), 20 + 2 * 3);
 }
 
-TEST_F(Cards, CanBeUpgradedWithAllEquipment) {
+TEST_F(Cards, CanBeUpgradedOnlyWithAllEquipment) {
   const CardModel card = has("Acudim4");
   EXPECT_EQ(card.getEquipAbilityPlus("1"), tables().row("Grid", card.row["grid"][1])["upgrade0"]);
   EXPECT_FALSE(card.isCanUpgrade());
@@ -79,7 +79,7 @@ TEST_F(Cards, CanBeUpgradedWithAllEquipment) {
   EXPECT_EQ(card.getEquipAbilityPlus(1), tables().row("Grid", card.row["grid"][1])["upgrade3"]);
 }
 
-TEST_F(Cards, FromTheCatalogueBehaveAsJustDrawn) {
+TEST_F(Cards, FromTheCatalogueBehaveLikeNewCards) {
   const CardModel card = CardModel::catalogue("Acudim4");
   EXPECT_EQ(card.getLevel(), 1);
   EXPECT_EQ(card.getLevelUpExpLimit(), tables()["CardLevel"]["2"]["cumCardExp"].num());
@@ -102,7 +102,7 @@ TEST_F(Cards, PreviewTheEffectsOfATraining) {
   EXPECT_EQ(preview.getAbilityChange("steal"), 0);
 }
 
-TEST_F(Cards, UpgradesAndAscendsLimitTheirSkills) {
+TEST_F(Cards, UpgradesAndRebirthsLimitTheirSkills) {
   const CardModel card = has("Acudim4", {.lvl = 40, .upgrade = 4});
   const Value record = card.getSkills()[0];
   const auto atItsEnd = [&](int level) {
@@ -123,7 +123,7 @@ TEST_F(Cards, UpgradesAndAscendsLimitTheirSkills) {
   EXPECT_THAT(upgrades, ElementsAre(1, 2, 3, 4, 1));
 }
 
-TEST_F(Cards, NeedEnoughCopiesForAllAscends) {
+TEST_F(Cards, NeedEnoughCopiesForAllRebirths) {
   const PlayerCardsMapModel cards;
   const CardModel best = has("Acudim4", {.lvl = 5});
   has("Acudim4");

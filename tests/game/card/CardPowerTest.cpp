@@ -27,7 +27,7 @@ struct CardPowerTest : testing::Test {
   }
 };
 
-TEST_F(CardPowerTest, ShowsTheFirstNumberAtOnceAndCountsToTheNext) {
+TEST_F(CardPowerTest, ShowsTheFirstNumberImmediatelyAndCountsToTheNext) {
   power->initPower(1234);
   EXPECT_EQ(shown(), "001234");
   EXPECT_FALSE(rolls());
@@ -40,7 +40,7 @@ TEST_F(CardPowerTest, ShowsTheFirstNumberAtOnceAndCountsToTheNext) {
   EXPECT_FALSE(rolls());
 }
 
-TEST_F(CardPowerTest, DoesNotCountWithoutAReason) {
+TEST_F(CardPowerTest, DoesNotCountIfTheNumberIsUnchangedOrZero) {
   power->initPower(1234);
   for (const double value : {1234., 0.}) {
     power->initPower(value);

@@ -91,7 +91,7 @@ TEST_F(Strength, CanBeCalculatedWithoutMedals) {
   EXPECT_EQ(pass(card), 29) << "rounding errors must not turn 29 into 28";
 }
 
-TEST_F(Strength, GrowsWithAChemistryGroupThatTheManagerOwns) {
+TEST_F(Strength, GrowsWithAChemistryGroupThatThePlayerOwns) {
   const double alone = pass(card), power = getPower(card);
   has("Ribalvio5", {.upgrade = 2});
   EXPECT_EQ(pass(card), alone) << "the third partner is missing";

@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-TEST(ClubLine, ShowsOnlyWhatIsKnown) {
+TEST(ClubLine, ShowsOnlyKnownDetailsOfAClub) {
   Client c;
   c.host().texts.use(english());
   const auto line = c.open<ClubLine>();
@@ -20,7 +20,7 @@ TEST(ClubLine, ShowsOnlyWhatIsKnown) {
   EXPECT_FALSE(c.isVisible("btnViewDetail")) << "computer clubs have no details to show";
 }
 
-TEST(PlaceMark, ShowsMedalsForTheFirstThree) {
+TEST(PlaceMark, ShowsMedalsForTheFirstThreeRanks) {
   Client c;
   c.host().texts.use(english());
   const auto place = c.open<PlaceMark>();

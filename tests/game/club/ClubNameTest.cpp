@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-TEST(ClubName, CombinesAPlaceWithOtherParts) {
+TEST(ClubName, CombinesATownWithOtherParts) {
   Client c;
   const Value parts = tables()["ClubNameGenerate"];
   parts.clear();

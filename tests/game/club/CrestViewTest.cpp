@@ -16,7 +16,7 @@ struct CrestViewTest : testing::Test {
   const Image& layer(const char* name) const { return dynamic_cast<Image&>(*c.find(name)); }
 };
 
-TEST_F(CrestViewTest, APresetIsOnePicture) {
+TEST_F(CrestViewTest, APresetCrestIsASinglePicture) {
   club->logo->initView("TavelorPlayer");
   EXPECT_EQ(club->logo->overrideSprite, crests + "Images/TeamIcon/TavelorPlayer.png");
   assets().remove(crests + "Images/TeamIcon/Nobody.png");
@@ -24,7 +24,7 @@ TEST_F(CrestViewTest, APresetIsOnePicture) {
   EXPECT_EQ(club->logo->overrideSprite, crests + "Images/TeamIcon/MisteryTeam.png");
 }
 
-TEST_F(CrestViewTest, PartsAreLayers) {
+TEST_F(CrestViewTest, ACustomCrestIsDrawnInLayers) {
   club->logo->initView(
       {{"boardId", "Board1"}, {"frameId", "Frame1"}, {"colorId", "1"}});  // in the server's format
   c.frames(2);

@@ -60,7 +60,7 @@ TEST(Kit, TheSecondAttemptChangesOnlyThePattern) {
   EXPECT_FALSE(first.away.has("shirtName"));
 }
 
-TEST(Kit, APresetStartsWithItsOwnKits) {
+TEST(Kit, APresetCrestComesWithItsOwnKits) {
   Client c;
   const req::Kits first = kitsFor("TavelorPlayer"), second = kitsFor("TavelorPlayer", true);
   EXPECT_EQ(first.home["mask"], "Mask_09");

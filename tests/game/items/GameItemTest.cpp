@@ -21,7 +21,7 @@ struct GameItemTest : testing::Test {
   }
 };
 
-TEST_F(GameItemTest, CountsTheGainAndNotTheTotal) {
+TEST_F(GameItemTest, CountsTheGainInsteadOfTheTotal) {
   const struct {
     const char* kind;
     Value entry;

@@ -27,7 +27,7 @@ Value withoutGains(const Value& map) {
   return all;
 }
 
-TEST(Give, ChangesTheClubAsTheReplySays) {
+TEST(Give, ClientAndServerAgreeAfterEveryReward) {
   Client c;
   TrialClub club;
   loadAccount(club.reply());

@@ -36,7 +36,7 @@ struct ShowRewardTest : testing::Test {
   }
 };
 
-TEST_F(ShowRewardTest, GrantsAtOnceAndShowsItemsOneByOne) {
+TEST_F(ShowRewardTest, GrantsImmediatelyAndShowsItemsOneByOne) {
   const double diamonds = PlayerInfoModel().getDiamond();
   show({{"d", 50}, {"card", Value::list({{{"id", "Ardoisier4"}, {"lvl", 5}}})}, {"csp", 3}});
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds + 50);
@@ -56,7 +56,7 @@ TEST_F(ShowRewardTest, GrantsAtOnceAndShowsItemsOneByOne) {
   EXPECT_FALSE(open());
 }
 
-TEST_F(ShowRewardTest, ShowsManyInARow) {
+TEST_F(ShowRewardTest, ShowsManyRewardsInOneList) {
   show({{"d", 0}, {"m", 5}, {"item", goods(1001)}, {"eqs", goods("1101")}, {"coupon", goods(1)}},
        {.title = "Visited"});
   EXPECT_EQ(c.text("titleInfo"), "Visited");
@@ -136,7 +136,7 @@ TEST_F(ShowRewardTest, SurvivesDamagedRewards) {
   }
 }
 
-TEST_F(ShowRewardTest, EndsWithARestart) {
+TEST_F(ShowRewardTest, AnnouncesNothingAfterARestart) {
   show({{"exp", 5000}});
   c.host().restart();
   c.seconds(1);
@@ -144,7 +144,7 @@ TEST_F(ShowRewardTest, EndsWithARestart) {
 }
 
 // Nearly half of the cards play in more than one line.
-TEST_F(ShowRewardTest, SharesADrawnCardByItsFirstPosition) {
+TEST_F(ShowRewardTest, TheSharedPictureDependsOnTheCardsFirstPosition) {
   for (const auto& [first, occasion] :
        {std::pair{"MF#FW", "GachaMF"}, {"FW#MF", "GachaFW"}, {"GK", "GachaGK"}}) {
     Value drawn;
@@ -157,7 +157,7 @@ TEST_F(ShowRewardTest, SharesADrawnCardByItsFirstPosition) {
   }
 }
 
-TEST_F(ShowRewardTest, SharesADrawnCardWithoutTheButton) {
+TEST_F(ShowRewardTest, TheSharedPictureHidesTheShareButton) {
   std::vector<bool> onPicture;
   events().addEvent(ShareRenderComplete, [&] { onPicture.push_back(c.isVisible("shareBtn")); });
   show({{"card", goods("Ardoisier4")}}, {.share = true});

@@ -104,7 +104,7 @@ TEST_F(PlayerLooks, DetailDependsOnTheQualitySetting) {
   }
 }
 
-TEST_F(PlayerLooks, AKitUsesTheClubsPrintingStyleAndTheLightOfTheWeather) {
+TEST_F(PlayerLooks, AKitDependsOnThePrintingStyleAndTheWeather) {
   match::chooseWeather("Rain");
   replaceKitNew(model, {.place = 6, .printingStyle = "BrennorStyle"});
   EXPECT_EQ(model.kit["backNumPos"], Value::list({0.215, 0.7665, 0.273}));

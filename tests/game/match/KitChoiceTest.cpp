@@ -124,7 +124,7 @@ TEST_F(KitChoice, ReplacesMissingKits) {
   EXPECT_TRUE(opponent["currentUseGKShirt"].has("maskRedChannel"));
 }
 
-TEST_F(KitChoice, IsPartOfTheMatchDescription) {
+TEST_F(KitChoice, IsMadeWhenTheMatchIsLoaded) {
   MatchInfoModel model;
   own.set("specificTeam", "Brennor");  // also in red
   model.initWithProtocol(match);

@@ -123,7 +123,7 @@ TEST_F(Pay, ACostReportedLateIsNotDeductedTwice) {
 }
 
 // A purchase is under way when the shop of the device tells new balances. They contain its cost.
-TEST_F(Pay, ABalanceFromTheDeviceContainsEarlierCosts) {
+TEST_F(Pay, ABalanceFromTheServerIncludesEarlierCosts) {
   setBalanceFromServer("d", 500);
   deduct({{"type", "d"}, {"num", 5}}, api().lastRequestNumber());
   EXPECT_EQ(balanceOf("d"), 500);
@@ -154,7 +154,7 @@ TEST_F(Pay, TheSpentAmountIsKnownBeforeTheDeduction) {
   EXPECT_EQ(balanceOf("d"), 100);
 }
 
-TEST_F(Pay, APlayerWithTooLittleIsOfferedMore) {
+TEST_F(Pay, APlayerWithTooLittleMoneyIsOfferedMore) {
   stored::ArenaInfo.set({{"blackM", 40}});
   const struct {
     const char* currency;
@@ -248,7 +248,7 @@ TEST_F(Pay, ADoubleTapOnAnOfferDoesNotBuyIt) {
   EXPECT_EQ(asked(), 0);
 }
 
-TEST_F(Pay, DeliversOnceEvenIfTheReplyIsLostAndTheScreenCloses) {
+TEST_F(Pay, ALostReplyAndAClosedScreenDeliverOnlyOnce) {
   struct Shop : View {
     void start() override {
       run([]() -> Task<> { co_await buy(request(1)); });
@@ -287,7 +287,7 @@ TEST_F(Pay, NeverExceedsTheLimit) {
   EXPECT_EQ(asked(), 0);
 }
 
-TEST_F(Pay, NothingCanBeBoughtWithTooLittle) {
+TEST_F(Pay, NothingCanBeBoughtWithTooLittleMoney) {
   set("d", 29);
   offer(ticket());
   c.tap("maxBtn");

@@ -37,7 +37,7 @@ void expectBody(const Request& request, const std::string& path, const std::stri
   EXPECT_EQ(request.body, readJson(json, &error)) << path << ' ' << writeJson(request.body) << error;
 }
 
-TEST(Bodies, OfRequestsWithTheirOwnFormat) {
+TEST(RequestBodies, SpecialRequestsMatchTheServersFormat) {
   Client c(phone());
   expectBody(req::storeItemBuy("3"), "store/itembuy", R"({"ID":"3","cnt":1})");
   expectBody(req::storeInfo(), "store/info", R"({"ids":[]})");
@@ -52,7 +52,7 @@ TEST(Bodies, OfRequestsWithTheirOwnFormat) {
              R"({"channel":{"world":"-1","guild":4,"allServer":5}})");
 }
 
-TEST(Bodies, OfLineUps) {
+TEST(RequestBodies, LineUpsMatchTheServersFormat) {
   const req::LineUp lineUp{.ptid = 1,
                            .formationID = 2,
                            .init = {{"9", 77}},
@@ -67,7 +67,7 @@ TEST(Bodies, OfLineUps) {
   expectBody(req::peakSaveTeam(lineUp), "peak/saveTeam", '{' + same + '}');
 }
 
-TEST(Bodies, OfCrestsAndKits) {
+TEST(RequestBodies, CrestsAndKitsMatchTheServersFormat) {
   expectBody(req::setTeamLogo("crest3"), "player/teamlogo", R"({"logo":"crest3"})");
   expectBody(req::changeTeamLogo({{"iconId", 1}, {"borderId", 2}, {"boardId", 3}}), "player/changeLogo",
              R"({"logo":{"figureId":1,"frameId":2,"boardId":3}})");
@@ -80,7 +80,7 @@ TEST(Bodies, OfCrestsAndKits) {
   EXPECT_FALSE(home.has("logo"));
 }
 
-TEST(Bodies, OfRequestsWithFactsAboutTheDevice) {
+TEST(RequestBodies, DeviceFactsMatchTheServersFormat) {
   Client c(phone());
   const std::string id = morvid(), common = R"("morvid":")" + id + '"';
   EXPECT_EQ(id.size(), 32);

@@ -63,7 +63,7 @@ TEST_F(NewDayNews, DoesNotFloodAServerInTrouble) {
 }
 
 // The player logs in at 23:40, and learns about this day. Soon afterwards, the next day begins.
-TEST_F(NewDayNews, MayBeginTwiceWithinAnHour) {
+TEST_F(NewDayNews, TwoNewDaysCanStartWithinAnHour) {
   for (const char* others : {R"({"d":{},"e":{"email":2}})", R"({"d":{}})"}) {
     const auto before = asked();
     for (const char* answer : {R"({"e":{"spanDay":1}})", others, R"({"e":{"spanDay":1}})"}) {

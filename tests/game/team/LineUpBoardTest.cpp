@@ -97,7 +97,7 @@ TEST_F(Board, ATapReportsTheCard) {
   EXPECT_EQ(c.text("4/name"), "L4");
 }
 
-TEST_F(Board, AStarterOutOfPositionHasHalfHisPower) {
+TEST_F(Board, AStarterOutOfPositionHasHalfTheNormalPower) {
   EXPECT_FALSE(c.isVisible("2/downFlag"));
   EXPECT_TRUE(c.isVisible("8/downFlag"));
   EXPECT_EQ(c.text("8/downFlagText"), "50%");

@@ -72,7 +72,7 @@ TEST_F(Editing, IsUnchangedAfterChangesWereReverted) {
   EXPECT_EQ(PlayerTeamsModel().getTeam(0)["init"]["2"], l);
 }
 
-TEST_F(Editing, NoFootballerPlaysTwice) {
+TEST_F(Editing, AFootballerCannotBeInATeamTwice) {
   const Value younger = add("A3", {"FC"}, 10), copy = add("L4", {"FC"}, 1900);
   LineUpEdit edit;
   ASSERT_EQ(names(edit.candidates.noRepeat) + names(edit.candidates.repeat), "N4 O4 A3 L4 ");

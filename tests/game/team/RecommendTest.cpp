@@ -41,7 +41,7 @@ TEST_F(Recommend, SortsCards) {
   EXPECT_THAT(sorted(SortType::NAME, ofAMode), ElementsAre("bea5", "Ann5", "Dan4"));
 }
 
-TEST_F(Recommend, ListsTheBestCopiesOutsideTheTeam) {
+TEST_F(Recommend, ListsTheBestCopyOfEachUnusedCard) {
   const Value starter = cards.add("Ann4", {"FC"}, 900);
   cards.add("Bea4", {"FC"}, 500);
   const Value best = cards.add("Bea4", {"FC"}, 500, {{"upAttr", {{"pass", 100}}}, {"c_t", 1}});

@@ -60,7 +60,7 @@ TEST_F(AudienceAudioTest, TheCrowdChantsDuringImportantAttacks) {
   EXPECT_THAT(answersTo({CrowdEvent::Offence, false}, 2, 0), ElementsAre());
 }
 
-TEST_F(AudienceAudioTest, CheersPlayInOrderAndFadeOverOlderOnes) {
+TEST_F(AudienceAudioTest, CheersPlayInOrderAndFadeOutOlderCheers) {
   crowd->cheer({6, 9});
   EXPECT_EQ(sounding("audienceCheerFirst"), "audience_track406.mp3");
   c.seconds(1.2);

@@ -61,7 +61,7 @@ TEST_F(CommentaryQueueTest, SpeaksTheMoreImportantLine) {
   EXPECT_THAT(heard(), ElementsAre("goal", "!")) << "the goal must interrupt the current clip";
 }
 
-TEST_F(CommentaryQueueTest, ASilentLineSilencesLowerOnes) {
+TEST_F(CommentaryQueueTest, ASilentLineStopsLessImportantLines) {
   queue.offer({"a"}, Tier::Pass);
   queue.offer({""}, Tier::Save);
   EXPECT_THAT(heard(), ElementsAre());

@@ -162,7 +162,7 @@ TEST_F(CommentaryTest, TheCommentOnAPassDependsOnItsDirection) {
   EXPECT_EQ(heard(), "Adrikovac brings the high ball under control.");
 }
 
-TEST_F(CommentaryTest, TheFirstTouchAfterARestartGetsTheSetPiecesComment) {
+TEST_F(CommentaryTest, TheFirstTouchAfterARestartHasItsOwnComment) {
   event(MatchEventType::ThrowIn), heard();
   event(MatchEventType::NormalPlayOn), heard();
   act({.slot = own, .type = ActionType::Pass, .isStartOnNormalPlayOn = true, .pass = Pass{}});
@@ -189,7 +189,7 @@ TEST_F(CommentaryWithoutPictures, FinishesTheCommentOnAGoalAfterPlayContinues) {
   EXPECT_THAT(heard(), AllOf(Not(IsEmpty()), Not(HasSubstr("Back to the centre spot"))));
 }
 
-TEST_F(CommentaryTest, SaysOnlyANameIfItKnowsTheName) {
+TEST_F(CommentaryTest, NamesOnlyKnownFootballers) {
   const auto caught = [&] {
     std::set<std::string> said;
     for (int i = 0; i < 30; ++i) act({.slot = mate, .type = ActionType::Catch}), said.insert(heard());

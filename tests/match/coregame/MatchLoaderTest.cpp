@@ -71,7 +71,7 @@ TEST_F(Matches, PlayToTheirEndAndReturnToTheScreen) {
 }
 
 // The best athlete takes the role, as he does when the chosen one was substituted.
-TEST_F(Matches, StartWithoutACaptainAndTakersOfSetPieces) {
+TEST_F(Matches, StartEvenWithoutACaptainAndSetPieceTakers) {
   const Value record = storyMatch();
   for (const SetPieceTakerName& taker : takers) record["opponent"].set(taker.inLineUp, {});
   play(record);
@@ -150,7 +150,7 @@ TEST_F(Matches, CanBeSkippedForATicketOrGivenUp) {
   }
 }
 
-TEST_F(Matches, EndAtOnceIfTheServerRefusesTheResult) {
+TEST_F(Matches, EndImmediatelyIfTheServerRefusesTheResult) {
   server.on("match/match", {.code = 1});
   stored::ItemsMap.set({{"2", {{"id", 2}, {"num", 1}}}});
   play(storyMatch(), 20);
@@ -190,7 +190,7 @@ TEST_F(Matches, EndOnlyOnce) {
   EXPECT_LT(time, 20);
 }
 
-TEST_F(Matches, WithInvalidRecordsKeepThePlayerOnHisScreen) {
+TEST_F(Matches, WithInvalidRecordsDoNotStart) {
   const Value tenMen = storyMatch(), nobody = storyMatch(), noOpponent = storyMatch();
   tenMen["player"]["athletes"].take(0);
   nobody["player"]["athletes"].set(0, {});
@@ -206,7 +206,7 @@ TEST_F(Matches, WithInvalidRecordsKeepThePlayerOnHisScreen) {
   }
 }
 
-TEST_F(Matches, CanBeReplayedOnlyByTheirOwnVersion) {
+TEST_F(Matches, CanOnlyBeReplayedByTheSameGameVersion) {
   play(storyMatch());
   playToItsEnd();
   const Value played = server.last().body();

@@ -89,7 +89,7 @@ TEST(PlaybackClip, DependsOnThePassOrSetPieceBeforeTheGoal) {
   EXPECT_EQ(from(MatchEventType::CornerKick, MatchEventType::IndirectFreeKick), Offside);
 }
 
-TEST_F(GoalReplay, RunsThreeTimesAndFinallyInSlowMotion) {
+TEST_F(GoalReplay, RunsThreeTimesAndTheLastTimeInSlowMotion) {
   goal();
   replays.startPlayback();
   while (notes.loops.size() < 3 && notes.then.empty()) watch(0.1);
@@ -134,7 +134,7 @@ TEST_F(GoalReplay, WaitsForTheBannerOfASetPiece) {
   EXPECT_EQ(notes.then, "over");
 }
 
-TEST_F(GoalReplay, HighlightsPlayInTheChosenOrder) {
+TEST_F(GoalReplay, HighlightsPlayInTheSelectedOrder) {
   goal();
   goal({});  // an own goal
   goal();

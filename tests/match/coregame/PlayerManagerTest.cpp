@@ -46,7 +46,7 @@ struct PlayersOnPitch : testing::Test {
 
 }  // namespace
 
-TEST_F(PlayersOnPitch, GetTheirKitsWhenTheseWereDrawn) {
+TEST_F(PlayersOnPitch, GetTheirKitsAfterTheKitsHaveBeenDrawn) {
   begin();
   EXPECT_EQ(characters[Slot{3}].look["height"], athlete(3)["height"]);
   EXPECT_TRUE(characters[referee].look.has("face"));
@@ -65,7 +65,7 @@ TEST_F(PlayersOnPitch, GetTheirKitsWhenTheseWereDrawn) {
   }
 }
 
-TEST_F(PlayersOnPitch, SubstitutesHaveTheirOwnLookAndTheKitOfTheirSlot) {
+TEST_F(PlayersOnPitch, SubstitutesHaveTheirOwnLookAndATeamKit) {
   begin();
   players->updateMeshAndKit(Slot{0}, {14});  // before any kit was drawn
   c.frames(5);
@@ -90,7 +90,7 @@ TEST_F(PlayersOnPitch, SubstitutesHaveTheirOwnLookAndTheKitOfTheirSlot) {
   EXPECT_TRUE(kitOf(4).isSameObject(worn)) << "an unchanged look must not be drawn again";
 }
 
-TEST_F(PlayersOnPitch, OfSpecialClubsWearFinishedShirtsExceptForTheBackupKit) {
+TEST_F(PlayersOnPitch, OfSpecialClubsWearReadyMadeShirts) {
   const Value team = info->getPlayerTeamData();
   team.set("specificTeam", "Tavelor");
   team.set("useShirtType", static_cast<int>(MatchUseShirtType::AWAY));

@@ -41,7 +41,7 @@ Figures figuresOf(const Value& record) {
   return figures;
 }
 
-TEST(StoredMatch, IsTheSameInEveryClientOfItsVersion) {
+TEST(StoredMatch, HasTheSameResultInEveryClientOfItsVersion) {
   Client c;
   std::ifstream file(PROJECT_DIR "/testdata/1");
   const Value record = readJson(std::string(std::istreambuf_iterator<char>(file), {}));

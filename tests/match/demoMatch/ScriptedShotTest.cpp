@@ -35,7 +35,7 @@ TEST(ScriptedShot, TheGoalkeepersHandsMeetTheBall) {
   }
 }
 
-TEST(ScriptedShot, AShotThatHeMissesIsUnchanged) {
+TEST(ScriptedShot, AShotThatTheGoalkeeperMissesIsUnchanged) {
   for (const ShootResult result : {ShootResult::Goal, ShootResult::Miss}) {
     const Shot shot = shotAt({2.5, 2, -55}, result);
     const ScriptedShot scripted = makeSavedShot(opponentGoalkeeper, onTheLine, shot);

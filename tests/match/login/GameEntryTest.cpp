@@ -63,7 +63,7 @@ TEST_F(GameEntry, OpensTheHomeScreenForAReturningPlayer) {
               ElementsAre("Login", "trial-7", "Harbour Town", 20, 1, "Trial", 1200));
 }
 
-TEST_F(GameEntry, StartsWithAMatchAndTheFoundingForANewPlayer) {
+TEST_F(GameEntry, NewPlayersStartWithAMatchAndCreateAClub) {
   resetFounding(account);
   begin();
   c.type("password", "secret");
@@ -91,7 +91,7 @@ TEST_F(GameEntry, TheLoginWorksAfterAHeroMatch) {
   EXPECT_EQ(screen(), Home.path) << c.tree();
 }
 
-TEST_F(GameEntry, AClubIsFoundedOnceEvenIfTheNextRequestFails) {
+TEST_F(GameEntry, AFailedRequestDoesNotCreateAClubTwice) {
   resetFounding(account);
   begin();
   c.tap("loginBtn");
@@ -111,7 +111,7 @@ TEST_F(GameEntry, AClubIsFoundedOnceEvenIfTheNextRequestFails) {
   EXPECT_EQ(screen(), CrestCreation.path);
 }
 
-TEST_F(GameEntry, AClubIsFoundedOnceEvenIfTheServerListLacksIt) {
+TEST_F(GameEntry, AnIncompleteServerListDoesNotCreateAClubTwice) {
   resetFounding(account);
   begin();
   c.tap("loginBtn");
@@ -128,7 +128,7 @@ TEST_F(GameEntry, AClubIsFoundedOnceEvenIfTheServerListLacksIt) {
   EXPECT_THAT(asked(), ElementsAre("player", "player/getEnterSenceList"));
 }
 
-TEST_F(GameEntry, ANewPlayerCanNameHisClubAtOnce) {
+TEST_F(GameEntry, ANewPlayerCanNameTheClubImmediately) {
   resetFounding(account);
   begin();
   c.tap("loginBtn");
@@ -144,7 +144,7 @@ TEST_F(GameEntry, ANewPlayerCanNameHisClubAtOnce) {
   EXPECT_EQ(screen(), CrestCreation.path);
 }
 
-TEST_F(GameEntry, AReplyWithoutAPlayerDoesNotStartTheFounding) {
+TEST_F(GameEntry, AReplyWithoutAPlayerDoesNotStartClubCreation) {
   begin();
   server.once("player", {.val = Value::record()});
   tapIn();
@@ -188,7 +188,7 @@ TEST_F(GameEntry, ATapRepeatsTheFailedRequest) {
   EXPECT_TRUE(c.isVisible("loginBtn")) << "the login dialog must open again";
 }
 
-TEST_F(GameEntry, AppliesTheServersCorrectionsOfTheTables) {
+TEST_F(GameEntry, AppliesTheServersCorrectionsToTheTables) {
   server.once("device", {.val = {{"jsonUpdate", {{"Item", {{"1001", {{"name", "Corrected"}}}}}}}}});
   begin();
   EXPECT_EQ(tables()["Item"]["1001"]["name"], "Corrected");

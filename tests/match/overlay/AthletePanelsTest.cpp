@@ -25,7 +25,7 @@ struct AthletePanels : MatchStage {
 
 }  // namespace
 
-TEST_F(AthletePanels, AGoalShowsTheScorerAndHisNumberOfGoals) {
+TEST_F(AthletePanels, AGoalShowsTheScorerAndTheScorersGoalCount) {
   kickOff();
   frame(100);
   c.seconds(40);
@@ -161,7 +161,7 @@ TEST_F(AthletePanels, ASkillsIconFollowsTheAthleteAndFades) {
   EXPECT_FALSE(icon->isShown());
 }
 
-TEST_F(AthletePanels, ARowOfEventsShowsCards) {
+TEST_F(AthletePanels, ARedCardIsShownInTheListOfEvents) {
   const auto row = c.Client::open<PlayerFoulData>();
   row->initView(own(2), "RedCard", 37);
   EXPECT_EQ(row->timeText->text(), "37’");

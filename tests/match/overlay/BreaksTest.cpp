@@ -76,7 +76,7 @@ TEST_F(Breaks, HalfTimeShowsTheStatisticsOfBothTeams) {
   EXPECT_EQ(c.text("tipText"), "") << "the next break must not start with \"0 s\"";
 }
 
-TEST_F(Breaks, AFastMatchContinuesAtTheSameSpeedAfterABreak) {
+TEST_F(Breaks, AMatchKeepsItsSpeedAfterABreak) {
   kickOff();
   keyFrame(10, MatchEventType::NontimedKickOff).stage = playback::MatchStage::SecondHalf;
   keyFrame(11, MatchEventType::NormalPlayOn);

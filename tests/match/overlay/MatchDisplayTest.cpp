@@ -26,7 +26,7 @@ struct Display : MatchStage {
 
 }  // namespace
 
-TEST_F(Display, ShowsABannerAtTheStartAndEndOfAReplay) {
+TEST_F(Display, ABannerMarksTheStartAndEndOfAReplay) {
   replay(MatchEventType::CornerKick);
   EXPECT_TRUE(c.isVisible("matchBreak")) << c.tree();
   EXPECT_EQ(c.host().time.scale, 0) << "the set piece must wait for the banner";
@@ -128,7 +128,7 @@ TEST_F(Display, CelebratesOnlyThePlayersGoalsAtNormalSpeed) {
   EXPECT_FALSE(isCelebrated({9}));
 }
 
-TEST_F(Display, MarksFollowTheBallOwnerAndAthletesAffectedByASkill) {
+TEST_F(Display, MarksFollowTheBallOwnerAndAffectedAthletes) {
   kickOff();
   frame(2).poses[Slot{4}].position = {7, 0, 3};
   frame(100);

@@ -156,7 +156,7 @@ TEST_F(InMatch, RejectsLineUpsWithTooFewFootballersOrTooManyChanges) {
 }
 
 // A page over the pitch would block the player's swipe.
-TEST_F(InMatch, AShotClosesThePageAndItsDialogs) {
+TEST_F(InMatch, AShotClosesTheLineUpPageAndItsDialogs) {
   begin();
   open();
   put("27", "2");
@@ -172,7 +172,7 @@ TEST_F(InMatch, AShotClosesThePageAndItsDialogs) {
 }
 
 // The line-up may have been changed on another device since kick-off.
-TEST_F(InMatch, UsesTheFootballersOnThePitchInsteadOfTheSavedLineUp) {
+TEST_F(InMatch, ShowsTheLineUpOnThePitch) {
   begin();
   const Value now = PlayerTeamsModel().getNowTeam().clone();
   now["init"].set("2", n);
@@ -198,7 +198,7 @@ TEST_F(InMatch, UsesTheFootballersOnThePitchInsteadOfTheSavedLineUp) {
   EXPECT_FALSE(isOpen());
 }
 
-TEST_F(InMatch, ChangedTacticsApplyAtOnce) {
+TEST_F(InMatch, ChangedTacticsApplyImmediately) {
   begin();
   openTactics();
   c.frames(3);

@@ -62,7 +62,7 @@ TEST_F(NoteMenu, AStoredMatchOffersOnlySpeedAndSkipping) {
   EXPECT_TRUE(server.received.empty());
 }
 
-TEST_F(NoteMenu, SkippingCostsATicket) {
+TEST_F(NoteMenu, SkippingRequiresATicket) {
   play();
   c.tap("skip");
   EXPECT_EQ(c.toast(), "sweepCuponNotEnough");
@@ -70,7 +70,7 @@ TEST_F(NoteMenu, SkippingCostsATicket) {
   EXPECT_TRUE(server.received.empty());
 }
 
-TEST_F(NoteMenu, TheFinalWhistleClosesTheQuestionAboutGivingUp) {
+TEST_F(NoteMenu, TheFinalWhistleClosesTheDialogForGivingUp) {
   server.on("match/match", {.val = {{"matchType", "quest"}}});
   kickOff();
   keyFrame(5, MatchEventType::GameOver).hashKey = 7;

@@ -53,7 +53,7 @@ struct Prompts : MatchStage {
 
 }  // namespace
 
-TEST_F(Prompts, ANewPlayerWithAClearLeadGetsTheTipToSkipOnce) {
+TEST_F(Prompts, AClearLeadShowsTheSkipTipOnlyOnce) {
   kickOff();
   const auto score = [this](double time, int own) {
     keyFrame(time, MatchEventType::NormalPlayOn).playerScore = own;
@@ -67,7 +67,7 @@ TEST_F(Prompts, ANewPlayerWithAClearLeadGetsTheTipToSkipOnce) {
   EXPECT_FALSE(score(9, 2)) << "the tip must appear only once";
 }
 
-TEST_F(Prompts, ShowsThatTheEngineHasToWait) {
+TEST_F(Prompts, ALoadingMessageIsShownWhileTheEngineWaits) {
   kickOff();
   frame(100);
   c.seconds(1);
@@ -111,7 +111,7 @@ TEST_F(Prompts, OnlyTheFirstTappedOptionCounts) {
   EXPECT_EQ(scene().playback.characters[Slot{4}].brightness, 1);
 }
 
-TEST_F(Prompts, AHiddenReceiverHasAMarkerAndCanBeDraggedIntoView) {
+TEST_F(Prompts, AReceiverOutsideTheViewCanBeDraggedIntoView) {
   kickOff();
   offer(1);
   script->shown.frames.back().poses[striker].position = {0, 0, -30};

@@ -42,7 +42,7 @@ TEST_F(AfterMatch, ADrawIsNotADefeat) {
   EXPECT_FALSE(c.isVisible("matchDataView/failObjs"));
 }
 
-TEST_F(AfterMatch, PenaltiesDecideAndAreShownBesideTheGoals) {
+TEST_F(AfterMatch, PenaltiesDecideADrawAndAreShownBesideTheGoals) {
   end(MatchType::PEAK, {{"score", 2}, {"penaltyScore", 3}}, {{"score", 2}, {"penaltyScore", 4}});
   EXPECT_EQ(shownResult(), "lose");
   c.seconds(2);

@@ -30,7 +30,7 @@ struct NextMatchTest : ClubTest {
   }
 };
 
-TEST_F(NextMatchTest, EndsTheResultsOfTheLastMatch) {
+TEST_F(NextMatchTest, ClosesTheResultsOfTheLastMatch) {
   tap("startBtn");
   ASSERT_TRUE(playsOne());
   waitUntilIdle();

@@ -116,7 +116,7 @@ TEST(Shot, IsMoreSuccessfulInTheCorners) {
 
 // ---- Taps ----
 
-TEST(TapRace, TheTapsOfTheLastSecondSetHisSpeed) {
+TEST(TapRace, TheSpeedDependsOnTheTapsOfTheLastSecond) {
   TapRace race;
   race.begin(10, 14);
   EXPECT_EQ(race.addSpeed(10), 0);

@@ -13,7 +13,7 @@ namespace {
 using testing::DoubleNear;
 using testing::Pointwise;
 
-TEST(Dropdown, UnfoldsAndReportsTheSelection) {
+TEST(Dropdown, OpensAndReportsTheSelection) {
   Client c;
   const auto quality = c.open<Dropdown>();
   std::string told;
@@ -36,7 +36,7 @@ struct TwoDropdowns : View {
   Ui<Dropdown> position{this, "position"}, nation{this, "nation"};
 };
 
-TEST(Dropdown, FoldsWhenAnotherUnfolds) {
+TEST(Dropdown, ClosesWhenAnotherDropdownOpens) {
   Client c;
   const auto both = c.open<TwoDropdowns>();
   both->position->initView({{"GK", "Goalkeeper"}});
@@ -53,7 +53,7 @@ TEST(Dropdown, FoldsWhenAnotherUnfolds) {
   EXPECT_TRUE(both->position->chosen().isAbsent());
 }
 
-TEST(Choices, AllowSeveralOrOnlyOne) {
+TEST(Choices, AllowOneOrSeveralSelections) {
   Client c;
   const auto positions = c.open<Choices>();
   const auto afterTaps = [&](bool isOne) {
@@ -88,7 +88,7 @@ TEST(SortBar, ReversesAnOrderUnlessItIsDescendingOnly) {
   EXPECT_TRUE(c.isVisible("power/up"));
 }
 
-TEST(Polygon, CanShareItsScaleWithAnother) {
+TEST(Polygon, CanUseTheScaleOfAnotherPolygon) {
   Client c;
   const auto ability = c.open<Polygon>();
   ability->initView({25, 100, 0});

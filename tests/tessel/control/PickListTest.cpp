@@ -23,7 +23,7 @@ struct PickListTest : testing::Test {
   }
 };
 
-TEST_F(PickListTest, MovesToTheTouchedRow) {
+TEST_F(PickListTest, SelectsTheTouchedRow) {
   EXPECT_EQ(chosen, "");
   c.tap("medals/1/btnClick");
   EXPECT_TRUE(c.isVisible("medals/1/border"));
@@ -37,7 +37,7 @@ TEST_F(PickListTest, MovesToTheTouchedRow) {
   EXPECT_FALSE(c.isVisible("medals/4/border")) << "a reused row must lose its mark";
 }
 
-TEST_F(PickListTest, MovesToTheNeighbourOfARemovedEntry) {
+TEST_F(PickListTest, SelectsTheNeighbourOfARemovedEntry) {
   medals->choose(3);
   medals->refresh(Value::list({"a", "b", "c", "e"}), Pick::Same);
   EXPECT_EQ(chosen, "e");
@@ -48,7 +48,7 @@ TEST_F(PickListTest, MovesToTheNeighbourOfARemovedEntry) {
   EXPECT_FALSE(medals->hasSelection());
 }
 
-TEST_F(PickListTest, FollowsItsEntryToANewIndex) {
+TEST_F(PickListTest, KeepsTheSelectedEntryWhenItsIndexChanges) {
   medals->idOf = [](const Value& medal) { return medal; };
   medals->choose(1);
   medals->refresh(Value::list({"d", "c", "b", "a"}), Pick::Same);
@@ -59,7 +59,7 @@ TEST_F(PickListTest, FollowsItsEntryToANewIndex) {
   EXPECT_EQ(chosen, "a") << "must select the neighbour of the removed entry";
 }
 
-TEST_F(PickListTest, MayBeRefused) {
+TEST_F(PickListTest, ASelectionCanBeRefused) {
   medals->refresh(Value::list({"a", "b"}), Pick::First);
   medals->allows = [](const Value& medal) { return medal != "b"; };
   c.tap("medals/1/btnClick");

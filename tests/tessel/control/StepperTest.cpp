@@ -53,7 +53,7 @@ TEST_F(Steps, RepeatWhileHeldAndReportTheMaximumOncePerPress) {
   EXPECT_EQ(full, 3);
 }
 
-TEST_F(Steps, CanOfferTheMaximum) {
+TEST_F(Steps, CanOfferAButtonForTheMaximum) {
   EXPECT_FALSE(c.isVisible("maxBtn"));
   count->offer(4);
   c.tap("maxBtn");

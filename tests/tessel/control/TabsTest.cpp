@@ -78,7 +78,7 @@ TEST(Tabs, ShowOnePageEach) {
 }
 
 // The back key ends the screen without calling `onExitScene`.
-TEST(Tabs, EndTheirPageWhenTheBackKeyLeavesTheScreen) {
+TEST(Tabs, CloseTheirPageWhenTheBackKeyLeavesTheScreen) {
   Player c;
   c.open("tests/BookCtrl");
   c.open("tests/BookCtrl");
@@ -99,7 +99,7 @@ TEST(Tabs, MayUseOneControllerForSeveralPages) {
 }
 
 // Otherwise a tab would be selected without having a page, and couldn't be tapped again.
-TEST(Tabs, AreSelectedOnceTheirPageHasLoaded) {
+TEST(Tabs, AreSelectedAfterTheirPageHasLoaded) {
   Client c;
   const auto tabs = c.open<ButtonGroup>(ButtonGroup::Names{"home", "ranks"});
   tabs->selectMenuItem("home");

@@ -5,7 +5,7 @@
 namespace emulator {
 namespace {
 
-TEST(Duel, DefendersChanceGrowsWithTheRatioOfAbilities) {
+TEST(Duel, TheDefendersChanceGrowsWithTheRatioOfAbilities) {
   struct Case {
     double ratio, chance;
   };

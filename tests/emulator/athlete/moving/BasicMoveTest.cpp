@@ -34,7 +34,7 @@ TEST_F(BasicMove, ReachesEveryPointAtTheOrderedSpeed) {
   }
 }
 
-TEST_F(BasicMove, RepeatedOrderKeepsOneClipPlaying) {
+TEST_F(BasicMove, ARepeatedOrderKeepsTheSameClipPlaying) {
   run({0, 40}, {0, 1}, 6, 2);
   const Time start = athlete.clips.current.startTime;
   const Clip* clip = athlete.clips.current.clip;
@@ -55,7 +55,7 @@ TEST_F(BasicMove, AMovementHasAMinimumDuration) {
   EXPECT_EQ(athlete.targetPosition, (Vec2{0, -40}));
 }
 
-TEST_F(BasicMove, AVerySlowOrderMakesHimStand) {
+TEST_F(BasicMove, AVerySlowOrderMakesTheAthleteStand) {
   run({0, 0.2}, {0, 1}, 0.3, 10);
   EXPECT_TRUE(isStayAnimation(*athlete.clips.current.clip));
   EXPECT_LE(fastest, 0.51);

@@ -59,7 +59,7 @@ TEST_F(ClipQueueTest, IgnoresAFilterThatLeavesNoClip) {
   EXPECT_NE(selectAnimation(athlete, clips, [](const Clip&) { return false; }), nullptr);
 }
 
-TEST_F(ClipQueueTest, BallLeavesTheFootAtTheLastTouch) {
+TEST_F(ClipQueueTest, TheBallLeavesTheFootAtTheLastTouch) {
   const Clip& pass = clip(taggedClips(Tag::PassShort)[0]);
   setOwner(match->ball, athlete);
   frame([&] { pushAnimation(athlete, pass, true); });

@@ -32,7 +32,7 @@ class MoveDefend : public BodyTest {
   }
 };
 
-TEST_F(MoveDefend, OneDefenderClosesDownGoalSide) {
+TEST_F(MoveDefend, OneDefenderClosesDownTheBallFromTheGoalSide) {
   carrier.position = beforeGoal(0, 30);
   setOwner(match->ball, carrier, true);
   defenders.athletes[4]->position = beforeGoal(0, 33);  // closer, but on the wrong side
@@ -44,7 +44,7 @@ TEST_F(MoveDefend, OneDefenderClosesDownGoalSide) {
   EXPECT_LT(dist(back.targetPosition, carrier.position), 4);
 }
 
-TEST_F(MoveDefend, ASecondDefenderFillsInBehindABeatenDefender) {
+TEST_F(MoveDefend, ASecondDefenderCoversForABeatenDefender) {
   Athlete& beaten = *defenders.athletes[4];
   carrier.position = beforeGoal(0, 20);
   setOwner(match->ball, carrier, true);
@@ -56,7 +56,7 @@ TEST_F(MoveDefend, ASecondDefenderFillsInBehindABeatenDefender) {
   EXPECT_EQ(carrier.marks.filledInBy, &back);
 }
 
-TEST_F(MoveDefend, GoalkeeperShadowsTheBallBetweenHisPosts) {
+TEST_F(MoveDefend, TheGoalkeeperFollowsTheBallBetweenThePosts) {
   Athlete& goalkeeper = defenders.goalkeeper();
   goalkeeper.area = {beforeGoal(0, 3), {20, 20}};
   goalkeeper.position = beforeGoal(0, 3);
@@ -71,7 +71,7 @@ TEST_F(MoveDefend, GoalkeeperShadowsTheBallBetweenHisPosts) {
   EXPECT_NEAR(dist(goalkeeper.position, {goalkeeper.position.x, goal.y}), 3, 0.8);
 }
 
-TEST(Marks, MarkerAndTargetAlwaysMatch) {
+TEST(Marks, MarkersAndTheirTargetsStayConsistent) {
   Athlete a, b, x, y;
   setMark(a, &x);
   setMark(b, &x);

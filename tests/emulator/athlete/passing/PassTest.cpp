@@ -91,7 +91,7 @@ TEST_F(Passing, ADribbleWinsATieWithAPass) {
 }
 
 // The ball is beyond the touch line, so no clip can play the pass.
-TEST_F(Passing, GivesUpMakingRoomForAnImpossiblePass) {
+TEST_F(Passing, StopsPreparingAPassThatStaysImpossible) {
   place(passer, {36.9, 0});
   passer.bodyDirection = at({1, 0});
   passer.clips.current = {.clip = &clip(taggedClips(Tag::StayCatch)[0])};
@@ -109,7 +109,7 @@ TEST_F(Passing, GivesUpMakingRoomForAnImpossiblePass) {
 }
 
 // He has reached the end of his run, so all targets along his run are at his feet.
-TEST_F(Passing, AnArrivedRunnerReceivesTheBallAtHisFeet) {
+TEST_F(Passing, AWaitingRunnerReceivesTheBallAtHisFeet) {
   place(passer, {0, 30});
   place(receiver, {0, 49.9});  // any farther is too close to the goal line
   receiver.moveStatus = MoveStatus::runningForward;
@@ -138,7 +138,7 @@ TEST_F(Passing, TheClipFitsThePass) {
   }
 }
 
-TEST_F(Passing, TheBallLeavesTheFootAndReachesTheReceiverInTime) {
+TEST_F(Passing, TheReceiverArrivesBeforeTheBall) {
   choose({0, 15}, PassType::Ground);
   selectPassAnimation(passer);
   startPass(passer);
@@ -174,7 +174,7 @@ TEST_F(Passing, OffsideIsBeyondTheLineAndThePasser) {
   }
 }
 
-TEST_F(Passing, SomePassesTolerateASmallOffside) {
+TEST_F(Passing, SomePassesAllowTheReceiverToBeSlightlyOffside) {
   struct Case {
     bool isManual, toSideForward;
     SkillId skill;

@@ -58,7 +58,7 @@ TEST(SaveMath, ASavingClipExistsForEveryShot) {
   }
 }
 
-TEST(SaveMath, TheBallFollowsItsPath) {
+TEST(SaveMath, AShotStaysOnItsPath) {
   EXPECT_EQ(predictBallPositionOnCertainTime(0, shot).position, shot.start);
   EXPECT_EQ(predictBallPositionOnCertainTime(1, shot).position, shot.target);
   EXPECT_NEAR(predictBallPositionOnCertainTime(1, shot).height, shot.targetHeight, 1e-9);

@@ -73,7 +73,7 @@ TEST_F(Shooting, TheResultFitsTheAimedSpot) {
   EXPECT_GT(wide, 20);
 }
 
-TEST_F(Shooting, ATouchShotGoesToTheChosenSpot) {
+TEST_F(Shooting, ASwipedShotGoesToTheSelectedSpot) {
   const double assessed = startShot({0, 46}).goalProbability;
   Athlete& shooter = *team.kickOffPlayer;
   const double line = enemyGoal(shooter).y;
@@ -88,7 +88,7 @@ TEST_F(Shooting, ATouchShotGoesToTheChosenSpot) {
   EXPECT_LE(shot.goalProbability, assessed + 0.1);
 }
 
-TEST_F(Shooting, AGoalRecordsAHeader) {
+TEST_F(Shooting, AGoalRecordsWhetherItWasAHeader) {
   for (const CatchType taken : {CatchType::NormalHeader, CatchType::None, CatchType::VolleyShoot}) {
     Athlete& shooter = *team.kickOffPlayer;
     shooter.decision.catchType = taken;
@@ -125,7 +125,7 @@ TEST_F(Shooting, EveryShotHasItsPlannedResult) {
 }
 
 // The skill fires at the kick, some frames after the computation of the chance.
-TEST_F(Shooting, AGoalkeepersSkillReportsHisChance) {
+TEST_F(Shooting, AGoalkeepersSkillReportsAPositiveChance) {
   int casts = 0;
   for (int seed = 1; seed <= 10; ++seed) {
     const auto played = testMatchInPlay(seed);

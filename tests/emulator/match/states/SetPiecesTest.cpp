@@ -67,7 +67,7 @@ TEST_F(SetPieces, DefendersKeepAwayFromAThrowIn) {
   EXPECT_LT(dist(defenders.athletes[5]->position, {37, 2}), 0.05);
 }
 
-TEST_F(SetPieces, ALongThrowReachesTheForwardInFrontOfTheGoal) {
+TEST_F(SetPieces, ALongThrowReachesTheForwardNearTheGoal) {
   Team& team = *match->attackTeam;
   Athlete& forward = *team.athletes[1];
   ASSERT_TRUE(forward.isCenterF());
@@ -81,7 +81,7 @@ TEST_F(SetPieces, ALongThrowReachesTheForwardInFrontOfTheGoal) {
 }
 
 // Positions are relative to the kicker's goal, whatever the spot.
-TEST_F(SetPieces, BothSidesStayAtTheirEndsAfterOffside) {
+TEST_F(SetPieces, BothGoalkeepersStayNearTheirGoalsAfterOffside) {
   for (const double depth : {-20.0, 0.0, 20.0}) {
     match->indirectFreeKickPosition = atEnd({5, depth});
     match->indirectFreeKickOffAthlete = getIndirectFreeKickOffAthlete(*match);

@@ -217,7 +217,7 @@ TEST_F(CutScenesTest, SetPiecesShowTheirPreparationFirst) {
   EXPECT_NEAR(open().sceneRotation, 180 - 45, 1e-6);  // turned towards the goal
 }
 
-TEST_F(CutScenesTest, BreaksBeginAfterTheScenesOfTheWhistle) {
+TEST_F(CutScenesTest, BreaksStartAfterTheWhistleScenes) {
   keyFrame(NontimedKickOff, MatchStage::FirstHalf);
   EXPECT_THAT(watch(), ElementsAre("GroupEnter", "SoloEnter", "HandShake", "RefKickOff", "WaitKickOff"));
   EXPECT_THAT(notes.told, ElementsAre("start"));
@@ -346,7 +346,7 @@ TEST_F(CutScenesTest, NobodyGetsTwoRoles) {
   EXPECT_EQ(std::ranges::adjacent_find(all), all.end());
 }
 
-TEST_F(CutScenesTest, AfterAGoalOneTeamCelebratesAndTheOtherLooksAtItsGoalkeeper) {
+TEST_F(CutScenesTest, AGoalShowsTheCelebrationAndTheBeatenGoalkeeper) {
   screen.characters[opponentGoalkeeper].pose = {{0, 0, -54}, 33};
   shot(striker);
   keyFrame(TimedKickOff).playerScore = 1;
@@ -393,7 +393,7 @@ TEST_F(CutScenesTest, ASubstituteIsShownWithTheAthleteWhoLeaves) {
   EXPECT_THAT(deploy([](auto& athletes) { athletes[0] = {31}; }), IsEmpty());  // goalkeepers get no scene
 }
 
-TEST_F(CutScenesTest, ASubstituteIsPairedWithTheAthleteWhosePositionHeTakes) {
+TEST_F(CutScenesTest, ASubstituteIsPairedWithTheReplacedAthlete) {
   const auto positions = [&](int of3, int of4, int of30, int of31) {
     const Value athletes = Value::list();
     for (const auto& [id, role] : {std::pair{3, of3}, {4, of4}, {30, of30}, {31, of31}})

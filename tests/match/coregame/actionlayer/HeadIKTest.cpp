@@ -119,7 +119,7 @@ TEST_F(HeadIK, WatchesTheBallWhileWaiting) {
   EXPECT_EQ(shown.looks(), "");
 }
 
-TEST_F(HeadIK, LooksAtTheReceiverOfAChosenPass) {
+TEST_F(HeadIK, LooksAtTheReceiverOfASelectedPass) {
   Shown shown;
   shown.heads.onManualOperateStart({.slot = athlete});
   shown.heads.onManualOperateChoice(ManualOperateType::Pass);

@@ -128,7 +128,7 @@ TEST_F(UpperBodyTest, AnAthleteShieldsAStolenBall) {
   EXPECT_EQ(of(defender), "G_K08_1");
 }
 
-TEST_F(UpperBodyTest, AboutHalfOfTheScorersTeamCelebratesWithHim) {
+TEST_F(UpperBodyTest, AboutHalfOfTheTeamCelebratesWithTheScorer) {
   for (const Slot slot : allSlots) stand(slot, {0, 0, slot.index % 2 ? 10.0 : -10.0}, "");
   int cheering = 0;
   for (int goal = 0; goal < 100; ++goal) {

@@ -120,7 +120,7 @@ TEST_F(CameraTest, AScriptedMatchShowsTheAthleteWithTheBall) {
 
 // ---- Open play ----
 
-TEST_F(CameraTest, TheKickOffsCameraStaysForThreeMovesOfTheBall) {
+TEST_F(CameraTest, TheKickOffCameraStaysForThreeBallMovements) {
   restart(TimedKickOff);
   for (int ways = 1; ways <= 3; ++ways) {
     director.onBallActionStart(way({}, {20, 0, 40}));
@@ -130,7 +130,7 @@ TEST_F(CameraTest, TheKickOffsCameraStaysForThreeMovesOfTheBall) {
   EXPECT_EQ(seen.move.duration, 1);
 }
 
-TEST_F(CameraTest, TheMainCameraFollowsTheBallOnceItIsFarEnough) {
+TEST_F(CameraTest, TheMainCameraFollowsTheBallOnlyOverLongerDistances) {
   struct Case {
     Vec3 camera, ball, position;
   };
@@ -177,7 +177,7 @@ TEST_F(CameraTest, IgnoresShortMovesOfTheBall) {
 
 // ---- Shots and choices ----
 
-TEST_F(CameraTest, AShotIsSeenFromBehind) {
+TEST_F(CameraTest, AShotIsShownFromBehind) {
   director.onShootViewStart({0, 0, -35}, {0, 0.11, -35});
   seen.advance(1);
   EXPECT_THAT(seen.position, Near(Vec3{0, 10.5, -11.8}));
@@ -192,7 +192,7 @@ TEST_F(CameraTest, AShotIsSeenFromBehind) {
   EXPECT_FALSE(seen.isFollowingTarget);
 }
 
-TEST_F(CameraTest, AChoiceIsSeenFromBehindAndDraggingRotatesTheView) {
+TEST_F(CameraTest, DecisionsAreShownFromBehindAndDraggingRotatesTheView) {
   const auto choose = [&](Vec3 player, bool isShootEnabled) {
     ManualOffer offer{.passList = {{.target = 2}, {.target = 3}}, .isShootEnabled = isShootEnabled};
     director.onManualOperateViewStart(player, {.slot = striker, .offer = offer});
@@ -260,7 +260,7 @@ TEST_F(CameraTest, ReplaysOfOpenPlayUseManyCamerasExceptAboveTheBall) {
   }
 }
 
-TEST_F(CameraTest, AReplayUsesItsOwnCameraEvenIfTheBallMovesInTheFirstFrame) {
+TEST_F(CameraTest, AReplaysCameraWorksEvenIfTheBallMovesImmediately) {
   const Vec3 before{7, 7, 7};
   openPlay(before);
   director.setNormalPlayBackBroadcast();

@@ -84,7 +84,7 @@ TEST_F(Stadium, AnUnknownMowingPatternIsReplacedByARandomOne) {
               testing::MatchesRegex(".*/Pitch/Pattern/Pattern[1-4].bmp"));
 }
 
-TEST_F(Stadium, ShadowsFollowQualityAndTimeOfDay) {
+TEST_F(Stadium, ShadowsDependOnQualityAndTimeOfDay) {
   stored::GraphicsQuality.set("high");
   open("SummerNight");
   Shadows& shadows = *scene().stadium->shadows;
