@@ -82,7 +82,7 @@ std::string scoreLine(const match::MatchScene& match) {
 void addMatch(const match::MatchScene& match, Page& page) {
   if (isWatchingMatch()) {
     if (const std::string& words = audio().getPlayer("commentary")->words; !words.empty())
-      page.commentary = '"' + words + '"';
+      page.commentary = '"' + plain(words) + '"';
     page.title.clear();
   }
   addShirts(match, page);

@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <functional>
+#include <ranges>
 #include <utility>
 
 #include "game/club/KitColor.h"
@@ -53,10 +54,9 @@ class Grass {
       for (const int column : {0, columns_ + 1}) chalk(row, column, "█");
   }
 
-  // Writes a text on the grass. A text needs a gap on both sides, because two numbers without a gap would
-  // look like one number. If there is no room, the text moves sideways or is left out. A ring marks a
-  // footballer who can receive the ball.
-  void write(Vec3 at, const std::string& text, const Paint& paint, bool hasRing = false) {
+  // Two numbers side by side would read as one, and the ball would hide a number. So a text moves aside, or is left
+  // out where there is no room.
+  void write(Vec3 at, const std::string& text, const Paint& paint) {
     const int row = std::clamp(rowOf(at.x), 0, rows_ + 1), width = static_cast<int>(displayWidth(text)),
               column = std::clamp(columnOf(at.z), 0, columns_ + 2 - width), gap = text == ball ? 0 : 1;
     std::string& line = written_[row];
@@ -65,11 +65,7 @@ class Grass {
       if (first < 0 || last > columns_ + 2 || line.find_first_not_of(' ', first) < static_cast<size_t>(last))
         continue;
       line.replace(from, width, width, 'x');
-      canvas_.put(row, from, paint(text, grassAt(from)));
-      if (hasRing)
-        canvas_.put(row, from - 1, onGrass("(", grassAt(from - 1), yellow)),
-            canvas_.put(row, from + width, onGrass(")", grassAt(from + width), yellow));
-      return;
+      return canvas_.put(row, from, paint(text, grassAt(from)));
     }
   }
   void explain(const std::string& signs) {
@@ -140,32 +136,42 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
   };
   Grass grass(rows, columns);
 
-  // The footballer with the ball comes first, because there may not be room for everybody.
-  std::vector<Slot> slots(allSlots.begin(), allSlots.end());
-  std::ranges::stable_partition(slots, [&](Slot slot) { return slot == shown.live.ballHandler; });
-  for (const Slot slot : slots) {
-    const Value athlete = match.info->athlete(shown.live.athleteIdAt(slot));
-    const std::string number = athlete["number"].text();
-    const bool isKeeper = slot == playerGoalkeeper || slot == opponentGoalkeeper;
+  // Brackets mark a footballer who can get the ball.
+  const auto passTo = [&](Slot slot) {
+    const std::string number = match.info->athlete(shown.live.athleteIdAt(slot))["number"].text();
     const auto pass = std::ranges::find_if(choices, [&](const Choice& choice) {
       const auto* option = slot.isInPlayerTeam() ? optionOf(choice) : nullptr;
       return option && !option->receiver.isAbsent() && option->receiver["number"].text() == number;
     });
+    return pass == choices.end() ? nullptr : &*pass;
+  };
+  const auto writeNumber = [&](Slot slot) {
+    const Value athlete = match.info->athlete(shown.live.athleteIdAt(slot));
+    if (athlete.isAbsent() || !isOnPitch(match, slot)) return;
+    const bool isKeeper = slot == playerGoalkeeper || slot == opponentGoalkeeper;
     const Color shirt =
         shirtOf(slot.isInPlayerTeam() ? own : other, isKeeper ? "currentUseGKShirt" : "currentUseShirt");
-    if (!athlete.isAbsent() && isOnPitch(match, slot))
-      grass.write(
-          shown.characters[slot].pose.position,
-          number + (slot.isInPlayerTeam() || terminalFeatures.hasColors ? "" : "."),
-          [&](const std::string& text, const Color&) {
-            const std::string onShirt = onBackground(shirt, text);
-            return pass == choices.end() ? onShirt : clickableDrawing(pass->place, onShirt);
-          },
-          pass != choices.end());
-    if (slot == slots.front() && length(shown.ball.position) > 0)
-      grass.write(shown.ball.position, ball,
-                  [](const std::string& text, const Color& under) { return onGrass(text, under, white); });
-  }
+    const std::string number =
+        athlete["number"].text() + (slot.isInPlayerTeam() || terminalFeatures.hasColors ? "" : ".");
+    const Choice* const pass = passTo(slot);
+    grass.write(shown.characters[slot].pose.position, pass ? '(' + number + ')' : number,
+                [&](const std::string&, const Color& under) {
+                  const std::string onShirt = onBackground(shirt, number);
+                  return pass ? clickableDrawing(pass->place, onGrass("(", under, yellow) + onShirt +
+                                                                  onGrass(")", under, yellow))
+                              : onShirt;
+                });
+  };
+
+  // There may be no room for all, so the ball and the player's options come first.
+  std::vector<Slot> slots(allSlots.begin(), allSlots.end());
+  std::ranges::stable_sort(slots, {}, [&](Slot slot) {
+    return slot == shown.live.ballHandler ? 0 : passTo(slot) ? 1 : 2;
+  });
+  writeNumber(slots.front());
+  if (length(shown.ball.position) > 0)
+    grass.write(shown.ball.position, ball,
+                [](const std::string& text, const Color& under) { return onGrass(text, under, white); });
 
   // Shows a dribble or a shot at its target, with the number or letter that selects it.
   constexpr double dribbleLength = 10;  // in metres, so that the choices don't cover each other
@@ -178,7 +184,9 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
       return clickableDrawing(choice.place, onGrass(text, under, yellow));
     });
   }
-  if (!terminalFeatures.hasColors) grass.explain(" 7 yours  7. theirs ");
+  for (const Slot slot : slots | std::views::drop(1)) writeNumber(slot);
+  grass.explain(' ' + onBackground(shirtOf(own), "7") + " yours  " +
+                onBackground(shirtOf(other), terminalFeatures.hasColors ? "7" : "7.") + " theirs ");
   return grass.lines();
 }
 

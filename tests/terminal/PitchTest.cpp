@@ -3,6 +3,7 @@
 #include <regex>
 #include <set>
 
+#include "host/Stage.h"
 #include "libs/Text.h"
 #include "support/MatchStage.h"
 #include "terminal/Pitch.h"
@@ -32,7 +33,7 @@ TEST_F(PitchFromAbove, ShowsAsManyCrowdedFootballersAsFit) {
   shown.live.ballHandler = playback::allSlots.back();
   shown.ball.position = {1, 0, 10};
   std::vector<std::string> lines = pitchFromAbove(scene(), 12, 48);
-  EXPECT_THAT(lines.back(), testing::HasSubstr("7 yours  7. theirs"));
+  EXPECT_THAT(withoutStyles(lines.back()), testing::HasSubstr("7 yours  7. theirs"));
   lines.pop_back();
   const std::string pitch = withoutStyles(join(lines, "\n"));
   EXPECT_THAT(pitch, testing::ContainsRegex("● ?32\\.|32\\. ?●"));
@@ -40,6 +41,30 @@ TEST_F(PitchFromAbove, ShowsAsManyCrowdedFootballersAsFit) {
   for (std::sregex_iterator found(pitch.begin(), pitch.end(), figure), end; found != end; ++found)
     EXPECT_EQ(there.erase(found->str()), 1u) << pitch;
   EXPECT_LE(there.size(), 20u) << "several had room";
+}
+
+TEST_F(PitchFromAbove, ReceiversInACrowdHaveBracketsThatCanBeClicked) {
+  constexpr playback::Slot passer{9};
+  kickOff();
+  playback::MatchFrame& asked = frame(1);
+  for (playback::Pose& pose : asked.poses) pose.position = {1, 0, 10};
+  asked.actions = {
+      {.slot = passer,
+       .type = playback::ActionType::ManualOperate,
+       .offer = playback::ManualOffer{.passList = {{.target = 3}, {.target = 4}}, .manualOperateTimes = 2}}};
+  asked.prompts = {{playback::Ask::Choice, passer}};
+  frame(100);
+  c.seconds(2);
+  const Lines lines = pitchFromAbove(scene(), 12, 48, choicesOf(pageOf(stage().root())));
+  const std::string pitch = withoutStyles(join(lines, "\n"));
+  size_t bracketed = 0, clickable = 0;
+  for (const int receiver : {3, 4}) {
+    const std::string number = info->athlete({receiver})["number"].text();
+    EXPECT_THAT(pitch, testing::ContainsRegex("[^0-9)]\\(" + number + "\\)[^0-9(]"));
+    bracketed += number.size() + 2;
+  }
+  for (const ClickArea& area : paint(lines).clickAreas) clickable += area.to - area.from;
+  EXPECT_EQ(clickable, bracketed);
 }
 
 TEST_F(PitchFromAbove, KeepsItsSizeBesideLongTexts) {

@@ -38,11 +38,7 @@ Line readChoice(std::string_view& text, const Names& names) {
   return playback::pick(alternatives);
 }
 
-}  // namespace
-
-Line composed(std::string_view text, const Names& names) { return readChoice(text, names); }
-
-std::string subtitleOf(const std::string& clip) {
+std::string wordsOf(const std::string& clip) {
   if (const Value written = tables()["CommentaryClips"][clip]; !written.isAbsent()) return written.text();
 
   // These clips aren't in the table: formations, athletes' names, scores, and rounds
@@ -55,21 +51,47 @@ std::string subtitleOf(const std::string& clip) {
   return clip;
 }
 
+bool endsSentence(const std::string& said) {
+  return said.empty() || std::string_view(".!?").find(said.back()) != std::string_view::npos;
+}
+
+}  // namespace
+
+Line composed(std::string_view text, const Names& names) { return readChoice(text, names); }
+
 std::string subtitleOf(const Line& line) {
-  constexpr std::string_view ends = ".!?", sides[] = {"homeTeam", "awayTeam"};
+  constexpr std::string_view sides[] = {"homeTeam", "awayTeam"};
   std::string said;
-  for (const std::string& clip : line) {
-    if (clip.empty()) continue;
-    const std::string words = subtitleOf(clip);
-    const bool begins = said.empty() || ends.find(said.back()) != ends.npos;
-    const bool isSentence = tables()["CommentaryClips"].has(clip) && words == ucfirst(words);
-    if (!begins && isSentence) said += '.';  // the previous clip was a name, which has no full stop
+  for (const auto& [clip, name] : line) {
+    const std::string words = name.empty() ? wordsOf(clip) : name;
+    if (words.empty()) continue;
+    const bool begins = endsSentence(said);
+    const bool isSentence = name.empty() && tables()["CommentaryClips"].has(clip) && words == ucfirst(words);
+    if (!begins && isSentence) said += '.';  // the text before ended with a name, and so has no full stop yet
     if (!begins && std::ranges::count(sides, clip) > 0 &&
         std::isdigit(static_cast<unsigned char>(said.back())))
       said += ':';  // a colon before the score
     said += (said.empty() ? "" : " ") + (begins ? ucfirst(words) : words);
   }
   return said;
+}
+
+std::vector<Line> passagesOf(const Line& line) {
+  constexpr size_t longest = 150;  // bytes; two rows of a small terminal
+  std::vector<Line> passages(1);
+  Line sentence;
+  for (const Clip& clip : line) {
+    sentence.push_back(clip);
+    if (&clip != &line.back() && !endsSentence(subtitleOf(sentence))) continue;
+    Line joined = passages.back();
+    joined.insert(joined.end(), sentence.begin(), sentence.end());
+    if (!passages.back().empty() && subtitleOf(joined).size() > longest)
+      passages.push_back(sentence);
+    else
+      passages.back() = joined;
+    sentence.clear();
+  }
+  return passages;
 }
 
 }  // namespace club::commentary

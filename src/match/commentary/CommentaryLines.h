@@ -10,17 +10,25 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace club::commentary {
 
-using Line = std::vector<std::string>;  // names of clips; "" is silent
+// A recording, or silence if `name` is "". `words` are needed only if the subtitle says more than the recording.
+struct Clip {
+  std::string name, words;
+  Clip(std::string name, std::string words = "") : name(std::move(name)), words(std::move(words)) {}
+  Clip(const char* name) : name(name) {}
+  auto operator<=>(const Clip&) const = default;
+};
+using Line = std::vector<Clip>;
 using Names = std::map<std::string, Line, std::less<>>;
 
 Line composed(std::string_view text, const Names& names);
 
-// These functions return the subtitles of a clip or of a whole line.
-std::string subtitleOf(const std::string& clip);
 std::string subtitleOf(const Line& line);
+// Splits a line after sentences, so that the subtitle of each passage is short enough for the screen.
+std::vector<Line> passagesOf(const Line& line);
 
 }  // namespace club::commentary

@@ -124,8 +124,9 @@ CommentaryManager::CommentaryManager(std::shared_ptr<match::MatchInfoModel> info
     for (const Value& athlete : team["athletes"].items()) {
       const Value known = tables().row("CardNameCommentBexlan", athlete["cid"].text());
       Called& called = nameClips_[{athlete["id"].toint()}];
-      called = {known["commentNormal"].text(), known["commentPassion"].text(), !known.isAbsent()};
-      if (!called.hasNameClip) called.normal = composed(ownPlayer, {}).front();
+      called = {athlete["name"].text(), known["commentNormal"].text(), known["commentPassion"].text(),
+                !known.isAbsent()};
+      if (!called.hasNameClip) called.normal = composed(ownPlayer, {}).front().name;
     }
   }
 }
@@ -147,14 +148,15 @@ CommentaryManager::Called CommentaryManager::nameClipAt(Slot slot) const {
   return found == nameClips_.end() ? Called{} : found->second;
 }
 
-// Opponents' names are only used in shouts. In other lines, opponents have a general name, such as "the
-// keeper", or none.
+// Opponents are named only in shouts. In other lines, they have a general name, such as "the keeper", or
+// none. The subtitles show their names, except in lines about the goalkeeper.
 Names CommentaryManager::namePlaceholders(Slot slot) const {
-  const auto [normal, passion, isKnown] = nameClipAt(slot);
+  const auto [name, normal, passion, isKnown] = nameClipAt(slot);
+  const Line own{Clip(normal, name)};
   if (slot.isInPlayerTeam())
-    return {{"N", {normal}}, {"N2", {normal}}, {"K", {normal}}, {"P", {passion}}, {"team", {"homeTeam"}}};
-  return {{"N", {}},
-          {"N2", composed(theirPlayer, {})},
+    return {{"N", own}, {"N2", own}, {"K", own}, {"P", {passion}}, {"team", {"homeTeam"}}};
+  return {{"N", {Clip("", name)}},
+          {"N2", {Clip(composed(theirPlayer, {}).front().name, name)}},
           {"K", composed(theirKeeper, {})},
           {"P", {passion}},
           {"team", {"awayTeam"}}};

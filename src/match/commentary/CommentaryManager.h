@@ -42,8 +42,8 @@ class CommentaryManager final : public Node, public playback::MatchListener {
 
  private:
   struct Called {
-    std::string normal, passion;
-    bool hasNameClip = false;  // whether the athlete's name has been recorded
+    std::string name, normal, passion;
+    bool hasNameClip = false;  // whether there is a clip for the athlete's name
   };
   // Facts about a shot. The commentary mentions them when the shot is taken or when the ball arrives.
   struct ShotAttempt {

@@ -27,9 +27,9 @@ void CommentaryQueue::offer(const Line& line, Tier tier, bool append) {
   voice();
   if (tier < tier_ || (tier == tier_ && !append)) return;
   if (tier > tier_) stop();
-  const std::string words = subtitleOf(line);
-  for (const std::string& clip : line)
-    if (!clip.empty()) queue_.push_back({clip, words});
+  for (const Line& passage : passagesOf(line))
+    for (const Clip& clip : passage)
+      if (!clip.name.empty()) queue_.emplace_back(clip.name, subtitleOf(passage));
   if (std::exchange(tier_, tier) == Tier::Idle) scope_.run(speak());
 }
 

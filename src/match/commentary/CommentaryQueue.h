@@ -45,10 +45,7 @@ class CommentaryQueue {
  private:
   Scope scope_;
   std::shared_ptr<AudioPlayer> voice_;
-  struct Clip {
-    std::string name, words;  // `words` are the subtitles of the whole line
-  };
-  std::deque<Clip> queue_;
+  std::deque<Clip> queue_;  // with the subtitles of their passages
   Tier tier_ = Tier::Idle;
 
   AudioPlayer& voice();

@@ -287,7 +287,8 @@ class ManualOperatePanel final : public MatchPanel {
 
 PANEL(ManualOperatePanel, "manualOperatePanel", Layer::Prompt);
 
-LABELS({"manualOperatePanel/options", ""}, {"options/playerName", "player name"});
+LABELS({"manualOperatePanel/countdownTime", "seconds left # (Tab to pause)"},
+       {"manualOperatePanel/options", ""}, {"options/playerName", "player name"});
 
 ICON_LABELS({"options/mark", ""});
 

@@ -192,8 +192,9 @@ class PlayerShootPanel final : public MatchPanel {
 
 PANEL(PlayerShootPanel, "playerShootPanel", Layer::Prompt);
 
-LABELS({"playerShootPanel", "shot"}, {"rateNum", "chance"}, {"playerShootPanel/shootNum", "his #"},
-       {"relativeRateNum", "change"});
+LABELS({"playerShootPanel", "shot"}, {"rateNum", "chance"}, {"playerShootPanel/shootNum", hiddenLabel},
+       {"relativeRateNum", hiddenLabel},
+       {"timeRuler/countdownTime", "seconds left # (Tab to pause). Aim to raise the chance."});
 
 }  // namespace
 }  // namespace club::match

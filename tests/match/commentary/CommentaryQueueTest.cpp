@@ -51,6 +51,20 @@ TEST_F(CommentaryQueueTest, ShowsSubtitles) {
   EXPECT_THAT(c.tree(), Not(HasSubstr("whistle")));
 }
 
+TEST_F(CommentaryQueueTest, ShowsALongLineInPassagesOfWholeSentences) {
+  queue.offer({"10_002", "16_002", "6", "10_003_2", "10_012", "10_020", "10_022"}, Tier::EnterMatch);
+  std::vector<std::string> shown;
+  for (int i = 0; i < 8 / Client::frameTime; ++i, c.frames())
+    if (const std::string words = audio().getPlayer("commentary")->words;
+        !words.empty() && (shown.empty() || shown.back() != words))
+      shown.push_back(words);
+  EXPECT_THAT(shown,
+              ElementsAre("Hello and welcome. Bring a coat, but do stay with us. This is the Portuguese "
+                          "league, matchday 6 of the season.",
+                          "On paper it's one thing, on grass it's another. It's raining, so the ball will "
+                          "skid. Here we go!"));
+}
+
 TEST_F(CommentaryQueueTest, SpeaksTheMoreImportantLine) {
   queue.offer({"a", "b"}, Tier::Save);
   queue.offer({"lower"}, Tier::Skill, true);

@@ -44,7 +44,8 @@ struct CommentaryTest : testing::Test {
   // The commentators know the name of the first athlete only.
   static Value athletes(int firstId, const char* cid) {
     Value all = Value::list();
-    for (int i = 0; i < 11; ++i) all.push({{"id", firstId + i}, {"cid", cid}});
+    for (int i = 0; i < 11; ++i)
+      all.push({{"id", firstId + i}, {"cid", cid}, {"name", "Number " + std::to_string(firstId + i)}});
     return all;
   }
 
@@ -131,6 +132,18 @@ TEST_F(CommentaryTest, TheFinalCommentFitsTheScore) {
     live.last.playerShootOutScore = shootOut, live.inPenaltyShootOut = shootOut > 0;
     event(MatchEventType::GameOver, MatchStage::GameOver);
     EXPECT_THAT(heard(), HasSubstr(words));
+  }
+}
+
+TEST_F(CommentaryTest, SubtitlesShowNamesThatWereNeverRecorded) {
+  info->getPlayerTeamData().set("athletes", athletes(1, "nobody"));
+  commentary = make<CommentaryManager>(info, live, *crowd);
+  stage().root().add(commentary);
+  for (const Slot slot : {mate, theirs}) {
+    dribble(slot), dribble(slot);
+    EXPECT_THAT(audio().getPlayer("commentary")->words,
+                StartsWith("Number " + std::to_string(slot.index + 1) + ' '));
+    heard();
   }
 }
 

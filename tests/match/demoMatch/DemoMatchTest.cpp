@@ -169,6 +169,17 @@ TEST_F(DemoMatch, ShotsEndAsScripted) {
   EXPECT_THAT(read, Contains(english()["demoMatchDialog10"].text()));
 }
 
+TEST_F(DemoMatch, OnlyTheKeeperIsLeftWhenTheCoachSaysSo) {
+  const auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
+  const std::string past = english()["demoMatchDialog15"].text();
+  playUntil([&] { return talking() && talking()->text->text() == past; });
+  ASSERT_FALSE(isBack);
+  for (const Slot slot : allSlots)
+    if (slot.isOpponent() && slot != opponentGoalkeeper)
+      EXPECT_GT(scene.playback.characters[slot].pose.position.z, scene.playback.ball.position.z)
+          << slot.index;
+}
+
 TEST_F(DemoMatch, OnlyTheIndicatedButtonWorks) {
   playUntil([&] { return match().hero1Option->isShown(); });
   EXPECT_FALSE(static_cast<const View&>(*c.find("dribble1")).takes(View::Click))
