@@ -174,6 +174,7 @@ TEST_F(TrialServer, TheFortyManagersAreTheSameInAllLists) {
     names.insert(one["name"].text());
     const Value profile = profileOf(one["pid"]);
     EXPECT_EQ(profile["player"]["power"], one["power"]);
+    EXPECT_GT(gameClock().epoch - profile["player"]["c_t"].num(), one["l_t"].num()) << "joined after leaving";
     for (const auto& [position, pcid] : profile["team"]["init"].entries())
       EXPECT_TRUE(profile["card"].has(pcid.text())) << one["name"].text();
   }

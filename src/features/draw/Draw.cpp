@@ -42,9 +42,7 @@ Task<bool> hasReadPrice(DrawKind kind, bool ten) {
 
 Task<bool> mayPay(DrawKind kind, bool ten, Presentation manner) {
   if (kind.payment(ten) != Payment::Diamonds) co_return true;  // the server checks the balance of points
-  const bool isTutorial = !ten && guideIsOnGoing("main");
-  if (manner == Presentation::Immediate && !isTutorial && !co_await confirmed("tips", question(kind, ten)))
-    co_return false;
+  if (manner == Presentation::Immediate && !co_await confirmed("tips", question(kind, ten))) co_return false;
   co_return co_await affordable(kind.price(ten), "d",
                                 manner == Presentation::Immediate ? "store_gacha_tip" : "");
 }

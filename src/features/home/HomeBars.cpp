@@ -70,6 +70,6 @@ void HomeMenuBar::onEnable() {
 }
 
 LABELS({"btnActivity", "activities"}, {"btnItem", "transfer market"}, {"btnTeamLogo", "profile"},
-       {"homeInfoView/playerLevel", "#"}, {"homeInfoView/titleBar", hiddenLabel});
+       {"homeInfoView/playerLevel", "squad #"}, {"homeInfoView/titleBar", hiddenLabel});
 
 }  // namespace club::home

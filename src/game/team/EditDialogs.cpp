@@ -26,7 +26,6 @@ Task<std::optional<bool>> confirmSaving() {
                                     .button2Text = "confirm",
                                     .onButton1Clicked = [saves] { saves.give(false); },
                                     .onButton2Clicked = [saves] { saves.give(true); },
-                                    .hideCloseIcon = true,
                                     .type = DialogType::GeneralBox}));
   asked.frame->onClosed = [saves](const Value&) { saves.give({}); };
   co_return co_await saves;

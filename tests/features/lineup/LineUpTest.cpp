@@ -104,6 +104,9 @@ TEST_F(LineUpScreen, AsksBeforeDiscardingChanges) {
   c.seconds(2);  // a toast would receive the key
   c.back();
   c.seconds(1);
+  answer("close");
+  EXPECT_TRUE(isOpen());
+  answer("btnBack");
   answer("button1");
   EXPECT_FALSE(isOpen());
   EXPECT_EQ(saved()["init"]["2"], a);

@@ -378,6 +378,21 @@ TEST_F(NewcomersStoreTest, TheStoreOpensWithTheDrawsDuringTheTutorial) {
   EXPECT_TRUE(c.has("buyTen")) << c.tree();
 }
 
+// The tutorial doesn't lead to the store, so a player who draws cards during the tutorial has left its path.
+TEST_F(NewcomersStoreTest, TheTutorialDoesNotHidePrices) {
+  club.player.set("guide", {{"main", 1}});
+  club.info.set("lvl", 1);
+  logInAgain();
+  ItemsMapModel.setNum(CommonConstants::OneTicket, 0);
+  open(Shop, "gacha", "A1");
+  tap("buyOne");  // free
+  leaveResult();
+  const double had = diamonds();
+  tap("buyOne");
+  EXPECT_EQ(c.text("content"), "Recruit one player for 200 diamonds?");
+  EXPECT_EQ(diamonds(), had);
+}
+
 TEST_F(StoreTest, TheAgentsTabShowsTheRemainingTime) {
   constexpr double slack = 30;  // s, while the page opens
   const std::pair<double, std::string> cases[] = {{secondsPerHour * 25, "1d 1h 0m left"},
