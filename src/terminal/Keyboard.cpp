@@ -157,6 +157,8 @@ void Keyboard::take(char c) {
     escapeSequence_ = c;
   else if (c == '\n')
     addLine(std::exchange(partialLine_, {}));
+  else if (c == '?' && partialLine_.empty() && originalSettings_)
+    addLine("?");
   else if (c == '\t')
     events_.push_back({Key::Next});
   else if (c == erase || c == backspace)

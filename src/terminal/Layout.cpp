@@ -4,7 +4,6 @@
 #include <cmath>
 #include <utility>
 
-#include "host/Controls.h"
 #include "libs/Text.h"
 #include "terminal/ChoiceNumbers.h"
 #include "terminal/DisplayWidth.h"
@@ -442,6 +441,17 @@ size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t sho
     if (std::ranges::count(paint(lines).clickAreas, index, &ClickArea::place) > 0) return i % count + 1;
   }
   return first + 1;
+}
+
+std::optional<double> valueAt(const Slider& slider, const std::string& row, size_t column) {
+  const auto [from, to, step] = slider.range();
+  const size_t first = std::min(row.find("─"), row.find("●")), click = truncateToWidth(row, column).size();
+  if (first == row.npos) return {};
+  const size_t last = std::min(row.find(' ', first), row.size()) - std::string_view("─").size();
+  const bool isOnName = click < first && rtrim(row.substr(click, first - click)).find(gap) != row.npos;
+  if (isOnName || (step == 0 && std::clamp(click, first, last) != click)) return {};
+  return from + (to - from) * static_cast<double>(std::clamp(click, first, last) - first) /
+                    static_cast<double>(last - first);
 }
 
 std::string printed(Page page) {

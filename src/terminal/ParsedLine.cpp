@@ -25,9 +25,9 @@ std::string fullName(const Choice& choice, size_t texts = 1) {
   return trim(rowOf(choice, texts) + ' ' + choice.label);
 }
 
-// Removes the state of a choice: "captain: Ann" becomes "captain", and "save (!)" becomes "save".
+// Removes the state from "captain: Ann" and "save (!)", and the ends from "tempo, from patient to fast".
 std::string withoutState(const std::string& name) {
-  return name.substr(0, std::min(name.find(" ("), name.find(": ")));
+  return name.substr(0, std::min({name.find(" ("), name.find(": "), name.find(", from ")}));
 }
 
 std::vector<std::string> wordsOf(const std::string& text) { return split(lowerCase(text), " "); }

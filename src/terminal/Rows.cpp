@@ -143,7 +143,7 @@ Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
   Table table;
   const bool areSame = hasHead && haveSameButtons(rows);
   for (const Entry& entry : rows) {
-    Row row{&entry, keyLabel(numberOf(entry))};
+    Row row{&entry, ""};
     size_t plain = 0;
     for (const std::string& text : readRow(row, areSame)) {
       const auto [caption, figure] = cellOf(text, entry);
@@ -156,6 +156,7 @@ Table tableOf(const std::vector<Entry>& rows, bool hasHead = true) {
       for (const Choice& choice : entry.choices)
         if (!choice.label.empty())
           addCell(choice.label, clickable(choice.place, keyLabel(choice.number)), row, table.columns);
+    row.key = keyLabel(numberOf(entry), row.names.empty() ? "" : row.cells[row.names.front()]);
     table.rows.push_back(std::move(row));
   }
   return table;
@@ -304,8 +305,8 @@ std::string marked(std::string words, Style look) {
 }
 
 std::string choiceWithNumber(const Choice& choice, const std::string& words) {
-  return clickable(choice.place,
-                   keyLabel(choice.number) + marked(words, choice.isMainAction ? Style::Main : Style::Words));
+  return clickable(choice.place, keyLabel(choice.number, words) +
+                                     marked(words, choice.isMainAction ? Style::Main : Style::Words));
 }
 
 std::string shown(const Choice& choice) { return choiceWithNumber(choice, choice.label); }

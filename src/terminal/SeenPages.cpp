@@ -40,14 +40,18 @@ std::string offerText(const Choice& choice) {
 
 void SeenPages::record(const Page& page, const std::vector<Choice>& choices, double now) {
   if (!isCurrent(page)) {
-    title_ = page.title, dialog_ = page.dialog, pageChangedAt_ = now;
-    forgetOffers();
+    const auto isOpen = [&](const OpenPage& open) { return open.shows(page); };
+    hasReturned_ = std::ranges::any_of(openPages_, isOpen);
+    if (!hasReturned_ && !page.dialog) openPages_.clear();
+    if (!hasReturned_) openPages_.push_back({page.title, page.dialog});
+    while (!isCurrent(page)) openPages_.pop_back();
+    pageChangedAt_ = now;
   }
   newNotices_ = page.notices;
   for (const std::string& known : std::exchange(notices_, page.notices)) std::erase(newNotices_, known);
   for (const Choice& choice : choices) {
     if (!choice.costs) continue;
-    SeenOffer& known = offersByKey_[choice.key];
+    SeenOffer& known = openPages_.back().offersByKey[choice.key];
     if (std::string words = offerText(choice); known.words != words) known = {std::move(words), now};
   }
   recentPages_.emplace_back(now, choices);
@@ -92,8 +96,9 @@ bool SeenPages::hasBeenRead(const std::string& line, const Choice& meant) const 
     return false;
   if (!meant.costs) return true;
   if (before.isAmbiguous) return false;
-  const auto offer = offersByKey_.find(meant.key);
-  return offer != offersByKey_.end() && offer->second.words == offerText(meant) &&
+  const auto& offersByKey = openPages_.back().offersByKey;
+  const auto offer = offersByKey.find(meant.key);
+  return offer != offersByKey.end() && offer->second.words == offerText(meant) &&
          typedAt_ - offer->second.since >= secondThought;
 }
 

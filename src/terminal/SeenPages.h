@@ -17,15 +17,14 @@ std::string offerText(const Choice& choice);  // changes when the price changes
 
 class SeenPages {
  public:
-  bool isCurrent(const Page& page) const { return page.title == title_ && page.dialog == dialog_; }
-  // Call this for each page that is drawn
-  void record(const Page& page, const std::vector<Choice>& choices, double now);
+  bool isCurrent(const Page& page) const { return openPages_.back().shows(page); }
+  void record(const Page& page, const std::vector<Choice>& choices, double now);  // each page that is drawn
   void recordTyping(double now);
-  void forgetOffers() { offersByKey_.clear(); }  // the same words can mean another offer on another page
+  void forgetOffers() { openPages_.back().offersByKey.clear(); }  // they have to be read again
 
-  // True if the player had seen the choice when typing the line
-  bool hasBeenRead(const std::string& line, const Choice& meant) const;
-  bool hasHadTimeToRead(double now) const;  // true if the player has had time to read the current page
+  bool hasBeenRead(const std::string& line, const Choice& meant) const;  // when the player typed the line
+  bool hasHadTimeToRead(double now) const;                               // the current page
+  bool hasReturned() const { return hasReturned_; }  // to a page, because a dialog has closed
   std::vector<std::string> newNotices() const { return newNotices_; }
 
   // While the player has to decide, a match hides its menu. Returns a choice from the last visible menu, or
@@ -37,14 +36,18 @@ class SeenPages {
     std::string words;
     double since = 0;
   };
-  std::string title_;
-  std::shared_ptr<const Node> dialog_;
+  struct OpenPage {
+    std::string title{};
+    std::shared_ptr<const Node> dialog{};
+    std::map<std::string, SeenOffer> offersByKey{};  // also of those that are hidden now
+    bool shows(const Page& page) const { return page.title == title && page.dialog == dialog; }
+  };
+  std::vector<OpenPage> openPages_ = {{}};  // the screen, and the dialogs above it
+  bool hasReturned_ = false;
   std::vector<std::string> notices_, newNotices_;
-  double pageChangedAt_ = 0, typedAt_ = 0;        // in seconds
-  std::map<std::string, SeenOffer> offersByKey_;  // includes offers that are hidden now
-  // Pages with the times at which they were drawn
-  std::deque<std::pair<double, std::vector<Choice>>> recentPages_;
-  std::vector<Choice> readChoices_, olderChoices_;  // choices 0.25 s and 1 s before the player typed
+  double pageChangedAt_ = 0, typedAt_ = 0;                          // s
+  std::deque<std::pair<double, std::vector<Choice>>> recentPages_;  // with the time of each
+  std::vector<Choice> readChoices_, olderChoices_;  // a moment and a second before the player typed
   std::vector<Choice> matchMenu_;
 
   void recordMatchMenu(const std::vector<Choice>& choices);

@@ -105,8 +105,9 @@ std::string clickableDrawing(size_t index, const std::string& text) {
   return between(drawnPlaces + static_cast<uint32_t>(std::min<size_t>(index, behind - drawnPlaces - 1)),
                  text);
 }
-std::string keyLabel(const std::string& number) {
-  return number.empty() ? "" : styled(Style::Key, terminalFeatures.hasColors ? number : '[' + number + ']');
+std::string keyLabel(const std::string& number, const std::string& text) {
+  const bool isClear = terminalFeatures.hasColors && !std::isdigit(static_cast<unsigned char>(text[0]));
+  return number.empty() ? "" : styled(Style::Key, isClear ? number : '[' + number + ']');
 }
 
 std::string withoutStyles(const std::string& text) {

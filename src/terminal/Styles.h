@@ -1,6 +1,6 @@
-// Marks the style and the choice of each text on a page. The marks are characters without width, so the
-// layout can ignore them. `paint` converts the marks to codes for the terminal, and finds the areas that the
-// player can click. Without colours, numbers that the player can type are in brackets: [7].
+// Marks the style and the choice of each text on a page. The marks are characters without width, so the layout can ignore
+// them. `paint` turns the marks into codes for the terminal, and finds the areas to click. Without colours or
+// before another number, a number that the player can type stands in brackets: [7].
 #pragma once
 
 #include <optional>
@@ -36,10 +36,11 @@ enum class Style {
 std::string styled(Style look, const std::string& text);
 std::string onBackground(const Color& background, const std::string& text);  // such as a shirt's colour
 std::string inColor(const Color& ink, const std::string& text);
-std::string clickable(size_t index, const std::string& text);  // `index` is the choice's index on the page
-// Marks a drawing as clickable. For the arrow keys, a text with the same choice has priority
-std::string clickableDrawing(size_t index, const std::string& text);
-std::string keyLabel(const std::string& number);  // shows a number that the player can type
+std::string clickable(size_t index, const std::string& text);  // with the index of the choice on the page
+std::string clickableDrawing(
+    size_t index, const std::string& text);  // the text with the same choice comes first for the arrow keys
+std::string keyLabel(const std::string& number,
+                     const std::string& text = "");  // as the player types the number
 std::string withoutStyles(const std::string& text);
 
 inline constexpr size_t frame = 4;  // in columns

@@ -70,19 +70,13 @@ bool startsAtEnd(const Node& row) {
   return list && row.name == std::to_string(list->count() - 1);
 }
 
-// Finds the choice that the page recommends, even if the choice costs something. The tutorial's hand has
-// priority.
-const Choice* askedFor(const std::vector<Choice>& choices) {
-  for (const auto isAsked : {&Choice::isPointedAt, &Choice::isRecommended, &Choice::isMainAction})
-    if (const auto found = std::ranges::find_if(choices, isAsked); found != choices.end()) return &*found;
-  return nullptr;
-}
+// Such a page begins with its subject, whatever row of a list has been chosen.
+bool hasSubject(const Page& page) { return std::ranges::any_of(page.body, &Part::isMainActionSubject); }
 
-// Returns a message for the player if Enter has no effect. Enter never takes a choice with a cost until the
-// player has selected it.
-std::string whyEnterWaits(const std::vector<Choice>& choices) {
-  const Choice* const offer = askedFor(choices);
-  return offer ? "Press Tab to select \"" + nameOf(*offer) + "\", and then Enter." : selectSomething;
+// Whether the choice is a switch, or marked as chosen
+bool isChosen(const Choice& choice) {
+  return dynamic_cast<const Toggle*>(&*choice.view) ||
+         (choice.label.empty() ? join(choice.row, " ") : choice.label).find("(chosen)") != std::string::npos;
 }
 
 }  // namespace
@@ -113,7 +107,7 @@ void Terminal::readPage() {
     return scrolledTo && scrolledTo->contains(&*choice.view);
   };
   if (const auto row = std::ranges::find_if(choices_, isInRow); row != choices_.end()) {
-    keepInSight(row->key);
+    if (!hasSubject(page_)) keepInSight(row->key);
     rowToShow_.reset();
   }
   if (touchedPage_ && now() > touchedAt_ + patience) messageLine_.say(nothingHappened, true);
@@ -132,6 +126,7 @@ void Terminal::turnTo(Page page) {
     messageLine_.clearPageMessage();
     lastField_.reset();
     touchedPage_.reset();
+    takenKey_.clear();
     sheet_ = 1;
     if (pendingLine_ && worksOnAnyPage(*pendingLine_)) pendingLine_.reset(), hint(hasChanged);
   }
@@ -142,14 +137,15 @@ void Terminal::turnTo(Page page) {
   if (hasChangedNow || std::exchange(sheetWindow_, room) != room)
     sheetCount_ = isWatchingMatch() ? 1 : layOut(page_, room).count;
   const auto list = growingList_.lock();
-  const bool showsList = list && list->isVisible() && (!page_.dialog || page_.dialog->contains(&*list));
+  const bool showsList =
+      list && list->isVisible() && (!page_.dialog || page_.dialog->contains(&*list)) && !hasSubject(page_);
   if (showsList && (isAnother || wasAtEnd)) sheet_ = sheetCount_;
   sheet_ = std::min(sheet_, sheetCount_);
 
   const auto pointed = std::ranges::find_if(choices_, &Choice::isPointedAt);
   const std::string pointedKey = pointed == choices_.end() ? "" : pointed->key;
   if (std::exchange(highlightedKey_, pointedKey) != pointedKey) keepInSight(pointedKey);
-  if (hasChangedNow) keepInSight(keptInSightKey_);
+  if (hasChangedNow) keepInSight(takenKey_);
 }
 
 // Shows a sheet. On another sheet, the player must read all offers again.
@@ -201,28 +197,36 @@ Lines Terminal::placeOverScreen(const Lines& box, Window window) const {
 
 std::string Terminal::page(Window whole) const { return withoutStyles(join(lines(whole), "\n")); }
 
-std::string Terminal::promptOfField() const {
+// Returns the end of the line if the window is too narrow for all of it.
+std::string Terminal::typedLine(const std::string& typed) const {
   const Choice* const choice = selectedChoice();
-  return (choice && needsValue(*choice->view) ? nameOf(*choice) : "") + "> ";
+  const std::string line = (choice && needsValue(*choice->view) ? nameOf(*choice) : "") + "> " + typed;
+  const size_t width = displayWidth(line), room = window_.columns - 2;
+  return width <= room ? line : line.substr(truncateToWidth(line, width - room + 1).size());
 }
 
-// Returns the line that the player types, followed by the effect of Enter
+std::string Terminal::keyHints() const {
+  const Choice *const choice = selectedChoice(), *const next = choiceForEnter(), *const asked = askedFor();
+  Lines hints;
+  if (choice && dynamic_cast<const Slider*>(&*choice->view)) hints = {"Left, right: " + nameOf(*choice)};
+  if (next && !needsValue(*next->view))
+    hints.push_back("Enter: " + nameOf(*next));
+  else if (!next && turnsSheet())
+    hints.push_back("Enter: more");
+  else if (!next && asked)
+    hints.push_back("Tab, Enter: " + nameOf(*asked));
+  if (choice && (isLineUpSlot(*choice->view) || isMarker(*choice->view)))
+    hints.push_back("drag onto another, or type 4 > 7");
+  hints.push_back("?: help");
+  return join(hints, "   ");
+}
+
 std::string Terminal::prompt(const std::string& typed) const {
-  const Choice* const choice = selectedChoice();
-  const std::string line = promptOfField() + typed,
-                    next = choice            ? nameOf(*choice)
-                           : sheetCount_ > 1 ? "more"
-                                             : "",
-                    key = choice && dynamic_cast<const Slider*>(&*choice->view) ? "Left and right: "
-                          : find(draggedKey_)                                   ? "Enter: put there, to "
-                                                                                : "Enter: ",
-                    move = choice && (isLineUpSlot(*choice->view) || isMarker(*choice->view)) ? ">: move   "
-                                                                                              : "",
-                    keys = (next.empty() ? "" : key + next + "   ") + move + "?: help";
-  const size_t used = displayWidth(line), room = window_.columns - std::min(window_.columns, used + 2);
-  const std::string shown(truncateToWidth(keys, room));
-  return styled(Style::Words, line) + std::string(room - displayWidth(shown) + 2, ' ') +
-         styled(Style::Caption, shown);
+  const std::string line = typedLine(typed);
+  const size_t room = window_.columns - displayWidth(line) - 2;
+  const std::string hints(truncateToWidth(keyHints(), room));
+  return styled(Style::Words, line) + std::string(room - displayWidth(hints) + 2, ' ') +
+         styled(Style::Caption, hints);
 }
 
 // Pauses the match while the player reads a dialog, selects something or types.
@@ -255,15 +259,12 @@ bool Terminal::mayHaveChanged() {
   return isFirstLook || hasOtherRoom || now() < std::max({changedAt_, typedAt_, touchedAt_}) + settlingTime;
 }
 
-std::string Terminal::drawnState(const std::string& typed) const {
-  const Choice* const selected = selectedChoice();
-  return join(
-      {typed, messageLine_.text(false), std::to_string(sheet_), selected ? selected->key : "", draggedKey_},
-      "\n");
-}
-
 void Terminal::drawPage(const std::string& typed) {
-  std::string state = drawnState(typed);
+  const Choice* const selected = selectedChoice();
+  const std::string line = prompt(typed);
+  std::string state = join({line, typed, messageLine_.text(false), std::to_string(sheet_),
+                            selected ? selected->key : "", draggedKey_},
+                           "\n");
   if (std::exchange(isPageDrawn_, true) && state == drawnState_) return;
   drawnState_ = std::move(state);
   const Lines whole = lines(window_);
@@ -275,11 +276,10 @@ void Terminal::drawPage(const std::string& typed) {
   const auto placeOf = [](const Choice* choice) {
     return choice ? std::optional(choice->place) : std::nullopt;
   };
-  auto [page, areas] = paint(whole, placeOf(selectedChoice()), placeOf(find(draggedKey_)));
+  auto [page, areas] = paint(whole, placeOf(selected), placeOf(find(draggedKey_)));
   clickAreas_ = std::move(areas);
   selectAtSheetEdge();
-  console_.draw(page, paint({prompt(typed)}).lines.front(),
-                displayWidth(promptOfField()) + displayWidth(typed));
+  console_.draw(page, paint({line}).lines.front(), displayWidth(typedLine(typed)));
 }
 
 // ---- The selection ----
@@ -289,13 +289,13 @@ const Choice* Terminal::find(const std::string& key) const {
   return found == choices_.end() ? nullptr : &*found;
 }
 
-// Searches from the end, because the buttons in a row come after the row.
-const Choice* Terminal::at(Keyboard::Place place) const {
+// A button within a row comes after the row.
+const ClickArea* Terminal::areaAt(Keyboard::Place place) const {
   const auto isUnder = [&](const ClickArea& area) {
     return area.row == place.row && place.column >= area.from && place.column < area.to;
   };
   const auto area = std::ranges::find_if(clickAreas_.rbegin(), clickAreas_.rend(), isUnder);
-  return area == clickAreas_.rend() || area->place >= choices_.size() ? nullptr : &choices_[area->place];
+  return area == clickAreas_.rend() ? nullptr : &*area;
 }
 
 void Terminal::select(const Choice* choice) {
@@ -315,14 +315,35 @@ const Choice* Terminal::selectedChoice() const {
   return own ? own : proposedChoice();
 }
 
-// Returns the choice that the page proposes. The page never proposes a choice with a cost.
+// A slider moves without Enter. After the player has chosen a tab or the like, Enter leads on.
+const Choice* Terminal::choiceForEnter() const {
+  const Choice* const own = playerSelection();
+  const bool isDone =
+      own && (dynamic_cast<const Slider*>(&*own->view) || (own->key == takenKey_ && isChosen(*own)));
+  return own && !isDone ? own : proposedChoice();
+}
+
+bool Terminal::isOnSheet(const Choice& choice) const {
+  return sheetCount_ == 1 || std::ranges::count(clickAreas_, choice.place, &ClickArea::place) > 0;
+}
+
+// Finds the choice that the page asks for, even if the choice costs something. The tutorial's hand matters most.
+const Choice* Terminal::askedFor() const {
+  if (const Choice* const submit = submitButtonForText()) return submit;
+  for (const auto isAsked : {&Choice::isPointedAt, &Choice::isRecommended, &Choice::isMainAction})
+    for (const Choice& choice : choices_)
+      if (choice.*isAsked && isOnSheet(choice)) return &choice;
+  return nullptr;
+}
+
+// The page never proposes anything that has a price.
 const Choice* Terminal::proposedChoice() const {
   const auto findFree = [&](const auto& fits) -> const Choice* {
-    const auto found =
-        std::ranges::find_if(choices_, [&](const Choice& each) { return !each.costs && fits(each); });
+    const auto found = std::ranges::find_if(
+        choices_, [&](const Choice& each) { return !each.costs && isOnSheet(each) && fits(each); });
     return found == choices_.end() ? nullptr : &*found;
   };
-  if (const Choice* const submit = submitButtonForText()) return submit;
+  if (const Choice* const submit = submitButtonForText()) return hasPrice(*submit->view) ? nullptr : submit;
   const auto leadsOn = [](const Choice& each) {
     return each.onlyContinues || each.isPointedAt || each.isRecommended;
   };
@@ -336,22 +357,20 @@ const Choice* Terminal::proposedChoice() const {
   return closes ? find(page_.exits[0].key) : nullptr;
 }
 
-// Finds the button beside the field that the player has just filled, such as the button that sends a message.
-// The button must have no price. Shortly after the input, returns null, because a second Enter by mistake
-// must not press the button.
+// Finds the button that sends the text that the player has just typed: the next one beside the field, or the one that
+// decides something. A player who presses Enter twice at the end of a text doesn't mean the button.
 const Choice* Terminal::submitButtonForText() const {
   if (!lastField_ || now() < touchedAt_ + idlePause) return nullptr;
-  const auto submits = [&](const Choice& choice) {
-    return choice.view->parent() == lastField_->parent() && hasRole(*choice.view, irreversibleRole) &&
-           !hasPrice(*choice.view);
-  };
-  const auto found = std::ranges::find_if(choices_, submits);
-  return found == choices_.end() ? nullptr : &*found;
-}
-
-const Choice* Terminal::firstSelectableChoice() const {
-  if (const Choice* const asked = askedFor(choices_)) return asked;
-  return clickAreas_.empty() ? nullptr : &choices_[clickAreas_.front().place];
+  const Choice* next = nullptr;
+  for (auto choice = std::ranges::find(choices_, lastField_, &Choice::view); choice != choices_.end();
+       ++choice) {
+    if (choice->number.empty() || choice->view->parent() != lastField_->parent() ||
+        !dynamic_cast<const VmButton*>(&*choice->view))
+      continue;
+    if (hasRole(*choice->view, irreversibleRole)) return &*choice;
+    if (!next) next = &*choice;
+  }
+  return next;
 }
 
 namespace {
@@ -379,8 +398,8 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 // Selects the nearest choice in the key's direction. At the edge of a sheet, the selection continues on the
 // next sheet, and only at the last sheet reaches the bars that all sheets share.
 void Terminal::step(Keyboard::Key to) {
-  const Choice* const from = selectedChoice();
-  if (!from) return select(firstSelectableChoice());
+  const Choice *const from = selectedChoice(), *const asked = askedFor();
+  if (!from) return select(asked || clickAreas_.empty() ? asked : &choices_[clickAreas_.front().place]);
   const auto here = std::ranges::find(clickAreas_, from->place, &ClickArea::place);
   const Choice* next = nullptr;
   int nearest = 0;
@@ -406,16 +425,22 @@ void Terminal::selectAtSheetEdge() {
   select(&choices_[edge == Edge::First ? first->place : last->place]);
 }
 
-// Moves a slider with the left and right keys. Returns false for other choices and keys.
-bool Terminal::slide(Keyboard::Key to) {
+// Left, right and clicks move a slider.
+bool Terminal::slide(const Keyboard::KeyEvent& key, const ClickArea* area) {
   const Choice* const choice = selectedChoice();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
-  if (!slider || (to != Keyboard::Key::Left && to != Keyboard::Key::Right)) return false;
-  constexpr double steps = 10;  // number of steps for sliders that have none
+  const bool isLeft = key.key == Keyboard::Key::Left;
+  if (!slider || (!area && !isLeft && key.key != Keyboard::Key::Right)) return false;
+  constexpr double steps = 10;  // for sliders without steps
   const auto [least, most, step] = slider->range();
-  const double by = step > 0 ? step : (most - least) / steps,
-               value = slider->value() + (to == Keyboard::Key::Left ? -by : by);
-  if (value >= least && value <= most) submit(choice->number + ' ' + Value(value).text());
+  const double by = step > 0 ? step : (most - least) / steps;
+  std::optional value = slider->value() + (isLeft ? -by : by);
+  if (area) {
+    const std::string line = withoutStyles(lines(window_)[area->row]);
+    value =
+        valueAt(*slider, line.substr(truncateToWidth(line, area->from).size()), key.at.column - area->from);
+  }
+  if (value && *value >= least && *value <= most) submit(choice->number + ' ' + Value(*value).text());
   return true;
 }
 
@@ -429,16 +454,17 @@ void Terminal::drop(const Choice* to) {
 void Terminal::press(const Keyboard::KeyEvent& key) {
   using Key = Keyboard::Key;
   typedAt_ = now();
-  const Choice* const under = at(key.at);
+  const ClickArea* const area = areaAt(key.at);
+  const Choice* const under = area ? &choices_[area->place] : nullptr;
   switch (key.key) {
-    case Key::Escape: return find(std::exchange(draggedKey_, "")) ? messageLine_.clear() : submit("b");
+    case Key::Escape: return execute("b");
     case Key::PageDown: return showNextSheet();
     case Key::PageUp: return turnToSheet(sheet_ > 1 ? sheet_ - 1 : sheetCount_);
     case Key::Press: select(under), draggedKey_ = selectedKey_; return;
     case Key::Drag: return select(under ? under : find(draggedKey_));
-    case Key::Release: return drop(under);
+    case Key::Release: return under && slide(key, area) ? draggedKey_.clear() : drop(under);
     default:
-      if (!slide(key.key)) step(key.key);
+      if (!slide(key)) step(key.key);
   }
 }
 
@@ -446,10 +472,11 @@ void Terminal::press(const Keyboard::KeyEvent& key) {
 
 void Terminal::execute(const std::string& line) {
   const std::string typed = trim(line);
+  if (worksOnAnyPage(typed) && messageLine_.text(false).ends_with(help)) return messageLine_.clear();
   const Choice* const own = isConfirmingExit_ ? nullptr : playerSelection();
   if (!own) return submit(typed);
-  if (typed == ">") return draggedKey_ = own->key, say("Select where to put it, and press Enter.");
-  if (typed.empty()) return draggedKey_.empty() ? take(*own) : drop(own);
+  if (typed.size() > 1 && typed[0] == '>') return submit(own->number + ' ' + typed);
+  if (typed.empty()) return choiceForEnter() == own ? take(*own) : (select(nullptr), submit(""));
   const bool isValue =
       acceptsValue(*own->view, typed) && !worksOnAnyPage(typed) && !typed.starts_with(own->number + ' ');
   submit(isValue ? own->number + ' ' + typed : typed);
@@ -460,7 +487,7 @@ void Terminal::submit(const std::string& line) {
   const bool playsOn = std::exchange(isConfirmingExit_, false) && line.empty();
   messageLine_.clear();
   touchedPage_.reset();
-  keptInSightKey_.clear();
+  takenKey_.clear();
   typedAt_ = now();
   seenPages_.recordTyping(now());
   if (line == "n")
@@ -551,10 +578,8 @@ void Terminal::touch(const std::string& line) {
   if (rest.empty() && (isMarker(view) || isLineUpSlot(view))) select(touched);
   isHoldingTouch_ = rest.empty() && isMarker(view);
   const Node* const tabs = tabsAround(view);
-  if (tabs && !hasRole(*tabs, innerTabsRole))
-    turnToSheet(1);
-  else
-    keptInSightKey_ = touched->key;
+  if (tabs && !hasRole(*tabs, innerTabsRole)) turnToSheet(1);
+  takenKey_ = touched->key;
   use(*touched, rest);
 }
 
@@ -585,22 +610,28 @@ void Terminal::move(const std::string& what, const std::string& where) {
   if (!areSeats || !carry(*target.choice->view, moved)) hint("That can't be moved now.");
 }
 
-// Takes the selected choice, or shows the next sheet if there is none.
+// Another sheet would hide the choice that the tutorial points at.
+bool Terminal::turnsSheet() const {
+  return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isPointedAt);
+}
+
+// Enter takes the selected choice, or shows the next sheet.
 void Terminal::continueGame() {
   if (const Choice* const next = selectedChoice()) {
     if (needsValue(*next->view)) return hint(valueHint(*next->view));
     if (!page_.exits.empty() && next->key == page_.exits[0].key) return goBack();
-    // On a new page, the player may still have pressed Enter for the last speech.
-    if (next->isMainAction && !seenPages_.hasHadTimeToRead(now() - patience)) return hint(hasChanged);
-    if (checkWasRead("", *next)) use(*next, "");
-  } else if (std::ranges::any_of(choices_, &Choice::isPointedAt)) {
-    // Doesn't turn the sheet, because the tutorial points at a choice on this sheet
-    hint(whyEnterWaits(choices_));
-  } else if (sheetCount_ > 1) {
+    // The player was still reading what somebody said on the last page.
+    if (next->isMainAction && !seenPages_.hasReturned() && !seenPages_.hasHadTimeToRead(now() - patience))
+      return hint(hasChanged);
+    if (!checkWasRead("", *next)) return;
+    lastField_.reset();  // its text is sent
+    use(*next, "");
+  } else if (turnsSheet()) {
     showNextSheet();
   } else if (!choices_.empty() && (!match::MatchScene::current() || matchPause_ ||
                                    std::ranges::any_of(choices_, isMatchDecision))) {
-    hint(whyEnterWaits(choices_));
+    const Choice* const asked = askedFor();  // costs something, so the player has to select it
+    hint(asked ? "Press Tab to select \"" + nameOf(*asked) + "\", and then Enter." : selectSomething);
   }
 }
 

@@ -35,16 +35,15 @@ class Terminal {
   // Call this once per frame, with the line that the player is typing
   void draw(const std::string& typed = "");
   void readPage();
-  std::string page(Window window) const;  // returns the page as text
-  // Shown on every page until the warning is ""
-  void warn(std::string of) { messageLine_.warning = std::move(of); }
-  void say(std::string words) { messageLine_.say(std::move(words)); }  // shown until the player types again
-  void execute(const std::string& line);      // call this when the player presses Enter
-  void press(const Keyboard::KeyEvent& key);  // for all other keys and the mouse
-  void leave();                               // asks for a confirmation if something would be lost
-  void clear() { console_.clear(); }          // returns the terminal to other programs
-  // Call this after other programs have used the terminal
-  void redraw() { console_.begin(), lastLookAt_ = -1, isPageDrawn_ = false; }
+  std::string page(Window window) const;                               // as text
+  std::string keyHints() const;                                        // what Enter and other keys do now
+  void warn(std::string of) { messageLine_.warning = std::move(of); }  // on every page, until it is ""
+  void say(std::string words) { messageLine_.say(std::move(words)); }  // until the player types again
+  void execute(const std::string& line);                               // when the player presses Enter
+  void press(const Keyboard::KeyEvent& key);                           // arrows, the mouse and the like
+  void leave();                       // asks first if something would be lost
+  void clear() { console_.clear(); }  // for other programs in the terminal
+  void redraw() { console_.begin(), lastLookAt_ = -1, isPageDrawn_ = false; }  // after them
 
  private:
   enum class Edge : uint8_t { None, First, Last };
@@ -75,11 +74,10 @@ class Terminal {
   std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches
   std::string partialLine_;                 // the typed line when the page was last drawn
   double typedAt_ = 0, touchedAt_ = -1;
-  std::optional<Page> touchedPage_;        // the page at the last touch, until the page changes
-  std::string keptInSightKey_;             // key of a choice that stays visible after a touch
-  std::shared_ptr<const View> lastField_;  // the field into which the player typed last
-  // A choice from the match's menu, which waits until the menu returns
-  std::optional<Choice> requestedMenuItem_;
+  std::optional<Page> touchedPage_;          // until something on it changes
+  std::string takenKey_;                     // of the last choice, which stays in sight
+  std::shared_ptr<const View> lastField_;    // the field that took the last line
+  std::optional<Choice> requestedMenuItem_;  // of a match, until the menu returns
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;
 
   std::string selectedKey_;       // "" if the player has selected nothing
@@ -89,13 +87,15 @@ class Terminal {
   Edge edgeToSelect_ = Edge::None;     // where the selection continues on the next sheet
 
   double now() const { return host_.time.unscaled; }
-  const Choice* find(const std::string& key) const;  // these functions return null if there is no such choice
-  const Choice* at(Keyboard::Place place) const;
+  const Choice* find(const std::string& key) const;  // these return null if there is no such choice
+  const ClickArea* areaAt(Keyboard::Place place) const;
   const Choice* playerSelection() const;
   const Choice* proposedChoice() const;
   const Choice* submitButtonForText() const;
-  const Choice* selectedChoice() const;  // the choice that Enter takes
-  const Choice* firstSelectableChoice() const;
+  const Choice* selectedChoice() const;
+  const Choice* choiceForEnter() const;
+  const Choice* askedFor() const;  // by the page, even if it costs something
+  bool isOnSheet(const Choice& choice) const;
   void select(const Choice* choice);
 
   bool mayHaveChanged();
@@ -107,15 +107,13 @@ class Terminal {
   std::pair<Lines, Window> messages(Window window) const;
   Lines lines(Window window) const;
   Lines placeOverScreen(const Lines& box, Window window) const;
-  std::string promptOfField() const, prompt(const std::string& typed) const;
+  std::string typedLine(const std::string& typed) const, prompt(const std::string& typed) const;
   void updateMatchPause(bool isTyping);
   void drawPage(const std::string& typed);
-  // Returns everything that is drawn besides the page
-  std::string drawnState(const std::string& typed) const;
 
   void step(Keyboard::Key to);
   void selectAtSheetEdge();
-  bool slide(Keyboard::Key to);
+  bool slide(const Keyboard::KeyEvent& key, const ClickArea* area = nullptr);
   void drop(const Choice* to);
 
   void hint(std::string why) { messageLine_.say(std::move(why), true), touchedPage_.reset(); }
@@ -127,6 +125,7 @@ class Terminal {
   void touch(const std::string& line);
   void requestLater(const std::string& line, const Choice& later);
   void move(const std::string& what, const std::string& where);
+  bool turnsSheet() const;
   void continueGame();
   void goBack();
   bool runDeveloperCommand(const std::string& command, const std::string& rest);

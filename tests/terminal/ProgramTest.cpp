@@ -18,8 +18,10 @@
 namespace club::terminal {
 namespace {
 
+using testing::AllOf;
 using testing::EndsWith;
 using testing::HasSubstr;
+using testing::Not;
 
 constexpr const char *toShell = "\033[?1049l\033[?25h",  // a terminal as the shell wants it
     *firstHint = "H\033[0;33mSelect with";               // at the beginning of a line
@@ -99,7 +101,18 @@ TEST(Program, RefusesInvalidOptions) {
   }
 }
 
-TEST(Program, ExitsNormallyAfterASignal) {
+TEST(Program, ScrollsALongLineAndShowsTheHelpWithoutEnter) {
+  constexpr size_t columns = 80;
+  const Folder folder;
+  const Program program({CLUB, "--level", "20", folder.path});
+  program.until("?: help");
+  program.type("?");
+  EXPECT_THAT(program.until("PgDn"), HasSubstr("PgDn"));
+  program.type(std::string(2 * columns, 'x') + "end");
+  EXPECT_THAT(program.until("end"), AllOf(HasSubstr("xxend"), Not(HasSubstr(std::string(columns, 'x')))));
+}
+
+TEST(Program, EndsAfterASignal) {
   const Folder folder;
   for (const int signal : {SIGTERM, SIGHUP}) {
     Program program({CLUB, "--level", "20", folder.path});

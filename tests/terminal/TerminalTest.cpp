@@ -53,6 +53,17 @@ class Player {
     terminal_.press({key});
     look(frameTime);
   }
+  void click(const std::string& words) {
+    const std::vector<std::string> lines = split(page(), "\n");
+    const auto line =
+        std::ranges::find_if(lines, [&](const std::string& each) { return each.find(words) != each.npos; });
+    ASSERT_NE(line, lines.end()) << words << " isn't on the page " << page();
+    const Keyboard::Place place{static_cast<size_t>(line - lines.begin()),
+                                displayWidth(line->substr(0, line->find(words)))};
+    for (const auto key : {Keyboard::Key::Press, Keyboard::Key::Release}) terminal_.press({key, "", place});
+    look(1.5);
+  }
+  std::string keyHints() const { return terminal_.keyHints(); }
   std::string page(Window shown = window) {
     terminal_.readPage();
     return terminal_.page(shown);
@@ -281,7 +292,102 @@ TEST(Terminal, EnterConfirmsATypedName) {
   EXPECT_THAT(player.page(), HasSubstr("CLUB NAME")) << "he may have touched Enter twice";
   player.type("1 Harbour Lions");
   player.type("");
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), HasSubstr("Harbour Lions  Lv")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), HasSubstr("Harbour Lions  squad Lv")));
+}
+
+TEST(Terminal, EnterSendsATypedText) {
+  Player player(40);
+  for (const char* line : {"1", "b", "chat", "Good evening!"}) player.type(line);
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: send"));
+  player.type("");
+  EXPECT_THAT(player.page(), HasSubstr("Lv.40  Good evening!"));
+  for (const char* line : {"b", "menu", "gift code", "WELCOME", ""}) player.type(line);
+  EXPECT_THAT(player.page(), HasSubstr("This code isn't valid."));
+}
+
+// A name may cost something, so the player selects the button himself.
+TEST(Terminal, EnterSendsNoTextForAPrice) {
+  Player player(20);
+  const auto office = pageOverAll();
+  Ui<Node> desk{&*office, "desk"};  // the title of the page
+  Ui<InputField> name{&*office, "name"};
+  Ui<VmButton> found{&*office, "btnFound"};
+  Ui<Price> price{found, "price", "d"};
+  price->set(500);
+  int foundedCount = 0;
+  found->onClick([&] { ++foundedCount; });
+  stage().root().add(office);
+  player.look(3);
+  for (const char* line : {"Lions", "", ""}) player.type(line);
+  EXPECT_EQ(foundedCount, 0) << player.page();
+  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, Enter: found for 500 diamonds"));
+  player.press(Keyboard::Key::Next);
+  player.type("");
+  EXPECT_EQ(foundedCount, 1) << player.page();
+}
+
+TEST(Terminal, EnterConfirmsTacticsAfterAClickOnASlider) {
+  Player player(40);
+  for (const char* line : {"1", "b", "line-up", "tactics"}) player.type(line);
+  player.click("long");
+  EXPECT_THAT(player.page(), testing::ContainsRegex("short +(─)+●  long"));
+  player.click("short");
+  EXPECT_THAT(player.page(), testing::ContainsRegex("short +●(─)+  long"));
+  player.click("passing  ");
+  EXPECT_THAT(player.page(), testing::ContainsRegex("short +●(─)+  long"))
+      << "the name only selects the slider";
+  EXPECT_THAT(player.keyHints(), HasSubstr("Left, right: passing   Enter: confirm"));
+  player.type("");
+  player.type("tactics");
+  EXPECT_THAT(player.page(), testing::ContainsRegex("short +●(─)+  long"));
+}
+
+TEST(Terminal, EnterLeadsOnAfterAChoice) {
+  Player player(1);
+  for (const char* line : {"1", "open ui/controllers/teamCreate/TeamLogoCreateCtrl"}) player.type(line, 3);
+  player.click("Rookhaven");
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: confirm"));
+  player.type("", 3);
+  EXPECT_THAT(player.page(), HasSubstr("YOUR KITS"));
+}
+
+TEST(Terminal, EnterTakesOnlyWhatTheSheetShows) {
+  Player player(40);
+  for (const char* line : {"1", "b", "world boss"}) player.type(line, 3);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("1 of 2"), HasSubstr("Opponents")));
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: CD Serradouro"));
+  player.type("n");
+  EXPECT_THAT(player.keyHints(), HasSubstr("Enter: more"));
+}
+
+TEST(Terminal, NeedsNoTimeToReadAPageAgain) {
+  Player player(20);
+  const auto stall = pageOverAll();
+  Ui<Node> stand{&*stall, "stand"};  // the title of the page
+  Ui<VmButton> take{&*stall, "btnTake"};
+  Ui<Price> price{take, "price", "m"};
+  price->set("500");
+  int taken = 0;
+  take->onClick([&] { ++taken; });
+  stage().root().add(stall);
+  player.look(3);
+  const auto news = pageOverAll();
+  news->canvas->order = 100;
+  Ui<Text> text{&*news, "text"};
+  text->set("News!");
+  stage().root().add(news);
+  player.look(3);
+  ASSERT_THAT(player.page(), HasSubstr("News!"));
+  news->destroy();
+  player.look(0.5);
+  player.type("take");
+  EXPECT_EQ(taken, 1) << player.page();
+}
+
+TEST(Terminal, EnterClosesTheHelp) {
+  Player player(20);
+  for (const char* line : {"?", ""}) player.type(line);
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("WELCOME"), Not(HasSubstr("PgDn"))));
 }
 
 struct Hand : guide::PointingHand {
@@ -440,6 +546,7 @@ TEST(Terminal, ShowsAScreenAsAPage) {
   Player player(1);
   goToTheStory(player);
   player.type("");  // where the hand points
+  EXPECT_THAT(player.keyHints(), HasSubstr("Tab, Enter: start"));
   for (const char* line :
        {"STORY", "\nStage  1-1 Portugal, season 1, matchday 1  FC Aldeiral B  Team power 131\n",
         "▸start  Energy: 10, or 2 if you lose  Tries 20/20  Rush tickets 15", "] replay the story\n",
@@ -856,6 +963,11 @@ TEST(Terminal, MovesCardsInALineUp) {
     player.type(slip);
     EXPECT_EQ(nameAt(substitute), first) << slip;
   }
+  const auto isCard = [&] { return player.keyHints().find("drag onto another") != std::string::npos; };
+  for (int i = 0; i < 20 && !isCard(); ++i) player.press(Keyboard::Key::Next);
+  const std::string selected = split(player.keyHints(), " ")[1];  // "Enter: Ann ..."
+  player.type('>' + substitute);
+  EXPECT_EQ(nameAt(substitute), selected);
   player.type(substitute + " >");
   EXPECT_EQ(nameAt(substitute), "nobody") << player.page();
 }

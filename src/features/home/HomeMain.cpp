@@ -85,6 +85,8 @@ struct HomeMain : View {
                            NewFeature{"guild"}};
   // Shown if the player hasn't shared a picture today
   Ui<Node> shareInfo{&rowLeads["btnShare"], "shareInfo"};
+  Ui<TerminalText> areGroundsLocked{&leads["btnCourt"], "(locked)"},
+      isAssociationLocked{&rowLeads["btnGuild"], "(locked)"};
 
   Opt<VmButton> qqVip{this, "qqVip"};  // gifts for players from a partner platform
 
@@ -100,6 +102,8 @@ struct HomeMain : View {
 
 void HomeMain::showEntries() {
   startGuideArrow->show(isBeginner());
+  areGroundsLocked->show(!isUnlocked("building"));
+  isAssociationLocked->show(!isUnlocked("guild"));
   leads["btnCarnival"].show(stored::IsBeginnerCarnivalOpen.get().isTrue());
   shareInfo->show(!stored::IsShareTaskComplete.get().isTrue());
   rowLeads["btnShare"].show(stored::IsSharingEnabled.get().isTrue());

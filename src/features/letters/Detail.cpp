@@ -243,7 +243,7 @@ SCREEN(ActivityLetter, ActivityLetterCtrl,
 
 LABELS({"PlayerLetterDetail", "letter"}, {"ActivityPlayerLetterDetail", "letter"}, {"replyBtn", "answer"});
 
-ROLES({"replyBtn", mainActionRole});
+ROLES({"replyGold", mainActionRole});
 
 ICON_LABELS({"PlayerLetterDetail/doneIcon", "(done)"}, {"ActivityPlayerLetterDetail/doneIcon", "(done)"},
             {"replyGold", ""}, {"emptyIcon", "(not started)"}, {"underwayIcon", "(in progress)"},
