@@ -21,7 +21,8 @@
 namespace club::guide {
 namespace {
 
-constexpr double unread = 0.5;  // seconds; a step that closes earlier counts as unread
+constexpr double unread = 0.5;        // seconds; a step that closes earlier counts as unread
+constexpr double openingPause = 0.2;  // seconds in which the story may open its dialogue above the screen
 constexpr int aboveDialogs = 9000;
 constexpr int reportRetries = 10;
 constexpr double reportPause = 3;
@@ -86,8 +87,9 @@ struct GuideLayer : View {
     if (screen && !alive(screen)) return destroy();
     const auto top = dialogs().top();
     const bool isCovered = top && top != screen && !top->blocksBackKey;
-    if (isCovered && isLast && gameClock().unscaled - begun > unread) return destroy();
-    for (const auto& overlay : children()) overlay->show(!isCovered);
+    const double age = gameClock().unscaled - begun;
+    if (isCovered && isLast && age > unread) return destroy();
+    for (const auto& overlay : children()) overlay->show(!isCovered && age > openingPause);
   }
 };
 
@@ -198,6 +200,7 @@ class GuideManager {
       const auto overlay = makeOverlay(step[part], step, goesOn);
       if (!overlay) continue;
       static_cast<Node&>(*overlay).name = step[part].text();
+      overlay->hide();
       layer_->add(overlay);
     }
   }

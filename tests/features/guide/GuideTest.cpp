@@ -86,7 +86,11 @@ TEST_F(GuideTest, GuidesFromTheFirstMatchToTheHomeScreen) {
   hear();
   EXPECT_THAT(overlays(), ElementsAre("NewCloseQuestReward"));
   EXPECT_EQ(c.find("NewCloseQuestReward")->toScreen(), c.find("confirmBtn")->toScreen());
-  tap("confirmBtn");
+  club::tap(*c.find("confirmBtn"));
+  for (double time = 0; time < 2; time += Client::frameTime) {
+    c.frames();
+    EXPECT_TRUE(overlays().empty() || c.has("confirmBtn")) << time << " s after the reward";
+  }
   hear();
   for (const char* speaker : {"S22", "S23", "C1"}) {
     EXPECT_THAT(overlays(), ElementsAre(speaker));
