@@ -2,12 +2,14 @@
 // items, and the bar previews the new level. The request is sent when the player lets go.
 #include <cmath>
 
+#include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/cardDetail/Parts.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/account/Stock.h"
 #include "game/requests/Cards.h"
 #include "host/Labels.h"
+#include "host/ToldText.h"
 #include "tessel/Audio.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/Popups.h"
@@ -55,6 +57,7 @@ struct LevelUpView : DialogView {
   Ui<Node> panel{this, "barRect"};
   Ui<Text> level{panel, "level"}, levelLimit{panel, "levelLimit"};
   Ui<Image> bar{panel, "levelProgress"};
+  Ui<ToldText> neededExp{panel, "neededExp"};  // the bar shows this only roughly
   Ui<Animator> barLight{panel, "effectLight", Clips{{"ProgressLightAnimation", 0.5}}};
   Parts<FoodButton> foodButtons = addParts<FoodButton>(*panel, "level", std::size(foods));
   Ui<BackButton> btnClose{panel, "clickButton"};
@@ -133,7 +136,9 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   }
   void onEnterScene() override {
     whileShown.on(PlayerCardsMapModel_ResetCardLevelData, [this](const Value& pcid) {
-      if (pcid == card_.getPcid()) view->fillTo(card_.getExp());
+      if (pcid != card_.getPcid()) return;
+      view->fillTo(card_.getExp());
+      showNeededExp();
     });
     whileShown.on(ItemsMapModel.changed, [this] { showCounts(); });
   }
@@ -148,7 +153,13 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   void showAccount() {
     view->levelLimit->set("/" + std::to_string(card_.getLevelLimit()));
     view->showExp(card_.getExp());
+    showNeededExp();
     showCounts();
+  }
+  void showNeededExp() {
+    const double exp = card_.getExp(), toLimit = card_.getIfAddExp(HUGE_VAL).exp - exp;
+    view->neededExp->set(toLimit > 0 ? trans("exp_needed", card_.getLevelUpExpLimit() - exp, toLimit)
+                                     : trans(limitText()));
   }
   void showCounts() {
     for (size_t i = 0; i < std::size(foods); ++i) showCount(i, 0);
@@ -221,17 +232,16 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   // Shows one toast at a time.
   void showTrouble(Trouble trouble) {
     if (alive(toast_.lock())) return;
-    toast_ = showToast(trouble == Trouble::TooFew ? "tip_exp1"
-                       : card_.isMaxLevel()       ? "tip_exp3"
-                                                  : "tip_exp2");
+    toast_ = showToast(trouble == Trouble::TooFew ? "tip_exp1" : limitText());
   }
+  const char* limitText() const { return card_.isMaxLevel() ? "tip_exp3" : "tip_exp2"; }
 };
 SCREEN(LevelUp, LevelUpCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/PlayerLevelup.prefab");
 
 LABELS({"clickButton", "close"}, {"PlayerLevelup", "level up"}, {"barRect", "experience cards"},
        {"level1", "Basic EXP Card"}, {"level2", "Solid EXP Card"}, {"level3", "Advanced EXP Card"},
        {"level4", "Super EXP Card"}, {"levelProgress", "experience #"}, {"PlayerLevelup/levelLimit", "#"},
-       {"PlayerLevelup/worth", "+# experience"});
+       {"PlayerLevelup/worth", "+# experience"}, {"neededExp", ""});
 
 }  // namespace
 }  // namespace club::cardDetail

@@ -43,8 +43,10 @@ TEST_F(RaisingTest, ACardGainsNoExperienceAtItsHighestLevel) {
   const CardModel card = has({.lvl = 9});
   openCard(card);
   tap("btnLevelUp");
+  EXPECT_EQ(c.text("neededExp"), "Next level: 172 more experience. Level limit: 172 more.");
   tap("level3");
   EXPECT_EQ(card.getLevel(), 10);
+  EXPECT_EQ(c.text("neededExp"), "Advance the player to raise his level further.");
   const Value exp = card.getExp();
   tap("level3");
   EXPECT_EQ(toast(), "Advance the player to raise his level further.");
