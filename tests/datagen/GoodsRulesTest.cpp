@@ -144,7 +144,7 @@ TEST(GoodsRules, RedPacketsAndTheWheelHaveValidRewards) {
   }
 }
 
-TEST(GoodsRules, EquipmentHasASource) {
+TEST(GoodsRules, AllEquipmentCanBeObtained) {
   std::set<std::string> sources;
   const auto take = [&](const std::string&, const Value& id) { sources.insert(id.text()); };
   visit("EquipFromQuest", "@", take);

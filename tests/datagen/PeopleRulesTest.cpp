@@ -94,7 +94,7 @@ TEST(Card, EachUpgradeNeedsFourPiecesOfEquipment) {
   });
 }
 
-TEST(Card, EveryCardHasASource) {
+TEST(Card, EveryCardCanBeObtained) {
   const Value access = tables()["CardAccess"];
   eachRow("Card", [&](const std::string& id, const Value& card) {
     EXPECT_TRUE(isDrawn(card) || card["transferCondition"].num() > 0 || access.has(id));

@@ -114,7 +114,7 @@ TEST_F(PageOfShop, ContinuesLongRowsBelowTheirName) {
   EXPECT_THAT(lines({23, 30}), HasSubstr("[5] Milk  price 50  [5a] buy\n    [5b] give\n[6] Old bread"));
 }
 
-TEST_F(PageOfShop, SeparatesTheItemsOfAListByCommas) {
+TEST_F(PageOfShop, SeparatesTheItemsOfAListWithCommas) {
   Ui<Text> list{&*shop, "soldList"};
   list->set("Green tea\nBrown bread\n");
   EXPECT_THAT(lines({23, 79}), HasSubstr("  Green tea, Brown bread  "));

@@ -112,7 +112,7 @@ TEST(Program, ScrollsALongLineAndShowsTheHelpWithoutEnter) {
   EXPECT_THAT(program.until("end"), AllOf(HasSubstr("xxend"), Not(HasSubstr(std::string(columns, 'x')))));
 }
 
-TEST(Program, EndsAfterASignal) {
+TEST(Program, ExitsNormallyAfterASignal) {
   const Folder folder;
   for (const int signal : {SIGTERM, SIGHUP}) {
     Program program({CLUB, "--level", "20", folder.path});

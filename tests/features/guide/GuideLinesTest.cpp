@@ -126,7 +126,7 @@ struct Line {
 void PrintTo(const Line& line, std::ostream* out) { *out << line.module; }
 struct GuideLine : GuideLinesTest, testing::WithParamInterface<Line> {};
 
-TEST_P(GuideLine, RunsToItsEndOnlyOnce) {
+TEST_P(GuideLine, EachTutorialRunsOnlyOnce) {
   const auto& [module, screen, taps, asksFor] = GetParam();
   enter({{"main", 9999}});
   setNextResult(club, 1, 0);

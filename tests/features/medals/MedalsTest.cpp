@@ -260,7 +260,7 @@ TEST_F(MedalsTest, SplittingAGradeResetsTheSearch) {
   EXPECT_EQ(c.text("searchText"), "Filter");
 }
 
-TEST_F(MedalsTest, TheRulesShowPeakPoints) {
+TEST_F(MedalsTest, TheRulesShowThePlayersPeakPoints) {
   club.info.set("pp", 37);
   logInAgain();
   open(MedalRules);

@@ -154,7 +154,7 @@ TEST_F(Passing, TheReceiverArrivesBeforeTheBall) {
   EXPECT_EQ(predictPosition(match->ball, landing), at({0, 15}));
 }
 
-TEST_F(Passing, OffsideIsBeyondTheLineAndThePasser) {
+TEST_F(Passing, AReceiverBeyondTheLineAndThePasserIsOffside) {
   struct Case {
     double receiver, passer, tolerance;
     bool isOffside;
