@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "host/Controls.h"
 #include "libs/Text.h"
 #include "terminal/ChoiceNumbers.h"
 #include "terminal/DisplayWidth.h"
@@ -54,18 +55,20 @@ std::string looseText(const Entry& entry) {
 }
 
 // Converts a text such as "tempo, from patient to fast: 3 (1 to 5)" to a knob between two words.
-std::vector<std::string> knobOf(const Slider& slider, const std::string& words) {
+std::vector<std::string> knobOf(const Slider& slider, const std::string& words, size_t place) {
   constexpr double mostSteps = 12;
   const auto [from, to, step] = slider.range();
   const double steps = step > 0 ? std::min(mostSteps, (to - from) / step) : mostSteps;
   std::string line;
   for (double i = 0, at = std::round((slider.value() - from) / (to - from) * steps); i <= steps; ++i)
     line += i == at ? styled(Style::Chosen, "●") : "─";
+  line = clickableDrawing(place, line);
   const size_t ends = words.find(", from "), other = words.find(" to ", ends);
   if (other == words.npos) return {words, "", line, Value(slider.value()).text()};
   constexpr size_t toFirst = std::string_view(", from ").size(), toOther = std::string_view(" to ").size();
-  return {words.substr(0, ends), words.substr(ends + toFirst, other - ends - toFirst), line,
-          words.substr(other + toOther)};
+  return {words.substr(0, ends),
+          clickableDrawing(place, words.substr(ends + toFirst, other - ends - toFirst)), line,
+          clickableDrawing(place, words.substr(other + toOther))};
 }
 
 // Adds sliders and switches to a table. Returns false for other entries.
@@ -75,7 +78,7 @@ bool takeControl(const Entry& entry, std::vector<Entry>& form) {
   Choice& choice = row.choices.front();
   const std::string words = choice.label.substr(0, choice.label.find(": "));
   if (const auto* slider = dynamic_cast<const Slider*>(&*choice.view))
-    row.columns = knobOf(*slider, words);
+    row.columns = knobOf(*slider, words, choice.place);
   else if (const auto* toggle = dynamic_cast<const Toggle*>(&*choice.view))
     row.columns = {words, toggle->on() ? "(on)" : "(off)"};
   else
@@ -441,17 +444,6 @@ size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t sho
     if (std::ranges::count(paint(lines).clickAreas, index, &ClickArea::place) > 0) return i % count + 1;
   }
   return first + 1;
-}
-
-std::optional<double> valueAt(const Slider& slider, const std::string& row, size_t column) {
-  const auto [from, to, step] = slider.range();
-  const size_t first = std::min(row.find("─"), row.find("●")), click = truncateToWidth(row, column).size();
-  if (first == row.npos) return {};
-  const size_t last = std::min(row.find(' ', first), row.size()) - std::string_view("─").size();
-  const bool isOnName = click < first && rtrim(row.substr(click, first - click)).find(gap) != row.npos;
-  if (isOnName || (step == 0 && std::clamp(click, first, last) != click)) return {};
-  return from + (to - from) * static_cast<double>(std::clamp(click, first, last) - first) /
-                    static_cast<double>(last - first);
 }
 
 std::string printed(Page page) {

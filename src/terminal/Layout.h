@@ -2,11 +2,9 @@
 // is longer than the window, the page has several sheets, which keep parts together where possible.
 #pragma once
 
-#include <optional>
 #include <string>
 #include <vector>
 
-#include "host/Controls.h"
 #include "terminal/Lines.h"
 #include "terminal/Page.h"
 
@@ -26,9 +24,6 @@ Sheet layOut(Page page, Window window, size_t sheet = 1);  // the sheet after th
 bool isBoxed(const Page& page, Window window);  // true if the page is a dialog in a frame over the screen
 // Returns the number of a sheet that contains the choice. Prefers the sheet `shown`.
 size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t shown);
-
-// Returns the value that a click on the slider's line means, or on a word at one of its ends.
-std::optional<double> valueAt(const Slider& slider, const std::string& row, size_t column);
 
 std::string printed(Page page);  // without sheets, for logs and tests
 

@@ -261,8 +261,8 @@ bool Terminal::mayHaveChanged() {
 
 void Terminal::drawPage(const std::string& typed) {
   const Choice* const selected = selectedChoice();
-  const std::string line = prompt(typed);
-  std::string state = join({line, typed, messageLine_.text(false), std::to_string(sheet_),
+  const std::string lastLine = prompt(typed);
+  std::string state = join({lastLine, typed, messageLine_.text(false), std::to_string(sheet_),
                             selected ? selected->key : "", draggedKey_},
                            "\n");
   if (std::exchange(isPageDrawn_, true) && state == drawnState_) return;
@@ -279,7 +279,7 @@ void Terminal::drawPage(const std::string& typed) {
   auto [page, areas] = paint(whole, placeOf(selected), placeOf(find(draggedKey_)));
   clickAreas_ = std::move(areas);
   selectAtSheetEdge();
-  console_.draw(page, paint({line}).lines.front(), displayWidth(typedLine(typed)));
+  console_.draw(page, paint({lastLine}).lines.front(), displayWidth(typedLine(typed)));
 }
 
 // ---- The selection ----
@@ -364,7 +364,8 @@ const Choice* Terminal::submitButtonForText() const {
   const Choice* next = nullptr;
   for (auto choice = std::ranges::find(choices_, lastField_, &Choice::view); choice != choices_.end();
        ++choice) {
-    if (choice->number.empty() || choice->view->parent() != lastField_->parent() ||
+    const bool isExit = choice->number.empty();
+    if (isExit || choice->view->parent() != lastField_->parent() ||
         !dynamic_cast<const VmButton*>(&*choice->view))
       continue;
     if (hasRole(*choice->view, irreversibleRole)) return &*choice;
@@ -434,13 +435,18 @@ bool Terminal::slide(const Keyboard::KeyEvent& key, const ClickArea* area) {
   constexpr double steps = 10;  // for sliders without steps
   const auto [least, most, step] = slider->range();
   const double by = step > 0 ? step : (most - least) / steps;
-  std::optional value = slider->value() + (isLeft ? -by : by);
-  if (area) {
-    const std::string line = withoutStyles(lines(window_)[area->row]);
-    value =
-        valueAt(*slider, line.substr(truncateToWidth(line, area->from).size()), key.at.column - area->from);
+  double value = slider->value() + (isLeft ? -by : by);
+  if (area) {  // the whole row, the line, or a word at an end of the line
+    std::vector<ClickArea> parts;
+    std::ranges::copy_if(clickAreas_, std::back_inserter(parts), [&](const ClickArea& each) {
+      return each.place == area->place && each.row == area->row;
+    });
+    if (area->from == parts.front().from) return true;  // the name only selects the slider
+    const ClickArea& line = parts[parts.size() / 2];
+    const size_t last = line.to - 1, at = std::clamp(key.at.column, line.from, last) - line.from;
+    value = least + (most - least) * static_cast<double>(at) / static_cast<double>(last - line.from);
   }
-  if (value && *value >= least && *value <= most) submit(choice->number + ' ' + Value(*value).text());
+  if (value >= least && value <= most) submit(choice->number + ' ' + Value(value).text());
   return true;
 }
 
