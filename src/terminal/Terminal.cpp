@@ -399,8 +399,13 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 // Selects the nearest choice in the key's direction. At the edge of a sheet, the selection continues on the
 // next sheet, and only at the last sheet reaches the bars that all sheets share.
 void Terminal::step(Keyboard::Key to) {
-  const Choice *const from = selectedChoice(), *const asked = askedFor();
-  if (!from) return select(asked || clickAreas_.empty() ? asked : &choices_[clickAreas_.front().place]);
+  const Choice *const from = selectedChoice(), *const asked = askedFor(),
+                      *const first =
+                          asked || clickAreas_.empty() ? asked : &choices_[clickAreas_.front().place];
+  // From the proposal to close a dialog, the selection goes to the dialog's first choice.
+  const bool isAtExit = from && !playerSelection() && page_.dialog && !page_.exits.empty() &&
+                        from->key == page_.exits.front().key;
+  if (!from || (isAtExit && isForward(to))) return select(first);
   const auto here = std::ranges::find(clickAreas_, from->place, &ClickArea::place);
   const Choice* next = nullptr;
   int nearest = 0;

@@ -1,4 +1,5 @@
 // A manager opens these pages every day. Each says what it is about and has one main action, which Enter takes.
+#include "features/home/Home.h"
 #include "game/Screens.h"
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Text.h"
@@ -17,6 +18,7 @@ struct DailyPage {
 
 constexpr DailyPage dailyPages[] = {
     {"Home", [] { go(Home); }, "Harbour Town", "play"},
+    {"Play", [] { go(PlayModes); }, "PLAY", "story"},
     {"Story", [] { go(StoryMap, "Q103"); }, "União Oliveval", "start"},
     {"League", [] { go(EnterLeague); }, "Next match", "Match"},
     {"Training", [] { go(Training); }, "drills left", "shooting"},

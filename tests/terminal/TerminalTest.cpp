@@ -440,6 +440,15 @@ TEST(Terminal, ChargesOnlyForAVisiblePrice) {
   EXPECT_THAT(player.page(), HasSubstr("wave"));
 }
 
+TEST(Terminal, TabSelectsTheFirstChoiceOfADialogThatEnterWouldClose) {
+  Player player(40);
+  for (const char* line : {"1", "b", "players", "rocchessa", "level up"}) player.type(line, 2);
+  ASSERT_THAT(player.page(), HasSubstr("Basic EXP Card     x25"));
+  player.press(Keyboard::Key::Next);
+  player.type("", 2);
+  EXPECT_THAT(player.page(), HasSubstr("Basic EXP Card     x24"));
+}
+
 TEST(Terminal, EnterFollowsTheTutorialsArrowOnlyToFreeChoices) {
   Player player(20);
   const auto square = pageOverAll();

@@ -154,7 +154,7 @@ LABELS({"StartGame", "play"}, {"arenaBoxView", "Talmira League"}, {"ladderBoxVie
        {"trainBoxView/opensAt", "training: # (locked)"},
        {"transfortBoxView/opensAt", "sponsor tours: # (locked)"});
 
-ROLES({"StartGame/questBoxView", mainActionRole});
+ROLES({"questBoxView/enterBtn", mainActionRole});
 
 ICON_LABELS({"StartGame/flash", ""}, {"StartGame/title", ""});
 
