@@ -28,7 +28,7 @@ std::string rangeOf(const Value& range) {
   return isOne(range) ? low : low + " - " + (isOpen(range) ? "..." : range["high"].text());
 }
 
-// A reward step of the daily score, or the points of a range of ranks
+// A row with a reward step of the daily score, or with the points for a range of ranks
 struct ScoreRow : View {
   Ui<Text> first{this, "first"}, count{this, "count"}, peakPoint{this, "peakPoint"}, perHour{this, "perHour"};
 

@@ -15,7 +15,7 @@ void showWon(const Value& settlement) {
 
 }  // namespace
 
-// Selects the next challenge after a match.
+// Plays a match, and then selects the next challenge.
 Task<> play(Challenge challenge) {
   const SpecialEvent event = challenge.event();
   const Reply team = co_await req::specificGetTeam(event.id);

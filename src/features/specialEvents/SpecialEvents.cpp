@@ -65,7 +65,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// Sorts by the last two digits of the id. An id such as "2_5" counts as 2.5.
+// Returns the sort key: the last two digits of the id, or 2.5 for "2_5".
 double orderOf(const std::string& id) {
   std::string number = id;
   std::ranges::replace(number, '_', '.');

@@ -15,7 +15,7 @@ struct PlayerGenericModel {
   // Card slots in addition to the slots that the player's level gives
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
   double getLeagueDiff() const { return data["leagueDiff"].num(); }  // league level at the login
-  double getLeagueLevel() const;  // the level at the login until the league is loaded
+  double getLeagueLevel() const;  // the level at the login is used until the league is loaded
   void addPlayerCapacity(double places) const;
   void updateFromReward(const Value& contents) const;
 };

@@ -24,7 +24,7 @@ struct Currency {
   void (*openShop)() = nullptr;  // opens the screen where the player can get more
   // Sends additional events after a change of the balance
   void (*reportChange)(double before, double now) = nullptr;
-  bool isMedal = false;  // medals are stored in the arena's record, all others in the profile
+  bool isMedal = false;  // medals are stored in the arena's record, and all other currencies in the profile
 };
 std::span<const Currency> currencies();
 const Currency* findCurrency(std::string_view key);  // null if `key` isn't a currency
