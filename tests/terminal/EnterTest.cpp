@@ -49,8 +49,8 @@ struct EnterAlone : testing::Test {
       terminal.execute("");
       look();
       const auto after = possessions();
-      for (const auto& [what, count] : before)
-        if (const auto left = after.find(what); left == after.end() || left->second < count)
+      for (const auto& [what, owned] : before)
+        if (const auto left = after.find(what); left == after.end() || left->second < owned)
           explorer.note("paid", screen + ": " + what + " on the page " + page.substr(0, page.find('\n')));
     }
   }

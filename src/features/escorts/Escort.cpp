@@ -50,8 +50,8 @@ void Escort::updateTours(const Value& reply) {
 void Escort::updateOffer(const Value& reply) {
   const Value contents = reply["contents"], mine = data["transport"];
   mine.set("preSponsor", contents["preSponsor"]);
-  for (const Value& reply : {contents, reply})
-    if (reply.has("cs_times")) mine.set("cs_times", reply["cs_times"]);
+  for (const Value& source : {contents, reply})
+    if (source.has("cs_times")) mine.set("cs_times", source["cs_times"]);
   hasOffer = true;
 }
 

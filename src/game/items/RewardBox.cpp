@@ -18,7 +18,7 @@ CardModel cardOf(const GameItem& item) {
 void RewardBox::initView(const Value& received) {
   remainingItems_.clear();
   for (const ItemKind& kind : itemKinds())
-    for (GameItem& item : itemsIn(received, kind.key, true)) remainingItems_.push_back(std::move(item));
+    for (GameItem& each : itemsIn(received, kind.key, true)) remainingItems_.push_back(std::move(each));
   std::ranges::reverse(remainingItems_);
 }
 

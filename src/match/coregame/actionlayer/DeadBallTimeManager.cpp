@@ -233,9 +233,9 @@ bool DeadBallTimeManager::play(std::span<const Act> acts) {
 }
 
 std::vector<Slot> DeadBallTimeManager::chooseCast(const Act& act, const CutScene& scene) const {
-  const auto captain = [&](const Value& team, Slot standIn) {
+  const auto captain = [&](const Value& team, Slot other) {
     const Slot slot = playback_.live.slotOf({MatchInfoModel::captainOf(team).toint()});
-    return slot ? slot : standIn;
+    return slot ? slot : other;
   };
   const CastList given{.hero = act.hero ? act.hero(situation_) : Slot{},
                        .upper = tallerAthlete_,
