@@ -47,7 +47,7 @@ class Explorer {
   std::set<std::string> resultFromProcessCopy(const std::function<std::set<std::string>()>& work);
 
   void note(const std::string& kind, const std::string& what) const;
-  std::set<std::string> noted(const std::string& kind);  // "broken" lists copies that have crashed
+  std::set<std::string> noted(const std::string& kind);  // "broken" contains errors in process copies
 
  private:
   int processCopyCount_ = 0;

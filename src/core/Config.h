@@ -15,7 +15,7 @@ struct Config {
   std::string redirectUrl;
   std::string sceneAfterUpdate;  // opened after the update check, instead of the login
   bool ignoreUpdateRestart = false;
-  bool showsMatchDebugPanel = false;         // shows a panel for developers during a match
+  bool showsMatchDebugPanel = false;
   Value resourceVersions = Value::record();  // by package
   bool keepsServerAddresses = false;         // the next start-up keeps the current addresses
 };

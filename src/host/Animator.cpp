@@ -17,7 +17,7 @@ Deferred<bool> Animator::play(std::string_view state, double from) {
   }
   playingClip_ = &*clip;
   time_ = from;
-  ++playCount_;
+  ++playbackId_;
   if (!std::exchange(isMoving_, true)) motion().add(std::shared_ptr<Moving>(held(), this));
   answer(std::exchange(clipEnd_, over), false);
   return over;
@@ -25,7 +25,7 @@ Deferred<bool> Animator::play(std::string_view state, double from) {
 
 void Animator::stop() {
   playingClip_ = nullptr;
-  ++playCount_;
+  ++playbackId_;
   answer(std::exchange(clipEnd_, {}), false);
 }
 
@@ -40,7 +40,7 @@ bool Animator::advance(const Time& time) {
   if (!playingClip_) return isMoving_ = false;
   if (!enabled || !isVisible()) return true;
   const Clip& clip = *playingClip_;
-  const auto goesOn = [this, play = playCount_] { return play == playCount_ && !isDestroyed(); };
+  const auto goesOn = [this, play = playbackId_] { return play == playbackId_ && !isDestroyed(); };
   const double before = time_;
   time_ += time.passed(clock) * speed;
   const bool over = time_ >= clip.length;

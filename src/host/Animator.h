@@ -57,7 +57,7 @@ class Animator : public Node, public Moving {
   const Clip* playingClip_ = nullptr;
   double time_ = 0;
   bool isMoving_ = false;
-  int playCount_ = 0;
+  int playbackId_ = 0;
   std::optional<Deferred<bool>> clipEnd_;
 
   static void answer(const std::optional<Deferred<bool>>& waiting, bool whole);

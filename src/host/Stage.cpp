@@ -61,13 +61,13 @@ void View::destroyed() {
 // ---- Destruction ----
 
 void Stage::sweep() {
-  finishDestroyedNodes();
+  destroyPendingNodes();
   while (!keptUntilFrameEnd_.empty())
     // The destruction of an object can add other objects to the list
     std::exchange(keptUntilFrameEnd_, {}).clear();
 }
 
-void Stage::finishDestroyedNodes() {
+void Stage::destroyPendingNodes() {
   for (size_t i = 0; i < destroyedNodes_.size(); ++i) std::shared_ptr<Node>(destroyedNodes_[i])->destroyNow();
   destroyedNodes_.clear();
   if (std::exchange(hasDestroyedViews_, false))
@@ -78,7 +78,7 @@ void Stage::destroyAll(Keep reach) {
   const auto all = root_->children();
   for (const auto& node : all)
     if (node->keep <= reach) node->destroyNow();
-  finishDestroyedNodes();
+  destroyPendingNodes();
 }
 
 void Stage::keepCurrentObjects() { keptObjects_.assign(root_->children().begin(), root_->children().end()); }

@@ -41,7 +41,7 @@ class Stage {
   std::vector<std::shared_ptr<View>> viewsToUpdate_;  // views that override `update` or `lateUpdate`
   bool hasDestroyedViews_ = false;
 
-  void finishDestroyedNodes();
+  void destroyPendingNodes();
   void scheduleDestroy(std::shared_ptr<Node> node) { destroyedNodes_.push_back(std::move(node)); }
   void follow(std::shared_ptr<View> view) { viewsToUpdate_.push_back(std::move(view)); }
   void send(View::Handles which, void (View::*message)());

@@ -117,7 +117,7 @@ class Writer {
         group('[', ']', value.elements(), [&](const Value& item) { write(item, depth + 1); });
         break;
       case Value::Kind::Record:
-        group('{', '}', value.entriesInPlace(), [&](const Value::Entry& entry) {
+        group('{', '}', value.entriesView(), [&](const Value::Entry& entry) {
           quoted(entry.key.isText() ? entry.key.view() : entry.key.text());
           text += ':';
           write(entry.value, depth + 1);

@@ -305,7 +305,7 @@ const std::vector<Value>& Value::elements() const {
   return isList() ? static_cast<ListNode*>(long_.node)->items : none;
 }
 
-std::span<const Value::Entry> Value::entriesInPlace() const {
+std::span<const Value::Entry> Value::entriesView() const {
   if (!isRecord()) return {};
   return static_cast<RecordNode*>(long_.node)->entries();
 }

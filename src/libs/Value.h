@@ -126,7 +126,7 @@ class Value {
   Entries entries() const;
   // Faster, for standard algorithms and for loops that change nothing
   const std::vector<Value>& elements() const;
-  std::span<const Entry> entriesInPlace() const;
+  std::span<const Entry> entriesView() const;
 
   // These functions are const, because a value is only a handle. All copies see the changes.
   void set(const Key& key, Value value) const;     // an absent value removes the key from a record

@@ -18,7 +18,7 @@ bool belongsToCard(const Node& button);  // true if the button contains the card
 // True for objects that the player moves from row to row, such as the captain's armband
 bool isMarker(const Node& node);
 bool isLineUpSlot(const Node& node);  // true for a card's slot in a line-up
-// True if the object's only button has no label, so that the object is shown as the button
+// True if the object's only button has no label. The object then stands for the button.
 bool isSingleButton(const Node& node);
 
 // Returns the children in the order of their positions. The order of the objects can differ, because lists

@@ -44,7 +44,7 @@ constexpr const char* help =
 constexpr const char* hasChanged = "The page has just changed. Please select again.";
 constexpr const char* isHere = "Here it is. Type it again if you like.";
 constexpr const char* selectSomething = "Select something, or type its number or name.";
-constexpr const char* nothingHappened = "That does nothing now.";
+constexpr const char* nothingHappened = "Nothing happened.";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
 constexpr double patience = 1;  // in seconds
 // Changes by the game appear with this delay in seconds, because reading a page takes more time than the rest

@@ -12,8 +12,8 @@ class Api {
   double timeout = 20;  // in seconds
 
   void setToken(const Value& token) { token_ = token.text(); }  // identifies the player in all later requests
-  // Sends a request and returns at the end of the frame in which the reply arrives. `seq` is 0 for a new
-  // request. To repeat a request, pass its number. Actions show the wait dialog.
+  // Sends a request and returns at the end of the frame in which the reply arrives. `seq` is 0, or the number
+  // of the request to repeat. `RequestKind::Action` shows the wait dialog.
   Task<Reply> send(Request request, int seq);
   int lastRequestNumber() const { return seq_; }
 

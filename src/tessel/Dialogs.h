@@ -10,13 +10,12 @@
 
 namespace club {
 
-// How a dialog appears and behaves
 struct DialogOptions {
   DialogMode mode = DialogMode::Camera;
   bool touchClose = true;       // a touch outside the content closes the dialog
   bool withShadow = true;       // dims or blurs everything below
   bool unblockRaycast = false;  // lets touches pass to the objects below
-  bool blocksBackKey = false;   // only code can close the dialog
+  bool blocksBackKey = false;   // the back key does nothing while this dialog is on top
   int overlaySortingOrder = 0;  // fixed position in the drawing order; 0 opens the dialog above all others
   // Hides the dialog below until this dialog closes. This works only for dialogs with a controller.
   bool hidesDialogBelow = false;

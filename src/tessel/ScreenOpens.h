@@ -6,8 +6,8 @@
 
 namespace club {
 
-// Sent with the path of the controller just before a screen or dialog opens or returns. At this time, the
-// controller hasn't run any code yet.
+// Sent with the controller's path just before a screen or dialog opens or comes back, and before its
+// controller does anything.
 inline constexpr Event<std::string> ScreenOpens{"ScreenOpens"};
 
 }  // namespace club

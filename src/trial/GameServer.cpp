@@ -34,7 +34,7 @@ int requireInteger(const Value& request, double first, double last, const char* 
   return static_cast<int>(number);
 }
 
-GameServer::WireAnswer::WireAnswer(const ServerAnswer& a)
+GameServer::WireReply::WireReply(const ServerAnswer& a)
     : text(a.text),
       val(writeJson(formatted(a.val))),
       code(writeJson(a.code)),
@@ -57,7 +57,7 @@ Value GameServer::ask(const std::string& path, const Value& body) {
 }
 
 void GameServer::on(const std::string& path, const ServerAnswer& answer) {
-  answers_[path] = [wire = WireAnswer(answer)](const ServerRequest&) { return wire; };
+  answers_[path] = [wire = WireReply(answer)](const ServerRequest&) { return wire; };
 }
 
 void GameServer::trackState(const Value& state, std::function<void()> changed) {
@@ -84,7 +84,7 @@ std::vector<std::string> GameServer::answeredPaths() const {
   return paths;
 }
 
-GameServer::WireAnswer GameServer::answerTo(ServerRequest request) {
+GameServer::WireReply GameServer::answerTo(ServerRequest request) {
   const std::lock_guard lock(mutex_);
   if (fieldOf(request, "rseq") == "1")
     sentReplies_.clear();  // the client has restarted and numbers its requests from 1
@@ -92,7 +92,7 @@ GameServer::WireAnswer GameServer::answerTo(ServerRequest request) {
   Changes changes;  // created after the clock's update, because a new time alone doesn't have to be saved
   for (const auto& happen : beforeEach_) guarded("what time brings", happen);
   changes.keep();
-  WireAnswer answer = act(request, changes);
+  WireReply answer = act(request, changes);
   if (answer.text.empty())
     answer.text = R"({"r":)" + answer.code + R"(,"d":)" + answer.val + R"(,"e":)" + pushes(answer) + '}';
   if (changed_ && changes.any(state_[deeds])) guarded("saving", changed_);
@@ -104,26 +104,26 @@ GameServer::WireAnswer GameServer::answerTo(ServerRequest request) {
   return answer;
 }
 
-GameServer::WireAnswer GameServer::act(const ServerRequest& request, const Changes& changes) {
+GameServer::WireReply GameServer::act(const ServerRequest& request, const Changes& changes) {
   const std::string number = fieldOf(request, "seq"), asked = number.empty() ? "" : request.path + number;
-  const auto known = std::ranges::find(sentReplies_, asked, &std::pair<std::string, WireAnswer>::first);
+  const auto known = std::ranges::find(sentReplies_, asked, &std::pair<std::string, WireReply>::first);
   if (known != sentReplies_.end()) return known->second;  // the client repeats a request whose reply was lost
 
   bool isLost = false;
   if (auto& first = nextAnswers_[request.path]; !first.empty()) {
-    const WireAnswer planned = std::move(first.front());
+    const WireReply planned = std::move(first.front());
     first.pop_front();
     isLost = planned.fault == Fault::ReplyLost;
     if (!isLost) return planned;
   }
-  WireAnswer answer = answerFromTable(request, changes);
+  WireReply answer = answerFromTable(request, changes);
   if (answer.code == "null" && !asked.empty()) sentReplies_.emplace_back(asked, answer);
   if (sentReplies_.size() > answersKept) sentReplies_.pop_front();
   if (isLost) answer.fault = Fault::ReplyLost;
   return answer;
 }
 
-GameServer::WireAnswer GameServer::answerFromTable(const ServerRequest& request, const Changes& changes) {
+GameServer::WireReply GameServer::answerFromTable(const ServerRequest& request, const Changes& changes) {
   // Copies the function, because the function may replace its own entry
   const Answering answering = answers_[request.path];
   if (!answering) {
@@ -133,7 +133,7 @@ GameServer::WireAnswer GameServer::answerFromTable(const ServerRequest& request,
   }
   try {
     currentAction_ = request.path;
-    WireAnswer answer = answering(request);
+    WireReply answer = answering(request);
     if (shouldRefuse && shouldRefuse(request.path)) {
       changes.undo();
       answer.code = "9";
@@ -142,15 +142,15 @@ GameServer::WireAnswer GameServer::answerFromTable(const ServerRequest& request,
     return answer;
   } catch (const Refused& refused) {
     changes.undo();
-    return WireAnswer({.val = refused.why, .code = refused.code, .pushed = refused.pushed});
+    return WireReply({.val = refused.why, .code = refused.code, .pushed = refused.pushed});
   } catch (...) {
     changes.undo();
     report(request.path, std::current_exception());
-    return WireAnswer({.val = "Something went wrong on the server. Nothing has changed.", .code = 1});
+    return WireReply({.val = "Something went wrong on the server. Nothing has changed.", .code = 1});
   }
 }
 
-std::string GameServer::pushes(const WireAnswer& answer) const {
+std::string GameServer::pushes(const WireReply& answer) const {
   if (counters_.empty() && counterGroups_.empty() && answer.pushed.empty()) return pushedJson_;
   const Value all = Value::record();
   const auto add = [&all](const Value& counts) {
@@ -173,7 +173,7 @@ HttpHandler::Answer GameServer::answer(const HttpPost& post) {
   request.headers.insert(post.headers.begin(), post.headers.end());
   request.form.insert(post.form.begin(), post.form.end());
   request.raw = post.body.value_or("");
-  WireAnswer wire = answerTo(std::move(request));
+  WireReply wire = answerTo(std::move(request));
   if (replyDelay) wire.delay += replyDelay();
   if (wire.fault == Fault::NoReply) return {{}, never};
   if (wire.fault != Fault::None) return {{.error = "connection lost"}, wire.delay};

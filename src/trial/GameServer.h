@@ -85,13 +85,13 @@ class GameServer : public HttpHandler {
   void on(const std::string& path, F function) {
     answers_[path] = [function = std::move(function)](const ServerRequest& request) {
       if constexpr (std::same_as<std::invoke_result_t<const F&, const Value&>, Value>)
-        return WireAnswer({.val = function(request.body())});
+        return WireReply({.val = function(request.body())});
       else
-        return WireAnswer(function(request.body()));
+        return WireReply(function(request.body()));
     };
   }
   void once(const std::string& path, const ServerAnswer& answer) {
-    nextAnswers_[path].push_back(WireAnswer(answer));
+    nextAnswers_[path].push_back(WireReply(answer));
   }
 
   std::function<double()> replyDelay;  // seconds, in addition to a reply's own delay
@@ -133,27 +133,27 @@ class GameServer : public HttpHandler {
   Value ask(const std::string& path, const Value& body = Value::record());
 
   // A reply as JSON texts, because a `LoopbackServer` sends the reply from its own thread.
-  struct WireAnswer {
+  struct WireReply {
     std::string text, val, code, pushed;
     double delay = 0;
     Fault fault = Fault::None;
     int status = 200;
     bool gzip = false;
 
-    WireAnswer() : WireAnswer(ServerAnswer{}) {}
-    explicit WireAnswer(const ServerAnswer& a);
+    WireReply() : WireReply(ServerAnswer{}) {}
+    explicit WireReply(const ServerAnswer& a);
   };
-  WireAnswer answerTo(ServerRequest request);
+  WireReply answerTo(ServerRequest request);
   Answer answer(const HttpPost& post) override;
 
  private:
-  using Answering = std::function<WireAnswer(const ServerRequest&)>;
+  using Answering = std::function<WireReply(const ServerRequest&)>;
 
   std::mutex mutex_;
   std::map<std::string, Answering> answers_;
-  std::map<std::string, std::deque<WireAnswer>> nextAnswers_;
+  std::map<std::string, std::deque<WireReply>> nextAnswers_;
   // The latest replies by path and request number
-  std::deque<std::pair<std::string, WireAnswer>> sentReplies_;
+  std::deque<std::pair<std::string, WireReply>> sentReplies_;
   std::map<std::string, std::function<Value()>> counters_;
   std::vector<std::function<Value()>> counterGroups_;
   std::vector<std::function<void()>> beforeEach_;
@@ -163,9 +163,9 @@ class GameServer : public HttpHandler {
   std::function<void()> changed_;
 
   void updateClubClock() const;
-  WireAnswer act(const ServerRequest& request, const Changes& changes);
-  WireAnswer answerFromTable(const ServerRequest& request, const Changes& changes);
-  std::string pushes(const WireAnswer& answer) const;
+  WireReply act(const ServerRequest& request, const Changes& changes);
+  WireReply answerFromTable(const ServerRequest& request, const Changes& changes);
+  std::string pushes(const WireReply& answer) const;
 };
 
 }  // namespace club

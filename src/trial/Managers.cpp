@@ -51,7 +51,7 @@ int uncappedLevelOf(int index) {
 
 // Adds former footballers to a club's collection. Managers with a higher level have more of them.
 void signFormerPlayers(const TrialClub& club, int index) {
-  const auto cards = tables()["Card"].entriesInPlace();
+  const auto cards = tables()["Card"].entriesView();
   const size_t count = static_cast<size_t>(2 * uncappedLevelOf(placeAmongForty(index)) + 3 * index % 11),
                step = 7;
   for (size_t i = 0; i < count; ++i)

@@ -15,7 +15,7 @@ namespace {
 
 constexpr double energy = 10;
 constexpr const char* stages[] = {"G1", "G2", "G3", "G4", "G5"};
-// Rewards are doubled from the first to the last of these weekdays, up to this difficulty
+// Rewards are doubled on these weekdays (1 is Monday), up to this difficulty
 constexpr int firstDoubled = 6, lastDoubled = 7, hardestDoubled = 3;
 
 struct Challenge {

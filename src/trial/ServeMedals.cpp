@@ -21,7 +21,7 @@ Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"])
 
 // Returns the key of one of the table's rows. Any number is valid.
 Value nameOf(const char* table, int number) {
-  const auto rows = tables()[table].entriesInPlace();
+  const auto rows = tables()[table].entriesView();
   return rows.empty() ? Value() : rows[static_cast<size_t>(number) % rows.size()].key;
 }
 
@@ -224,7 +224,7 @@ void recalculateMedal(const Value& medal) {
   const int number = medal["pmid"].toint();
   // Returns an absent value if the medal has no such part
   const auto nameIn = [&](const char* part) -> Value {
-    const auto known = medal[part].entriesInPlace();
+    const auto known = medal[part].entriesView();
     return known.empty() ? Value() : known.front().key;
   };
   const double extraBefore = medal["extraAttribute"][nameIn("extraAttribute")].num();

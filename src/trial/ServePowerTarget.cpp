@@ -22,7 +22,7 @@ Value teams() { return tables()["PowerTargetSelfTeam"]; }
 double growthFor(const TrialClub& club) {
   const double power = managerRow(club)["power"].num();
   double growth = 1;
-  const auto rows = teams().entriesInPlace();
+  const auto rows = teams().entriesView();
   for (const auto& [team, row] : rows.first(rows.size() - 1))
     if (row["power"].num() <= power) growth = power / row["power"].num();
   return growth;

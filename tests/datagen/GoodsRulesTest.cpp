@@ -196,7 +196,7 @@ TEST(GoodsRules, FragmentsOfAFootballerCanBeWonRepeatedly) {
       };
       const Value tours = tables()["SponsorBaseReward"];
       if (tables()["Card"].has(pieces["id"].text()))
-        EXPECT_TRUE(std::ranges::any_of(tours.entriesInPlace(), brings)) << pieces["id"].text();
+        EXPECT_TRUE(std::ranges::any_of(tours.entriesView(), brings)) << pieces["id"].text();
     }
 }
 

@@ -91,7 +91,7 @@ class LoopbackServer {
   void serve(Connection& connection) {
     ServerRequest request;
     if (!read(connection, request)) return;
-    const GameServer::WireAnswer answer = game_.answerTo(std::move(request));
+    const GameServer::WireReply answer = game_.answerTo(std::move(request));
     const auto due = std::chrono::steady_clock::now() + std::chrono::duration<double>(answer.delay);
     // Waits until the reply is due, the client disconnects, or the test ends.
     while (answer.fault == Fault::NoReply || std::chrono::steady_clock::now() < due)

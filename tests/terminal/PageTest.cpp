@@ -156,7 +156,7 @@ TEST_F(PageOfShop, ShowsDisabledButtonsAsText) {
   EXPECT_THAT(lines({23, 79}), HasSubstr("  Signed In  Ann  [3] quick sale"));
 }
 
-TEST_F(PageOfShop, KeepsTheNumbersOfRemainingChoices) {
+TEST_F(PageOfShop, ChoicesKeepTheirNumbersWhenOthersDisappear) {
   ChoiceNumbers numbers;
   const auto labels = [&] {
     Page page = pageOf(stage().root());

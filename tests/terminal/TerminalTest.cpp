@@ -159,7 +159,7 @@ TEST(Terminal, OffersOnlyTheChoicesOfAScriptedMatch) {
 }
 
 TEST(Terminal, ExplainsThatATouchHasNoEffect) {
-  constexpr const char* told = "That does nothing now.";
+  constexpr const char* told = "Nothing happened.";
   Player player(40);
   for (const char* line : {"1", "open ui/controllers/guild/GuildJoinCtrl", "search"}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr(told));
@@ -183,9 +183,9 @@ TEST(Terminal, RemovesTheMessageAboutATouchWhenThePageChanges) {
   stage().root().add(house);
   player.look(3);
   player.type("knock", 1.5);
-  EXPECT_THAT(player.page(), HasSubstr("That does nothing now."));
+  EXPECT_THAT(player.page(), HasSubstr("Nothing happened."));
   player.look(1);
-  EXPECT_THAT(player.page(), AllOf(Not(HasSubstr("That does nothing now.")), HasSubstr("Come in!")));
+  EXPECT_THAT(player.page(), AllOf(Not(HasSubstr("Nothing happened.")), HasSubstr("Come in!")));
 }
 
 // Counts how often the page is read.

@@ -127,7 +127,6 @@ class Table {
   std::vector<ClipId> byName_;
 };
 
-// Created on first use, and constant afterwards
 const Table& table() {
   static const Table table;
   return table;

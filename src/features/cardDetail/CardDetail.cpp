@@ -86,7 +86,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     pages_.slot = view->pageArea;
     view->btnLeft->onClick([this] { leaf(-1); });
     view->btnRight->onClick([this] { leaf(1); });
-    view->dragArea->dragBegun = [this](const PointerEvent& event) { dragFrom_ = event.position.x; };
+    view->dragArea->dragStarted = [this](const PointerEvent& event) { dragFrom_ = event.position.x; };
     view->dragArea->dragEnded = [this](const PointerEvent& event) {
       const double part = (event.position.x - dragFrom_) / view->dragArea->size.x;
       if (std::abs(part) > dragged) leaf(part > 0 ? 1 : -1);

@@ -39,7 +39,7 @@ void showMark(Image& mark, const Medal& medal) {
 
 // Returns the shape of the medals that fit a position.
 std::string shapeAt(int position) {
-  for (const auto& [id, row] : tables()["Medal"].entriesInPlace())
+  for (const auto& [id, row] : tables()["Medal"].entriesView())
     if (row["medalType"].num() == position) return row["medalQualityName"].text();
   return "";
 }

@@ -17,7 +17,7 @@ struct CardCell : VmButton {
   Ui<Node> own{this, "own"};          // the club owns the card or has owned the card before
   Ui<Node> powerSign{this, "powerSign"};
   Ui<Text> powerText{powerSign, "powerText"};
-  // Marks for locking and selling
+  // `fixedLock`: the card is in a line-up
   Ui<Node> mask{this, "mask"}, fixedLock{this, "fixedLock"}, lock{this, "lock"}, sell{this, "sell"};
   Ui<Text> value{this, "value"}, desc{this, "desc"};
 

@@ -136,8 +136,8 @@ SCREEN(GuildSignIn, SignInCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/Gu
 REPORTS({req::GuildSign.path,
          [](const Reply& done) { reportCost(done.val["cost"], "3", {"guild", "signIn", {}}); }});
 
-LABELS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamondSign/brings", "(brings #)"},
-       {"btnMoneySign", "sign in"}, {"btnMoneySign/brings", "(brings #)"}, {"GuildSignInCtrl", "sign in"},
+LABELS({"GuildSignIn/memberNum", ""}, {"btnDiamondSign", "sign in"}, {"btnDiamondSign/brings", "(earns #)"},
+       {"btnMoneySign", "sign in"}, {"btnMoneySign/brings", "(earns #)"}, {"GuildSignInCtrl", "sign in"},
        {"signNum", "signed in"}, {"signNumber", "after # sign-ins"}, {"packets/packet", "packet"},
        {"packets/diamond", "# diamonds to share"});
 

@@ -64,13 +64,13 @@ void Abilities::initView(const std::vector<Corner>& corners) {
   inner->initView(reach.now, reach.greatest);
   outer->initView(reach.then, reach.greatest);
   paint(reach.greatest);
-  showLines(corners);
+  fillRows(corners);
 }
 
 void Abilities::moveTo(const std::vector<Corner>& corners) {
   const Reach reach(corners);
   paint(reach.greatest);
-  showLines(corners);
+  fillRows(corners);
   animation_ = run([this, reach]() -> Task<> {
     co_await inner->moveTo(reach.now, reach.greatest);
     co_await outer->moveTo(reach.then, reach.greatest);
@@ -81,7 +81,7 @@ void Abilities::paint(double greatest) {
   if (colorsByHighestValue) inner->color = outer->color = Polygon::scaleFor(greatest).color;
 }
 
-void Abilities::showLines(const std::vector<Corner>& corners) {
+void Abilities::fillRows(const std::vector<Corner>& corners) {
   for (size_t i = 0; i < lines_.size() && i < corners.size(); ++i) {
     lines_[i].name->set(trans(std::string(corners[i].attribute)));
     lines_[i].figure->set(corners[i].figure);

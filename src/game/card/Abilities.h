@@ -44,7 +44,7 @@ class Abilities : public View {
   TaskHandle animation_;
 
   void paint(double greatest);
-  void showLines(const std::vector<Corner>& corners);
+  void fillRows(const std::vector<Corner>& corners);
 };
 
 }  // namespace club

@@ -1,4 +1,4 @@
-// Handles events that the server sends once, together with any reply.
+// Announces each new day, after loading its quests. Asks the server for the new day after midnight.
 #include <cmath>
 #include <utility>
 

@@ -8,9 +8,9 @@ namespace club {
 
 class DragHandler : public View {
  public:
-  Callback<PointerEvent> dragBegun, dragged, dragEnded;
+  Callback<PointerEvent> dragStarted, dragged, dragEnded;
 
-  void onBeginDrag(const PointerEvent& event) override { dragBegun(event); }
+  void onBeginDrag(const PointerEvent& event) override { dragStarted(event); }
   void onDrag(const PointerEvent& event) override { dragged(event); }
   void onEndDrag(const PointerEvent& event) override { dragEnded(event); }
 };

@@ -71,7 +71,7 @@ TEST_F(CardListTest, ASpareCopyOfAStarterIsListedAfterTheBench) {
   EXPECT_GT(placeOf(spare["pcid"], {"default", true}), 11U);
 }
 
-TEST_F(CardListTest, ASearchMatchesAllItsCriteria) {
+TEST_F(CardListTest, ACardMustMeetAllSearchCriteria) {
   const CardModel card = CardModel::own(recruit("Maravel5")["pcid"].isAbsent() ? Value() : ids()[0]);
   const Value skill = card.getSkills()[0]["sid"], nation = card.getNation();
   const std::string name = card.getNameByEnglish(), position = card.getPosition()[0].text();

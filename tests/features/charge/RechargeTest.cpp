@@ -179,7 +179,7 @@ TEST_F(RechargeTest, TheDetailsOfAGiftOpenAboveTheDialog) {
   EXPECT_EQ(dialogs().top(), recharging) << c.tree();
 }
 
-TEST(Product, ADescriptionCanContainSeveralNumbers) {
+TEST(Product, EveryReversedPlaceholderInADescriptionIsCorrected) {
   const Product product{{{"desc2", "d% diamonds, and d% as a gift"}}};
   EXPECT_EQ(product.description(), "%d diamonds, and %d as a gift");
 }

@@ -48,7 +48,7 @@ TEST_F(LadderTest, AWinTakesTheOpponentsRankAndStartsABreak) {
   EXPECT_FALSE(c.isVisible("rest"));
 }
 
-TEST_F(LadderTest, TheLadderUpdatesTheBalanceOfHonour) {
+TEST_F(LadderTest, OpeningTheLadderUpdatesTheHonourBalance) {
   club.info.set("lp", 12'345);
   open(Ladder);
   EXPECT_EQ(honour(), 12'345);

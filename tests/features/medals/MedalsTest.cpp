@@ -169,7 +169,7 @@ TEST_F(MedalsTest, TheSplitConfirmationShowsTheBadgeItsValueAndLosses) {
   }
 }
 
-TEST_F(MedalsTest, ALostReplySplitsOnlyOneBadge) {
+TEST_F(MedalsTest, OnlyOneBadgeIsSplitDespiteALostReply) {
   open(Medals);
   const size_t before = inBag();
   const double owned = stardust();

@@ -555,7 +555,7 @@ TEST_F(PeakTest, AnEmptyReplyDoesNotEndASeries) {
   EXPECT_EQ(lastRequest("peak/challenge")["challengeOrder"], 2);
 }
 
-TEST_F(PeakTest, AFirstTeamWithoutAFlagIsNotReplaced) {
+TEST_F(PeakTest, AFirstTeamIsKeptEvenIfTheServerDoesNotMarkIt) {
   open(PeakSeries);
   const Value info = ask(server, "peak/info").val.clone();
   info["team"].take("teamFlag");

@@ -57,7 +57,7 @@ struct LeadButtonsTest : testing::Test {
   }
 };
 
-TEST_F(LeadButtonsTest, AButtonOpensItsFeatureAndRemovesTheNewMark) {
+TEST_F(LeadButtonsTest, AButtonOpensItsFeatureAndClearsItsNewMark) {
   stored::NewFeatures.set({{"opened", true}, {"content", {{"park", 1}, {"zoo", 1}}}});
   bar->open = false;
   c.tap("btnPark");

@@ -74,7 +74,7 @@ TEST_F(DebugTools, ChangeColorsAndQuality) {
   EXPECT_FALSE(shadows.isDetailed);
 }
 
-TEST_F(DebugTools, PauseTheMatchUntilItIsLeft) {
+TEST_F(DebugTools, LeavingAPausedMatchEndsThePause) {
   c.tap("btnPause");
   EXPECT_EQ(c.host().time.scale, 0);
   c.tap("btnPause");

@@ -70,7 +70,7 @@ TEST_F(AfterMatch, TheLeagueHasItsOwnSound) {
   EXPECT_EQ(sound(), "LeagueMatchResult.wav");
 }
 
-TEST_F(AfterMatch, LeavingTheStatisticsSkipsTheHighlights) {
+TEST_F(AfterMatch, HighlightsCannotBeOpenedWhileTheStatisticsClose) {
   end(MatchType::LADDER, {{"score", 1}}, {{"score", 1}});
   c.seconds(2);
   c.tap("btnContinue");

@@ -1,5 +1,5 @@
-// Clips of standing athletes: a long hold (A02), small steps on the spot with the ball at the feet or over
-// the head (A01), and idle steps while waiting (A05)
+// Clips of standing athletes: standing still (A02), before the kick-off and throw-ins (A01), and waiting
+// (A05)
 #include "emulator/animations/clips/families.h"
 
 namespace emulator::clips {

@@ -73,7 +73,7 @@ void UpperBodyLayerHandler::onNewActionStart(const Action& action) {
   const bool isDefending =
       ballHandler_ && !ballHandler_.isGoalkeeper() && !slot.isGoalkeeper() && isRival(slot, ballHandler_);
   if (isDefending && canBeChallenged(ballHandler_) && !of(slot).isDoingUpperBodyAction())
-    tryDefense(slot, ballHandler_);
+    tryToDefend(slot, ballHandler_);
 }
 
 // After stealing the ball, an athlete fends off the rival who had the ball.
@@ -100,7 +100,7 @@ void UpperBodyLayerHandler::onFirstTouchBall(const Action& action) {
   const Slot slot = action.slot;
   if (playback_.live.inPenaltyShootOut || !canBeChallenged(slot) || of(slot).isDoingUpperBodyAction()) return;
   const Slot rival = nearestRival(playback_.characters, slot, watchedRivals);
-  if (rival && !of(rival).isDoingUpperBodyAction()) tryDefense(rival, slot);
+  if (rival && !of(rival).isDoingUpperBodyAction()) tryToDefend(rival, slot);
 }
 
 void UpperBodyLayerHandler::onLastTouchBall(const Action& action) {
@@ -110,7 +110,7 @@ void UpperBodyLayerHandler::onLastTouchBall(const Action& action) {
 
 // ---- Duels ----
 
-void UpperBodyLayerHandler::tryDefense(Slot defender, Slot attacker) {
+void UpperBodyLayerHandler::tryToDefend(Slot defender, Slot attacker) {
   const double distance = sqrDistanceOnGround(of(defender).pose.position, of(attacker).pose.position);
   if (distance >= sqrReach) return;
   const double angle = angleTo(defender, attacker);

@@ -26,7 +26,7 @@ class UpperBodyLayerHandler final : public playback::MatchListener {
   bool canBeChallenged(playback::Slot attacker) const;
   void fendOffAfterSteal(const playback::Action& action);
   void startBallAction(const playback::Action& action);
-  void tryDefense(playback::Slot defender, playback::Slot attacker);
+  void tryToDefend(playback::Slot defender, playback::Slot attacker);
   void antiDefense(playback::Slot attacker, bool onRight);
 };
 

@@ -53,7 +53,7 @@ class CameraCtrlCore : public playback::MatchListener {
   playback::Vec3 targetGoal_;        // the goal that was attacked in the last set piece, shot or choice
   std::vector<size_t> usedCameras_;  // indexes of the cameras that the current replay has used
 
-  // During a highlight, returns the goal that was attacked at that time
+  // The goal under attack in the match or in the current highlight
   playback::Vec3 goalUnderAttack() const;
   Situation situation(playback::Vec3 goal) const;
 
