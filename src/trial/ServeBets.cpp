@@ -71,7 +71,8 @@ struct Score {
 // Each club has its own results, so players can't learn a result from each other.
 Score scoreOf(const Value& quiz, int match) {
   constexpr uint64_t apart = 1'000'003;
-  Random chance(static_cast<uint64_t>(quiz["began"].num() * 1000) * apart + match);
+  const auto began = static_cast<int64_t>(quiz["began"].num() * 1000);  // negative before 1970
+  Random chance(static_cast<uint64_t>(began) * apart + match);
   const auto [win, draw, defeat] = probabilitiesOf(match);
   const double drawn = chance.real();
   const int fewer = chance.integer(0, 2), more = fewer + chance.integer(1, 2);

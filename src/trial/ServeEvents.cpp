@@ -315,7 +315,7 @@ Value welcome(const TrialClub& club) {
 // Returns the gift of the day, which contains a different red packet every day
 Value everyDay(const TrialClub& club) {
   const auto packets = tables()["RedPacket"].entriesView();
-  const Value packet = packets[static_cast<size_t>(dayNumber(club)) % packets.size()].key,
+  const Value packet = packets[static_cast<size_t>(std::abs(dayNumber(club))) % packets.size()].key,
               gift = {{"subID", dayNumber(club)},
                       {"status", RewardStatus::Earned},
                       {"contents", {{"m", 15'000}, {"redPacket", goods(packet)}}}};
