@@ -77,9 +77,9 @@ bool takeControl(const Entry& entry, std::vector<Entry>& form) {
   Entry row = entry;
   Choice& choice = row.choices.front();
   const std::string words = choice.label.substr(0, choice.label.find(": "));
-  if (const auto* slider = dynamic_cast<const Slider*>(&*choice.view))
+  if (const auto* slider = dynamic_cast<const Slider*>(choice.view.get()))
     row.columns = knobOf(*slider, words, choice.place);
-  else if (const auto* toggle = dynamic_cast<const Toggle*>(&*choice.view))
+  else if (const auto* toggle = dynamic_cast<const Toggle*>(choice.view.get()))
     row.columns = {words, toggle->on() ? "(on)" : "(off)"};
   else
     return false;
