@@ -117,7 +117,7 @@ std::vector<Lines> linesIn(const Part& part, size_t width) {
     capitalise(entry, texts.empty());
     const bool isMain = hasChoice(entry) && entry.choices.front().isMainAction;
     isRead |= !hasChoice(entry) && isSentence(join(entry.columns, " "));
-    const bool isSwitch = hasChoice(entry) && dynamic_cast<const Toggle*>(&*entry.choices.front().view);
+    const bool isSwitch = hasChoice(entry) && dynamic_cast<const Toggle*>(entry.choices.front().view.get());
     if (isMain)
       ofMain.insert(ofMain.begin(), looseText(entry));
     else if (!takeControl(entry, isSwitch ? switches : sliders))

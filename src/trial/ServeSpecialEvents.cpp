@@ -34,7 +34,7 @@ constexpr struct {
 // `mask` lists the events that open tomorrow, and `grey` lists all other closed events.
 Value openStatus(const TrialClub& club) {
   const Value open = Value::list(), mask = Value::list(), grey = Value::list();
-  const auto today = static_cast<int>(std::fmod(dayNumber(club), cycle));
+  const auto today = static_cast<int>(std::fmod(dayNumber(club), cycle) + cycle) % cycle;
   for (const auto& [event, isOpen] : program)
     (isOpen[today] ? open : isOpen[(today + 1) % cycle] ? mask : grey).push(event);
   return {{"open", open}, {"mask", mask}, {"grey", grey}};
