@@ -18,7 +18,7 @@ constexpr const PicturesById* frames[] = {&getCardBox, &getCircleCardBox};
 constexpr const PicturesById* stickers[] = {&getPasterDecorate, &getCirclePasterDecorate,
                                             &getPasterHonorDecorate, &getCirclePasterHonorDecorate};
 
-// What the logos of guilds show, by number.
+// The motifs of association logos. The numbers in their picture names start at 1.
 constexpr const char* guildLogos[] = {"lion",  "eagle",  "ship", "bear", "star",    "anchor", "wolf", "crown",
                                       "tower", "dragon", "stag", "oak",  "lantern", "wave",   "key"};
 

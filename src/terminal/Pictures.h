@@ -13,7 +13,7 @@ namespace club::terminal {
 // Such as "S+" for a card's quality; also describes rebirths and stickers
 std::string describeCardPart(const Image& part);
 std::string currencyIn(std::string_view path);  // such as "diamonds"
-// What a crest shows, or its colours, such as "red and white"
+// Describes a crest by its motif or its colours, such as "red and white"
 std::string describePicture(const Image& picture);
 std::string presetCrestId(const Image& picture);    // its id
 std::string describeKit(const PlayerModel& model);  // such as "blue and white, pattern 09"

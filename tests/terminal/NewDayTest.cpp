@@ -50,7 +50,7 @@ struct Place {
   const char* touches = "";
 };
 
-// What can be read, but for figures that count the time
+// Returns the texts on the page, without times that count down
 std::vector<std::string> page() {
   static const std::regex time{R"(\d+(?=:| ?([dhms]|days|hours|minutes|seconds)\b)|:\d+)"};
   Page page = pageOf(stage().root());

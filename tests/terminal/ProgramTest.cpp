@@ -47,14 +47,14 @@ class Program {
 
   void type(const std::string& keys) const { EXPECT_GT(::write(terminal_, keys.data(), keys.size()), 0); }
   void send(int signal) const { ::kill(process_, signal); }
-  // What has been written since the last call, until that comes
+  // Returns the program's output from the last call up to `words`
   std::string until(const std::string& words) const {
     std::string all;
     for (const auto end = now() + patience; now() < end && all.find(words) == all.npos;)
       if (!read(all)) break;
     return all;
   }
-  // What it wrote at last, and its exit status
+  // Returns the program's last output and its exit status
   std::pair<std::string, int> end() {
     std::string all;
     while (read(all)) {

@@ -15,7 +15,7 @@
 namespace club::terminal {
 namespace {
 
-// What is read there changes by itself, or lies under a letter that has opened.
+// The texts of these screens change by themselves or are covered by a letter.
 constexpr std::string_view changing[] = {Home.path, "ui/controllers/guild/GuildJoinCtrl", Letters.path};
 
 struct RefusedQueries : Reading {

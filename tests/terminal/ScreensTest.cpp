@@ -74,7 +74,7 @@ constexpr const char* plainWords[] = {"basic", "calendar", "create",     "detail
                                       "logo",  "menu",     "position",   "select",  "stake",   "tactics",
                                       "total", "type",     "experience", "units"};
 
-// What the game's texts say, but not the keys under which they stand
+// Returns all words in the game's texts, without the keys of the texts
 std::set<std::string> vocabulary() {
   std::ifstream file(PROJECT_DIR "/texts/en.json");
   const std::string json(std::istreambuf_iterator<char>(file), {});
@@ -136,7 +136,8 @@ void addUnclearCaptions(const Node& node, const std::set<std::string>& known, st
   for (const auto& child : node.children()) addUnclearCaptions(*child, known, all);
 }
 
-// What shows here and not there tells something by being there.
+// Finds objects without a label that are shown only sometimes. Such a mark has a meaning that the page must
+// say.
 class Marks {
  public:
   void look(const Node& node, const std::string& screen) {

@@ -131,7 +131,7 @@ class Visitor {
   Pilot pilot_{client_.host, [this](const std::string& told) { touches(told); }};
   std::vector<std::shared_ptr<Node>> toasts_;  // that were read
 
-  // What was paid or won by the last touch has been told until the next one.
+  // The game must have shown every payment and gain of a touch before the next touch.
   void checkPrices() { EXPECT_EQ(prices_.unannouncedChanges(), "") << "by the touch below\n" << touched_; }
   void touches(const std::string& told) {
     checkPrices();
@@ -139,7 +139,7 @@ class Visitor {
     prices_.beforeTouch();
   }
 
-  // What is told in passing until all that follows has happened
+  // Collects short messages until the effects of a touch are over
   std::string sayings() {
     std::string said;
     for (double left = answered; left > 0; left -= glance) {

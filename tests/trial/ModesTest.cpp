@@ -414,7 +414,7 @@ TEST_F(TrialModes, ANoticeMentionsTheGiftCode) {
   EXPECT_NE(told.find(giftCode), std::string::npos);
 }
 
-// What events offer within two months, by kind
+// Collects the offers of all events within two months, by kind
 TEST_F(TrialModes, EventsOfferEveryBoxPacketAndSticker) {
   std::map<std::string, std::set<std::string>> offered;
   for (int day = 0; day < 60; ++day, c.host().time.epoch += secondsPerDay)

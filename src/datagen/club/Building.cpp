@@ -35,7 +35,8 @@ constexpr Type buildings[] = {
 struct Technology {
   const char* name;
   int league;
-  // What opponents lose per level: per cent of their attributes, or skill levels
+  // Loss per level: grass lowers the visitors' attributes by per cent, and weather lowers both teams' skill
+  // levels
   int attributes = 0, skills = 0;
 };
 constexpr Technology technologies[] = {

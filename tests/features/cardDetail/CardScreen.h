@@ -26,7 +26,7 @@ struct CardScreen : ClubTest {
   void openCard(const CardModel& card, int page = 0) {
     open(CardDetail, Value::list({card.getPcid()}), 0, Value(), page);
   }
-  // What the server keeps of it
+  // Returns the server's record of the card
   Value kept(const CardModel& card) const {
     for (const Value& record : club.player["cards"].items())
       if (record["pcid"] == card.getPcid()) return record;

@@ -490,7 +490,7 @@ TEST_F(RaisingTest, AfterACardIsUsedUpTheNextIsShown) {
   EXPECT_EQ(scenes().curSceneInfo()->ctrl->saveState()["place"], 1);
 }
 
-// What leads away from the card, and on from there to its sale
+// These dialogs lead to other screens, where the player can sell the card.
 TEST_F(RaisingTest, ADialogDoesNotReturnWithoutItsCard) {
   const CardModel other = has({}, "Algarvio4");
   for (const char* place : {"equipsMap/s4", "skillsMap/s1"}) {

@@ -145,8 +145,7 @@ TEST_F(CameraTest, TheMainCameraFollowsTheBallOnlyOverLongerDistances) {
   }
 }
 
-// Whatever the camera showed before, it moves until the attack has space in front of the ball, and then
-// stops.
+// The camera moves until the attack has space in front of the ball, and then stops.
 TEST_F(CameraTest, LeavesSpaceInFrontOfTheAttack) {
   for (const int end : {-1, 1}) {
     attackTo(end);
