@@ -1,7 +1,7 @@
 // Plays the client at random, and ends with 1 at the first failed check. After a successful run, the program
 // lists the screens that it never opened. A file records all steps, also after a crash.
 //
-// usage: monkey SEED STEPS [spoiled]     spoiled: the server damages some replies
+// usage: monkey SEED STEPS [fuzzed]     fuzzed: the server damages some replies
 #include "bots/Monkey.h"
 
 #include <cstdint>
@@ -13,9 +13,9 @@
 #include "trial/Folder.h"
 
 int main(int argc, char** argv) {
-  const bool isSpoiled = argc == 4 && std::string_view(argv[3]) == "spoiled";
-  if (argc != 3 && !isSpoiled) {
-    std::cerr << "usage: monkey SEED STEPS [spoiled]\n";
+  const bool isFuzzed = argc == 4 && std::string_view(argv[3]) == "fuzzed";
+  if (argc != 3 && !isFuzzed) {
+    std::cerr << "usage: monkey SEED STEPS [fuzzed]\n";
     return 2;
   }
   const auto seed = emulator::numberArgument<std::uint64_t>(argc, argv, 1, 1);
@@ -26,7 +26,7 @@ int main(int argc, char** argv) {
   try {
     using club::terminal::ReplyQuality;
     club::terminal::Monkey monkey(seed, folder.path, PROJECT_DIR,
-                                  isSpoiled ? ReplyQuality::Spoiled : ReplyQuality::Intact);
+                                  isFuzzed ? ReplyQuality::Fuzzed : ReplyQuality::Intact);
     for (int step = 0; step < steps; ++step) monkey.step();
     for (const std::string& screen : monkey.unopenedScreens())
       std::cerr << "never opened: " << screen << '\n';

@@ -6,13 +6,12 @@
 // the correct date, to compare the final balances.
 //
 // usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]
-#include "bots/Months.h"
-
 #include <cstdint>
 #include <exception>
 #include <iostream>
 #include <vector>
 
+#include "bots/DailyVisitor.h"
 #include "emulator/harness/Console.h"
 #include "trial/Folder.h"
 
@@ -32,7 +31,7 @@ int main(int argc, char** argv) {
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log; errors are printed below
   const club::Folder folder;
   try {
-    club::terminal::Months months(seed, folder.path, PROJECT_DIR, between);
+    club::terminal::DailyVisitor months(seed, folder.path, PROJECT_DIR, between);
     const int starts = static_cast<int>(years.size());
     for (int visit = 1, start = 0; visit <= visits; ++visit) {
       if (start < starts && visit > (start + 1) * visits / (starts + 1))

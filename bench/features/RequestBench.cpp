@@ -13,13 +13,13 @@
 namespace club {
 namespace {
 
-struct Answers : HttpHandler {
+struct FixedReply : HttpHandler {
   std::string text;
-  Answer answer(const HttpPost&) override { return {{.text = text}}; }
+  DelayedReply handle(const HttpPost&) override { return {{.text = text}}; }
 };
 
 struct Road {
-  Answers server;
+  FixedReply server;
   std::unique_ptr<Host> host;
 
   explicit Road(int64_t cards) {

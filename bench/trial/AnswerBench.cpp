@@ -35,7 +35,7 @@ struct Played {
       host.time.epoch += secondsPerDay;
       for (int i = 0; i < cardsADay; ++i, ++newcomer) club.card((*newcomer).key.text());
       sendMail(club, "Every day", "It is good to have you here.", {{"m", 100}});
-      answer("msg/receive");
+      request("msg/receive");
     }
   }
 
@@ -46,15 +46,15 @@ struct Played {
     return TrialClub(level);
   }
 
-  void answer(const char* path, const Value& body = Value::record()) {
+  void request(const char* path, const Value& body = Value::record()) {
     const HttpPost post{.url = std::string(GameServer::address) + path, .form = {{"d", writeJson(body)}}};
-    benchmark::DoNotOptimize(server.answer(post));
+    benchmark::DoNotOptimize(server.handle(post));
   }
 };
 
 void unchanged(benchmark::State& state) {
   Played played(static_cast<int>(state.range(0)));
-  for (auto _ : state) played.answer("mail/");
+  for (auto _ : state) played.request("mail/");
 }
 BENCHMARK(unchanged)->Arg(7)->Arg(60)->Unit(benchmark::kMicrosecond);
 
@@ -63,7 +63,7 @@ void saved(benchmark::State& state) {
   played.club.serve(played.server, [&] { save(played.club, played.host.files); });
   const Value pcid = played.club.player["cards"][0]["pcid"];
   bool locks = false;
-  for (auto _ : state) played.answer("card/lock", {{"tpcid", pcid}, {"lock", locks = !locks}});
+  for (auto _ : state) played.request("card/lock", {{"tpcid", pcid}, {"lock", locks = !locks}});
   state.counters["kB"] = static_cast<double>(writeJson(played.club.state).size()) / 1e3;
 }
 BENCHMARK(saved)->Arg(7)->Arg(60)->Unit(benchmark::kMicrosecond);

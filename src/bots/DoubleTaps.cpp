@@ -61,7 +61,7 @@ DoubleTaps::DoubleTaps(int level, const std::string& content) : explorer_(level,
 void DoubleTaps::tryAll(const std::string& screen, int depth) {
   explorer_.visit(screen, [&] {
     for (const Choice& first : Explorer::choices())
-      explorer_.runInProcessCopy([&] { touch(first, screen + ": ", depth); });
+      explorer_.runInChildProcess([&] { touch(first, screen + ": ", depth); });
   });
 }
 
@@ -85,18 +85,18 @@ void DoubleTaps::touch(const Choice& first, const std::string& path, int depth) 
   explorer_.pilot.wait(settlingTime);
   if (depth <= 1 || match::MatchScene::current()) return;
   for (const Choice& next : Explorer::choices())
-    if (isNew(next)) explorer_.runInProcessCopy([&] { touch(next, name + " > ", depth - 1); });
+    if (isNew(next)) explorer_.runInChildProcess([&] { touch(next, name + " > ", depth - 1); });
 }
 
 DoubleTaps::Words DoubleTaps::outcome() {
-  return explorer_.resultFromProcessCopy([&] {
+  return explorer_.resultFromChildProcess([&] {
     explorer_.pilot.wait(settlingTime);
     return clubChanges(explorer_.client.server);
   });
 }
 
 void DoubleTaps::tapAgain(const Choice& second, const Words& firstTapChanges, const std::string& what) {
-  explorer_.runInProcessCopy([&] {
+  explorer_.runInChildProcess([&] {
     pointer().press(*second.view);
     explorer_.pilot.wait(tapLength * frameTime);
     pointer().release();

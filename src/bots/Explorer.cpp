@@ -58,7 +58,7 @@ Explorer::Explorer(int level, const std::string& content)
 }
 
 void Explorer::visit(const std::string& screen, const std::function<void()>& work) {
-  if (processCopyCount_ == static_cast<int>(std::thread::hardware_concurrency())) await(anyCopy);
+  if (childProcessCount_ == static_cast<int>(std::thread::hardware_concurrency())) await(anyCopy);
   begin([&] {
     show(screen);
     work();
@@ -90,7 +90,7 @@ std::vector<Choice> Explorer::choices() {
 }
 
 void Explorer::follow(const std::string& screen, const Touch& touch) {
-  for (const Choice& choice : choices()) runInProcessCopy([&] { follow(choice, screen, touch, true); });
+  for (const Choice& choice : choices()) runInChildProcess([&] { follow(choice, screen, touch, true); });
 }
 
 // Tries a choice, and then the choices on the next page that may cost something: the answer to a
@@ -102,26 +102,26 @@ void Explorer::follow(const Choice& choice, const std::string& from, const Touch
   if (!touch(choice, path) || !mayLeadToCosts || match::MatchScene::current()) return;
   for (const Choice& next : choices())
     if (std::ranges::count(before, next.key, &Choice::key) == 0)
-      runInProcessCopy([&] { follow(next, path, touch, false); });
+      runInChildProcess([&] { follow(next, path, touch, false); });
 }
 
 // ---- Copies ----
 
-void Explorer::runInProcessCopy(const std::function<void()>& work) { await(begin(work)); }
+void Explorer::runInChildProcess(const std::function<void()>& work) { await(begin(work)); }
 
-std::set<std::string> Explorer::resultFromProcessCopy(const std::function<std::set<std::string>()>& work) {
+std::set<std::string> Explorer::resultFromChildProcess(const std::function<std::set<std::string>()>& work) {
   const std::string own = "answer to " + std::to_string(::getpid());
   std::filesystem::remove(folder_.path + '/' + own);
-  runInProcessCopy([&] {
+  runInChildProcess([&] {
     for (const std::string& word : work()) note(own, word);
   });
   return noted(own);
 }
 
 int Explorer::begin(const std::function<void()>& work) {
-  ++processCopyCount_;
+  ++childProcessCount_;
   if (const pid_t copy = ::fork(); copy != 0) return copy;
-  processCopyCount_ = 0;
+  childProcessCount_ = 0;
   try {
     work();
   } catch (const std::exception& fault) {
@@ -133,7 +133,7 @@ int Explorer::begin(const std::function<void()>& work) {
 void Explorer::await(int copy) {
   int ending = 0;
   ::waitpid(copy, &ending, 0);
-  --processCopyCount_;
+  --childProcessCount_;
   if (WIFSIGNALED(ending))
     note("broken", currentScreenPath() + " by signal " + std::to_string(WTERMSIG(ending)));
 }
@@ -143,7 +143,7 @@ void Explorer::note(const std::string& kind, const std::string& what) const {
 }
 
 std::set<std::string> Explorer::noted(const std::string& kind) {
-  while (processCopyCount_ > 0) await(anyCopy);
+  while (childProcessCount_ > 0) await(anyCopy);
   std::ifstream file(folder_.path + '/' + kind);
   std::set<std::string> all;
   for (std::string line; std::getline(file, line);) all.insert(line);

@@ -4,7 +4,7 @@
 //   Explorer explorer(40, PROJECT_DIR);
 //   explorer.visit(TransferMarket.path, [&] {
 //     for (const Choice& choice : explorer.choices())
-//       explorer.runInProcessCopy([&] { use(choice, ""); explorer.note("touched", placeOf(*choice.view)); });
+//       explorer.runInChildProcess([&] { use(choice, ""); explorer.note("touched", placeOf(*choice.view)); });
 //   });
 //   explorer.noted("touched");
 #pragma once
@@ -38,19 +38,19 @@ class Explorer {
   // Returns one visible choice for each path, if the choice has an effect. Leaves out choices that need a
   // text, drag something or only select something.
   static std::vector<Choice> choices();
-  void runInProcessCopy(const std::function<void()>& work);
+  void runInChildProcess(const std::function<void()>& work);
   // Tries all choices of a screen, and then the choices on the following pages that may cost something. If
   // `touch` returns false, skips the following pages.
   using Touch = std::function<bool(const Choice& choice, const std::string& way)>;
   void follow(const std::string& screen, const Touch& touch);
   // runs `work` in a copy of the process, and returns the result
-  std::set<std::string> resultFromProcessCopy(const std::function<std::set<std::string>()>& work);
+  std::set<std::string> resultFromChildProcess(const std::function<std::set<std::string>()>& work);
 
   void note(const std::string& kind, const std::string& what) const;
   std::set<std::string> noted(const std::string& kind);  // "broken" contains errors in process copies
 
  private:
-  int processCopyCount_ = 0;
+  int childProcessCount_ = 0;
 
   void follow(const Choice& choice, const std::string& from, const Touch& touch, bool isOnScreen);
   int begin(const std::function<void()>& work);  // returns the id of the copy's process

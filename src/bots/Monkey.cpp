@@ -26,9 +26,9 @@
 #include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
 #include "tessel/StoreKeys.h"
+#include "trial/DataFuzzer.h"
 #include "trial/SameDay.h"
 #include "trial/SavedClub.h"
-#include "trial/Spoiler.h"
 
 namespace club::terminal {
 namespace {
@@ -79,11 +79,11 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
     const bool isAwaited = top && top->blocksBackKey;
     return oneIn(2) ? 0 : chance_.real() * (isAwaited ? longestReplyTime : longestQuietReplyTime);
   };
-  if (replyQuality_ == ReplyQuality::Spoiled)
+  if (replyQuality_ == ReplyQuality::Fuzzed)
     http().decode = [this](const std::string& answer, const std::string&, int seq) {
-      if (!isSpoilingReplies_ || !oneIn(4)) return answer;
-      note("spoils answer " + std::to_string(seq));
-      return Spoiler(answer.size() / bytesPerValue + 1, static_cast<uint64_t>(seq)).text(readJson(answer));
+      if (!isFuzzingReplies_ || !oneIn(4)) return answer;
+      note("fuzzes answer " + std::to_string(seq));
+      return DataFuzzer(answer.size() / bytesPerValue + 1, static_cast<uint64_t>(seq)).text(readJson(answer));
     };
   wait(2);
 }
@@ -105,14 +105,14 @@ void Monkey::step() {
   ++stepCount_;
   client_.server.received.clear();
   if (stepCount_ % stepsBetweenHomeVisits == 0) {
-    isSpoilingReplies_ = false;
+    isFuzzingReplies_ = false;
     goHome();
-    if (replyQuality_ == ReplyQuality::Spoiled) logInAgain();
+    if (replyQuality_ == ReplyQuality::Fuzzed) logInAgain();
     checkAtHome();
     if (currentScreenPath() == Home.path && oneIn(2)) enterMode();
     return;
   }
-  isSpoilingReplies_ = true;
+  isFuzzingReplies_ = true;
   disturb();
   act();
   wait(oneIn(10) ? 3 : frameTime * chance_.integer(1, 16));
@@ -130,8 +130,8 @@ void Monkey::disturb() {
     receivedRequestPaths_.erase(chosen);
     note("the next " + path + " fails");
     client_.server.once(path, oneIn(2)
-                                  ? ServerAnswer{.fault = oneIn(2) ? Fault::ReplyLost : Fault::RequestLost}
-                                  : ServerAnswer{.val = "busy", .code = 9});
+                                  ? ServerReply{.fault = oneIn(2) ? Fault::ReplyLost : Fault::RequestLost}
+                                  : ServerReply{.val = "busy", .code = 9});
   }
   if (oneIn(20))
     client_.server.push(

@@ -4,7 +4,7 @@
 //   Monkey monkey(7, folder.path, PROJECT_DIR);
 //   for (int step = 0; step < 3000; ++step) monkey.step();  // throws if a check fails
 //
-// With spoiled replies, the client may log errors and show wrong values. But when the replies are intact
+// With fuzzed replies, the client may log errors and show wrong values. But when the replies are intact
 // again, the monkey must reach the home screen, and the next login must load the server's data.
 #pragma once
 
@@ -38,7 +38,7 @@ class Monkey {
   TrialClient client_;
   PriceWatch prices_{5, 20};
   const ReplyQuality replyQuality_;
-  bool isSpoilingReplies_ = false;  // true while replies are spoiled
+  bool isFuzzingReplies_ = false;  // true while replies are fuzzed
   int stepCount_ = 0;
   std::set<std::string> openedScreens_;
   std::vector<std::string> receivedRequestPaths_;  // paths of requests that the server has received

@@ -44,7 +44,7 @@ inline constexpr int Open = -1, Reached = 1, Collected = 100;
 
 // Bonus that a friend's card adds to each attribute, for each of the friend's upgrades and rebirths
 namespace FriendStrength {
-inline constexpr double bonusPerUpgrade = 3, bonusPerAscend = 6;
+inline constexpr double bonusPerUpgrade = 3, bonusPerAscension = 6;
 }
 
 // Bits of a card's `lock`. The player sets the first bit. The other bits show in which line-ups the card

@@ -12,56 +12,59 @@ class Assignment {
  public:
   explicit Assignment(const Worth& worth)
       : worth_(worth), isFree_(worth.empty() ? 0 : worth[0].size(), true) {
-    while (manAt.size() < worth.size()) fillNext();
+    while (footballerAt.size() < worth.size()) fillNext();
   }
 
-  std::vector<size_t> manAt;  // by position
+  std::vector<size_t> footballerAt;  // by position
 
  private:
   const Worth& worth_;
   std::vector<bool> isFree_;          // by footballer
-  std::vector<long> gainOfFreeing_;   // by position: total gain if its footballer moves to `nextPosition_`
+  std::vector<long> gainIfFreed_;     // by position: total gain if its footballer moves to `nextPosition_`
   std::vector<size_t> nextPosition_;  // by position: the new position of its footballer
 
-  long worth(size_t index, size_t man) const { return man == nobody ? 0 : worth_[index][man]; }
+  long worth(size_t index, size_t footballer) const {
+    return footballer == nobody ? 0 : worth_[index][footballer];
+  }
 
   size_t bestFree(size_t index) const {
     size_t best = nobody;
-    for (size_t man = 0; man < isFree_.size(); ++man)
-      if (isFree_[man] && (best == nobody || worth_[index][man] > worth_[index][best])) best = man;
+    for (size_t footballer = 0; footballer < isFree_.size(); ++footballer)
+      if (isFree_[footballer] && (best == nobody || worth_[index][footballer] > worth_[index][best]))
+        best = footballer;
     return best;
   }
 
   void fillNext() {
-    const size_t next = manAt.size();
-    manAt.push_back(nobody);
+    const size_t next = footballerAt.size();
+    footballerAt.push_back(nobody);
     findMoves(next);
-    const auto all = [this](size_t index) { return gainOfFreeing_[index] + worth(index, bestFree(index)); };
+    const auto all = [this](size_t index) { return gainIfFreed_[index] + worth(index, bestFree(index)); };
     size_t last = next;
     for (size_t index = next; index-- > 0;)
       if (all(index) > all(last)) last = index;
-    size_t man = bestFree(last);
-    if (man != nobody) isFree_[man] = false;
+    size_t footballer = bestFree(last);
+    if (footballer != nobody) isFree_[footballer] = false;
     for (size_t index = last;; index = nextPosition_[index]) {
-      std::swap(man, manAt[index]);
+      std::swap(footballer, footballerAt[index]);
       if (index == next) return;
     }
   }
 
   void findMoves(size_t next) {
     const auto gain = [this](size_t index, size_t other) {
-      return worth(index, manAt[other]) - worth(other, manAt[other]);
+      return worth(index, footballerAt[other]) - worth(other, footballerAt[other]);
     };
-    gainOfFreeing_.assign(next + 1, 0);
+    gainIfFreed_.assign(next + 1, 0);
     nextPosition_.assign(next + 1, next);
-    for (size_t other = 0; other < next; ++other) gainOfFreeing_[other] = gain(next, other);
+    for (size_t other = 0; other < next; ++other) gainIfFreed_[other] = gain(next, other);
     for (bool finds = true; finds;) {
       finds = false;
       for (size_t index = 0; index < next; ++index)
         for (size_t other = 0; other < next; ++other) {
-          const long won = gainOfFreeing_[index] + gain(index, other);
-          if (won <= gainOfFreeing_[other]) continue;
-          gainOfFreeing_[other] = won;
+          const long won = gainIfFreed_[index] + gain(index, other);
+          if (won <= gainIfFreed_[other]) continue;
+          gainIfFreed_[other] = won;
           nextPosition_[other] = index;
           finds = true;
         }
@@ -71,6 +74,6 @@ class Assignment {
 
 }  // namespace
 
-std::vector<size_t> bestAssignment(const Worth& worth) { return Assignment(worth).manAt; }
+std::vector<size_t> bestAssignment(const Worth& worth) { return Assignment(worth).footballerAt; }
 
 }  // namespace club::team

@@ -88,7 +88,7 @@ class EventSystem {
   void send(std::string_view name, const std::type_info& signature, const void* const* arguments,
             Errors errors);
   bool known(std::string_view name) const;
-  static void removeEnded(Channel& channel);
+  static void removeEndedListeners(Channel& channel);
 
   template <auto Member>
   static constexpr char sameMember = 0;  // the address of this constant identifies the member function

@@ -37,7 +37,7 @@ struct Duration {
 };
 Duration convertSecondToTimeTable(double seconds);
 std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:01 or 01:01
-std::string convertSecondToClock(double seconds);      // 01:01:01 or 01:01, without the whole days
+std::string formatClock(double seconds);               // 01:01:01 or 01:01, without the whole days
 std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour, without units that are 0
 std::string formatLoginTime(double seconds);           // time since somebody was online, such as "2d ago"
 // Returns hours, minutes and seconds in one text, and the days in another text, or "" for less than a day.

@@ -16,9 +16,9 @@ inline constexpr int levelsPerUpgrade = 10;
 inline constexpr int upgradesForSkillTraining = 2, upgradesForAttributeTraining = 3;
 
 // The first two rebirths need the same number of upgrades.
-inline constexpr int upgradesForFirstAscend = 4, ascendsWithSameUpgrades = 2;
-constexpr int getNeedUpgradeLevelByAscendTimes(int ascends) {
-  return upgradesForFirstAscend + std::max(0, ascends - ascendsWithSameUpgrades);
+inline constexpr int upgradesForFirstAscension = 4, ascensionsWithSameUpgrades = 2;
+constexpr int getNeedUpgradeLevelByAscendTimes(int ascensions) {
+  return upgradesForFirstAscension + std::max(0, ascensions - ascensionsWithSameUpgrades);
 }
 
 constexpr int maxMedalCount(int quality) { return std::clamp(quality - 2, 0, 5); }

@@ -30,7 +30,7 @@ const std::vector<TableGenerator>& allTableGenerators() {
   static const std::vector<TableGenerator> all = [] {
     std::vector<TableGenerator> tables;
     for (const auto& area :
-         {peopleTableGenerators(), opponentTableGenerators(), goodsTableGenerators(), clubTableGenerators()})
+         {peopleTableGenerators(), opponentTableGenerators(), itemTableGenerators(), clubTableGenerators()})
       tables.insert(tables.end(), area.begin(), area.end());
     return tables;
   }();

@@ -51,14 +51,14 @@ Value World::table(const std::string& name) {
   return table;
 }
 
-const World::Sound& World::namePartsOf(std::string_view nation) const {
-  for (const Sound& sound : nameParts_)
+const World::NameParts& World::namePartsOf(std::string_view nation) const {
+  for (const NameParts& sound : nameParts_)
     if (std::ranges::find(sound.nations, nation) != sound.nations.end()) return sound;
   throw std::out_of_range("no names for " + std::string(nation));
 }
 
 std::string World::surname(Rng& rng, std::string_view nation) const {
-  const Sound& sound = namePartsOf(nation);
+  const NameParts& sound = namePartsOf(nation);
   const std::string& start = pick(rng, sound.starts);
   return start + pick(rng, sound.ends);
 }

@@ -64,15 +64,15 @@ class World {
   std::string givenName(Rng& rng, std::string_view nation) const;
 
  private:
-  struct Sound {
+  struct NameParts {
     std::vector<std::string> nations, starts, ends, given;
   };
   std::filesystem::path data_;
   StaticTables handwrittenTables_, sourceLists_;
   Value generatedTables_ = Value::record();
-  std::vector<Sound> nameParts_;
+  std::vector<NameParts> nameParts_;
 
-  const Sound& namePartsOf(std::string_view nation) const;
+  const NameParts& namePartsOf(std::string_view nation) const;
 };
 
 using Rows = std::map<std::string, Value>;  // sorted by key

@@ -192,7 +192,7 @@ Http::~Http() = default;
 std::shared_ptr<const HttpReply> Http::post(const HttpPost& post) {
   HttpHandler* const standIn = host().options().network;
   if (!standIn) return std::make_shared<Transfer>(network_, post);
-  auto [reply, delay] = standIn->answer(post);
+  auto [reply, delay] = standIn->handle(post);
   if (delay > post.timeout) reply = {.error = "timedout"};
   reply.done = true;
   const auto promised = std::make_shared<HttpReply>();

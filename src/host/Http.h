@@ -33,12 +33,12 @@ struct HttpReply {
 // Answers requests instead of the network, so that screens can run without a server.
 class HttpHandler {
  public:
-  struct Answer {
+  struct DelayedReply {
     HttpReply reply;
     double delay = 0;  // in seconds of the client's clock
   };
   virtual ~HttpHandler() = default;
-  virtual Answer answer(const HttpPost& post) = 0;
+  virtual DelayedReply handle(const HttpPost& post) = 0;
 };
 
 class Http {

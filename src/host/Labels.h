@@ -61,9 +61,10 @@ struct ObjectRole {
 
 struct TerminalText : Node {};
 
-inline constexpr std::string_view hiddenLabel = "-", continuesRole = "leads on",
-                                  irreversibleRole = "for good", barRole = "bar", innerTabsRole = "of a part",
-                                  mainActionRole = "main", mainDetailRole = "of main", speakerRole = "speaks";
+inline constexpr std::string_view hiddenLabel = "-", continuesRole = "continue",
+                                  irreversibleRole = "irreversible", barRole = "bar",
+                                  innerTabsRole = "inner tabs", mainActionRole = "main",
+                                  mainDetailRole = "main detail", speakerRole = "speaker";
 
 }  // namespace club
 

@@ -25,12 +25,12 @@ Changes::Changes() : number_(nextNumber()) {
 Changes::~Changes() { current_ = nullptr; }
 
 void Changes::keep() {
-  keptCount_ = changes_.size();
+  committedCount_ = changes_.size();
   number_ = nextNumber();
 }
 
 void Changes::undo() const {
-  for (size_t i = keptCount_; i < changes_.size(); ++i) {
+  for (size_t i = committedCount_; i < changes_.size(); ++i) {
     const auto& [node, held] = changes_[i];
     node.clear();
     for (const Value& item : held.items()) node.push(item);

@@ -28,8 +28,8 @@ class Changes {
   // Return whether the data differs from its state at the beginning, or at the last `keep`. Changes in the
   // record `apartFrom` don't count.
   bool any(const Value& apartFrom = {}) const { return hasChangesFrom(0, apartFrom); }
-  bool hasChangesSinceKeep(const Value& apartFrom = {}) const {
-    return hasChangesFrom(keptCount_, apartFrom);
+  bool hasUncommittedChanges(const Value& apartFrom = {}) const {
+    return hasChangesFrom(committedCount_, apartFrom);
   }
 
  private:
@@ -40,7 +40,7 @@ class Changes {
     Value node, held;  // the list or record, and a copy of its former contents
   };
   std::vector<Change> changes_;
-  size_t keptCount_ = 0;  // index of the first change after `keep`
+  size_t committedCount_ = 0;  // index of the first change after `keep`
   bool hasChangesFrom(size_t first, const Value& apartFrom) const;
   uint32_t number_;  // lists and records with this `changeLogId` are already recorded, or are new
 };

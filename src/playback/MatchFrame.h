@@ -191,7 +191,7 @@ struct MatchFrame {
   std::vector<SkillCast> skills{};
   std::vector<AthleteBuff> buffs{};
   bool isPlayerManualOperateEnded = false;
-  int cue = 0;  // a signal in a scripted clip; the `Course` handles the signal
+  int cue = 0;  // a signal in a scripted clip; the `MatchDirector` handles the signal
 
   std::vector<Prompt> prompts{};  // must be answered in this order
 };

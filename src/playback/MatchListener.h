@@ -61,7 +61,7 @@ struct MatchListener {
   virtual void onAthleteSkill(const SkillCast&) {}
   virtual void onAthleteBuff(const AthleteBuff&) {}
 
-  // ---- Shots. The match waits from the start of a shot until the `Course` has answered ----
+  // ---- Shots. The match waits from the start of a shot until the `MatchDirector` has answered ----
 
   virtual void onShootStart(const Action&) {}
   virtual void onShootViewStart(Vec3 /*shooter*/, Vec3 /*ball*/) {}

@@ -5,11 +5,11 @@
 
 namespace club::playback {
 
-Playback::Playback(FrameSource& source, Course& course, Listeners& listeners)
+Playback::Playback(FrameSource& source, MatchDirector& director, Listeners& listeners)
     : cutScenes(listeners),
       replays({characters, ball, live, listeners}),
       source_(source),
-      course_(course),
+      director_(director),
       listeners_(listeners),
       player_({characters, ball, live, listeners}, false) {}
 
@@ -21,15 +21,15 @@ void Playback::advance(double seconds, double realSeconds) {
   camera.advance(realSeconds);
   if (!cutScenes.idle() && !isOver_) {
     cutScenes.advance(seconds);
-    if (cutScenes.idle()) course_.onDeadBallOver();
+    if (cutScenes.idle()) director_.onDeadBallOver();
   }
   if (replays.isPlaying()) {
     replays.advance(seconds, realSeconds);
-    if (!replays.isPlaying()) course_.onPlaybackOver();
+    if (!replays.isPlaying()) director_.onPlaybackOver();
     return;
   }
   frozenSecondsLeft_ = std::max(frozenSecondsLeft_ - seconds, 0.0);
-  advanceMatch(seconds * multiple_);
+  advanceMatch(seconds * fastForwardFactor_);
 }
 
 // ---- Match time ----
@@ -42,7 +42,7 @@ void Playback::matchOpening() {
 void Playback::freeze(double seconds) { frozenSecondsLeft_ = std::max(frozenSecondsLeft_, seconds); }
 
 void Playback::unfreeze() {
-  isHeld_ = false;
+  isFrozen_ = false;
   frozenSecondsLeft_ = 0;
 }
 
@@ -110,7 +110,7 @@ void Playback::applyKeyFrame(const KeyFrame& frame) {
     live.playerPenaltyShootOutIds = frame.playerPenaltyShootOutIds;
     live.opponentPenaltyShootOutIds = frame.opponentPenaltyShootOutIds;
   }
-  guarded("match course", [&] { course_.onKeyFrame(frame); });
+  guarded("match director", [&] { director_.onKeyFrame(frame); });
   fetch();
 }
 
@@ -138,7 +138,7 @@ void Playback::play(MatchFrame frame) {
     player_.manualAthlete = {};
     notify(&MatchListener::onManualOperateEnd);
   }
-  if (shown.cue) course_.cue(shown.cue);
+  if (shown.cue) director_.cue(shown.cue);
   for (const Prompt& prompt : shown.prompts) ask(prompt);
 }
 
@@ -151,7 +151,7 @@ void Playback::ask(const Prompt& prompt) {
     isShotUndecided_ = athlete.action.shot.has_value();
     notify(&MatchListener::onShootStart, athlete.action);
     notify(&MatchListener::onShootViewStart, athlete.pose.position, ball.position);
-    guarded("match course", [&] { course_.shot(athlete.action); });
+    guarded("match director", [&] { director_.shot(athlete.action); });
     return;
   }
   const auto& actions = player_.shown().actions;
@@ -162,19 +162,19 @@ void Playback::ask(const Prompt& prompt) {
   player_.manualAthlete = prompt.slot;
   notify(&MatchListener::onManualOperateStart, offer);
   notify(&MatchListener::onManualOperateViewStart, athlete.pose.position, offer);
-  guarded("match course", [&] { course_.onManualOffer(offer); });
+  guarded("match director", [&] { director_.onManualOffer(offer); });
 }
 
 // ---- The next frames ----
 
-const MatchFrame* Playback::peekNormalPlayOn() const {
+const MatchFrame* Playback::peekRestart() const {
   if (restartFrame_) return &*restartFrame_;
   const auto restart = std::ranges::find(player_.coming, true, &MatchFrame::isRestart);
   return restart == player_.coming.end() ? nullptr : &*restart;
 }
 
 Slot Playback::peekBallHandlerOnNormalPlayOn() const {
-  const MatchFrame* restart = peekNormalPlayOn();
+  const MatchFrame* restart = peekRestart();
   if (!restart) return {};
   for (const BallTouch& touch : restart->touches)
     if (touch.owner) return touch.owner;

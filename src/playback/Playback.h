@@ -1,7 +1,7 @@
 // Shows a match: plays its frames, moves the athletes, the ball and the camera, and calls the listeners.
 // Replaces a 3D engine, and doesn't depend on screens.
 //
-//   Playback playback(source, course, listeners);
+//   Playback playback(source, director, listeners);
 //   playback.advance(seconds, realSeconds);   // in every frame of the host
 //
 // Match time stops while the match is frozen (`freeze`), during replays, and while the match waits for an
@@ -10,9 +10,9 @@
 
 #include <optional>
 
-#include "playback/Course.h"
 #include "playback/CutScenePlayer.h"
 #include "playback/FramePlayer.h"
+#include "playback/MatchDirector.h"
 #include "playback/Replays.h"
 #include "playback/WorldCamera.h"
 
@@ -20,7 +20,7 @@ namespace club::playback {
 
 class Playback {
  public:
-  Playback(FrameSource& source, Course& course, Listeners& listeners);
+  Playback(FrameSource& source, MatchDirector& director, Listeners& listeners);
 
   // ---- What is on screen ----
   LiveMatch live;
@@ -39,16 +39,16 @@ class Playback {
   // ---- Match time ----
 
   void matchOpening();  // ends the display of the line-ups and starts the match
-  void freeze() { isHeld_ = true; }
+  void freeze() { isFrozen_ = true; }
   // Ends automatically; if `freeze()` was also called, the match stays frozen until `unfreeze()`
   void freeze(double seconds);
   void unfreeze();
-  bool isFrozen() const { return isHeld_ || frozenSecondsLeft_ > 0; }
+  bool isFrozen() const { return isFrozen_ || frozenSecondsLeft_ > 0; }
   // `multiple` is the factor for the speed. In fast forward, there are no cut scenes.
-  void startFastForward(double multiple) { isFast_ = true, multiple_ = multiple; }
-  void stopFastForward() { isFast_ = false, multiple_ = 1; }
+  void startFastForward(double multiple) { isFast_ = true, fastForwardFactor_ = multiple; }
+  void stopFastForward() { isFast_ = false, fastForwardFactor_ = 1; }
   bool isInFastForward() const { return isFast_; }
-  double fastForwardFactor() const { return multiple_; }
+  double fastForwardFactor() const { return fastForwardFactor_; }
 
   void stopMatch() { isOver_ = true; }  // ends the match, but replays still work
   void destroy();  // called when the player leaves the scene; ends all calls to listeners
@@ -61,19 +61,19 @@ class Playback {
   // ---- The next frames, as far as they are known ----
 
   // Returns the frame of the next restart, with everybody's position
-  const MatchFrame* peekNormalPlayOn() const;
+  const MatchFrame* peekRestart() const;
   Slot peekBallHandlerOnNormalPlayOn() const;  // the athlete who will take the restart
 
  private:
   FrameSource& source_;
-  Course& course_;
+  MatchDirector& director_;
   Listeners& listeners_;
   FramePlayer player_;
   std::optional<MatchFrame> restartFrame_;  // waits until the match is no longer frozen
   bool hasStarted_ = false, hasOpeningEnded_ = false, hasPlayed_ = false, isOver_ = false;
-  bool isHeld_ = false, isFast_ = false;
+  bool isFrozen_ = false, isFast_ = false;
   bool isShotUndecided_ = false;  // true until the result of the shot is known
-  double frozenSecondsLeft_ = 0, multiple_ = 1;
+  double frozenSecondsLeft_ = 0, fastForwardFactor_ = 1;
 
   const FramePlayer& shownPlayer() const { return replays.isPlaying() ? replays.player() : player_; }
   bool isWaiting() const { return isOver_ || !hasOpeningEnded_ || isFrozen() || replays.isPlaying(); }

@@ -116,7 +116,7 @@ Value partnerBonuses(const Value& cards) {
   const Value friends = Value::record();
   for (const Value& card : cards.items()) {
     const double adds = card["upgrade"].num() * FriendStrength::bonusPerUpgrade +
-                        card["ascend"].num() * FriendStrength::bonusPerAscend;
+                        card["ascend"].num() * FriendStrength::bonusPerAscension;
     friends.set(card["cid"], std::max(friends[card["cid"]].num(), adds));
   }
   return friends;

@@ -37,12 +37,12 @@ Value randomCard(StaticTables& tables, const Value& position, int quality, Rng& 
   return pick(rng, fitting);
 }
 
-Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int ascends) {
+Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int ascensions) {
   const bool keeps = card["position"][0].text() == "GK";
   const double ascend = tables.row("CardQuality", card["quality"])["ascendAttribute"].num();
   Value gains = Value::record();
   for (const char* name : keeps ? keeperAttributes : outfieldAttributes) {
-    double gain = ascends * ascend;
+    double gain = ascensions * ascend;
     for (int upgrade = 0; upgrade < upgrades; ++upgrade)
       for (const Value& slot : card["grid"].items())
         gain += tables["Grid"][slot]["upgrade" + std::to_string(upgrade)][name].num();

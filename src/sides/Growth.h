@@ -9,7 +9,7 @@ namespace club::sides {
 
 struct Growth {
   int chapter;  // the first chapter with such cards
-  int quality, level, upgrades, ascends;
+  int quality, level, upgrades, ascensions;
   int skillLv;
 };
 const Growth& growthAt(int chapter);
@@ -18,7 +18,7 @@ const Growth& growthAt(int chapter);
 Value randomCard(StaticTables& tables, const Value& position, int quality, Rng& rng);
 
 // Returns how much the upgrades (with their equipment) and the rebirths add to each attribute.
-Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int ascends);
+Value upgradeGains(StaticTables& tables, const Value& card, int upgrades, int ascensions);
 
 // Returns the card's attributes at a level, including all gains.
 Value attributesAtLevel(const Value& card, double cardLevel, const Value& gains);

@@ -93,7 +93,7 @@ Value typicalSide(StaticTables& tables, int chapter, double power, Rng& rng) {
   double own = 0;  // power before scaling to the requested power
   for (const Value& position : positions.items()) {
     const Value card = randomCard(tables, tables["Num2LetterPos"][position], growth.quality, rng);
-    const Value gains = upgradeGains(tables, card, growth.upgrades, growth.ascends),
+    const Value gains = upgradeGains(tables, card, growth.upgrades, growth.ascensions),
                 attributes = attributesAtLevel(card, growth.level, gains),
                 skills = skillsOf(card, growth.upgrades, growth.skillLv);
     own += sumOf(attributes) * skillFactor(static_cast<int>(skills.size()), growth.skillLv);

@@ -15,7 +15,7 @@ namespace club::terminal {
 namespace {
 
 // Returns false for fields, lists and markers, which have no consequences.
-bool isAWay(const Choice& choice) {
+bool isAction(const Choice& choice) {
   const View& view = *choice.view;
   return !needsValue(view) && !isMarker(view) && !dynamic_cast<const ScrollList*>(&view);
 }
@@ -40,7 +40,7 @@ bool isMainAction(const View& button) {
 }
 
 void add(Choice& choice, bool isOnlyWay) {
-  if (!isAWay(choice)) return;
+  if (!isAction(choice)) return;
   View& view = *choice.view;
   const bool answers = nearest<GeneralBox>(&view), takes = hasPrice(view) || hasRole(view, irreversibleRole);
   choice.onlyContinues = dynamic_cast<const BackButton*>(&view) || hasRole(view, continuesRole) ||
@@ -61,7 +61,7 @@ bool hasPrice(const View& button) {
 
 void markConsequences(Page& page) {
   size_t ways = page.exits.size();
-  for (const Entry* entry : entriesOf(page)) ways += std::ranges::count_if(entry->choices, isAWay);
+  for (const Entry* entry : entriesOf(page)) ways += std::ranges::count_if(entry->choices, isAction);
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices) add(choice, ways == 1);
   for (Choice& way : page.exits) way.onlyContinues = hasRole(*way.view, continuesRole);

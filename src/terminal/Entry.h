@@ -17,7 +17,7 @@ struct Choice {
   std::string figure{};        // the number at the end of the label, such as "100/120" in "energy 100/120"
   std::string number{};        // what the player types, see `ChoiceNumbers.h`
   std::vector<std::string> row{};  // the other texts of the choice's entry
-  bool isPointedAt = false;        // the tutorial's hand points at this choice, and perhaps at others
+  bool isTutorialTarget = false;   // the tutorial's hand points at this choice, and perhaps at others
   bool isRecommended = false;      // a beginner's arrow points at this choice
   bool onlyContinues = false;      // costs and decides nothing, see `Consequences.h`
   bool costs = false;              // has a price, or can't be undone

@@ -89,7 +89,7 @@ bool takeControl(const Entry& entry, std::vector<Entry>& form) {
 }
 
 // Puts the heading into the line with the captions if there is room before the first caption.
-bool lies(const std::string& heading, std::string& captions) {
+bool joinsCaptions(const std::string& heading, std::string& captions) {
   const std::string plain = withoutStyles(captions);
   const size_t room = std::min(plain.find_first_not_of(' '), plain.size()),
                needed = displayWidth(heading) + 1;
@@ -128,23 +128,24 @@ std::vector<Lines> linesIn(const Part& part, size_t width) {
           .push_back(looseText(entry));
   }
   const bool isForm = !sliders.empty() || switches.size() > 1;
-  const Lines below = isForm ? flowing(std::exchange(buttons, {}), width) : Lines();
-  Lines lines = flowing(texts, width);
-  append(lines, flowing(ofMain, width));
+  const Lines below = isForm ? wrappedItems(std::exchange(buttons, {}), width) : Lines();
+  Lines lines = wrappedItems(texts, width);
+  append(lines, wrappedItems(ofMain, width));
   if (lines.size() < 2 && ofMain.empty() && !isRead) {
     std::ranges::move(buttons, std::back_inserter(texts));
-    lines = flowing(texts, width);
+    lines = wrappedItems(texts, width);
   } else {
-    append(lines, flowing(buttons, width));
+    append(lines, wrappedItems(buttons, width));
   }
-  append(lines, flowing(locked, width));
+  append(lines, wrappedItems(locked, width));
   std::vector<Lines> all;
   for (std::string& line : lines) all.push_back({std::move(line)});
   for (const std::vector<Entry>* entries :
        std::initializer_list<const std::vector<Entry>*>{&sliders, &switches, &part.rows}) {
     std::vector<Lines> rows = linesOf(*entries, width);
     if (!all.empty() && !rows.empty()) {
-      if (rows.front().size() > 1 && texts.size() == 1 && lies(all.back().back(), rows.front().front()))
+      if (rows.front().size() > 1 && texts.size() == 1 &&
+          joinsCaptions(all.back().back(), rows.front().front()))
         all.back().clear();
       rows.front().insert(rows.front().begin(), all.back().begin(), all.back().end());
       all.pop_back();
@@ -179,7 +180,7 @@ Lines allLines(const std::vector<Part>& parts, size_t width) {
 // prices.
 bool isWaitedFor(const Part& part) {
   const auto isNext = [](const Choice& choice) {
-    return choice.onlyContinues || choice.isPointedAt || choice.isRecommended;
+    return choice.onlyContinues || choice.isTutorialTarget || choice.isRecommended;
   };
   return std::ranges::any_of(part.loose,
                              [&](const Entry& entry) { return std::ranges::any_of(entry.choices, isNext); });
@@ -314,7 +315,7 @@ Lines barsOf(const Page& page, size_t width) {
     things.push_back(clickable(
         page.exits.front().place,
         styled(Style::Key, terminalFeatures.movesCursor ? "Esc" : "b") + ' ' + page.exits.front().label));
-  return page.dialog ? flowing(things, width) : asBar(flowing(things, width), width);
+  return page.dialog ? wrappedItems(things, width) : asBar(wrappedItems(things, width), width);
 }
 
 // Returns the title line. The balances are in the right corner of every page
@@ -327,10 +328,10 @@ Lines headOf(const Page& page, const std::string& sheets, size_t width) {
     if (isBalance(entry)) stock.push_back(balance(entry.choices.front()));
   });
   std::erase(heads, "");
-  Lines lines = flowing(heads, width);
+  Lines lines = wrappedItems(heads, width);
   const std::string balances = join(stock, gap);
   if (displayWidth(balances) > width) {
-    append(lines, flowing(stock, width));
+    append(lines, wrappedItems(stock, width));
   } else if (!balances.empty()) {
     if (lines.empty() || displayWidth(lines.back()) + displayWidth(balances) + 2 > width)
       lines.emplace_back();

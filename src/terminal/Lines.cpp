@@ -48,12 +48,12 @@ void add(Lines& lines, std::string_view thing, size_t width) {
 
 }  // namespace
 
-Lines flowing(const Lines& things, size_t width) {
+Lines wrappedItems(const Lines& things, size_t width) {
   Lines lines;
   bool begins = true;  // the next text starts a new line
   for (const std::string& thing : things) {
     if (thing.find('\n') != thing.npos) {  // keeps the line breaks of the text
-      for (const std::string& line : split(thing, "\n")) append(lines, flowing({line}, width));
+      for (const std::string& line : split(thing, "\n")) append(lines, wrappedItems({line}, width));
       begins = true;
       continue;
     }
@@ -63,7 +63,7 @@ Lines flowing(const Lines& things, size_t width) {
   return lines;
 }
 
-Lines wrapped(const std::string& text, size_t width) { return flowing({text}, width); }
+Lines wrapped(const std::string& text, size_t width) { return wrappedItems({text}, width); }
 
 bool fit(const Lines& lines, size_t width) {
   return std::ranges::all_of(lines, [&](const std::string& line) { return fits(line, width); });

@@ -85,9 +85,9 @@ void addHand(Page& page, const Node& target) {
   const auto isMeant = [&](const Choice& choice) { return target.contains(&*choice.view); };
   addSign(page, nowThis, [&](const Choice& each) { return isMeant(each) ? Meant::Beside : Meant::No; });
   for (Entry* entry : entriesOf(page))
-    for (Choice& choice : entry->choices) choice.isPointedAt |= isMeant(choice);
+    for (Choice& choice : entry->choices) choice.isTutorialTarget |= isMeant(choice);
   for (Choice& way : page.exits)
-    if (isMeant(way)) way.label += nowThis, way.isPointedAt = true;
+    if (isMeant(way)) way.label += nowThis, way.isTutorialTarget = true;
 }
 
 }  // namespace

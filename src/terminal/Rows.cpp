@@ -267,7 +267,7 @@ std::vector<Lines> longRows(const Table& table, size_t width) {
     Lines cells;
     for (const std::string& name : row.names) cells.push_back(painted(row, name));
     append(cells, row.buttons);
-    Lines own = flowing(cells, width - keys);
+    Lines own = wrappedItems(cells, width - keys);
     for (std::string& line : own) line = margin + line;
     if (own.empty()) continue;
     own.front().replace(0, keys, toRight(row.key, keys - 1) + signOf(row.mark));

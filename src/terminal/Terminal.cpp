@@ -107,7 +107,7 @@ void Terminal::readPage() {
     return scrolledTo && scrolledTo->contains(&*choice.view);
   };
   if (const auto row = std::ranges::find_if(choices_, isInRow); row != choices_.end()) {
-    if (!hasSubject(page_)) keepInSight(row->key);
+    if (!hasSubject(page_)) scrollTo(row->key);
     rowToShow_.reset();
   }
   if (touchedPage_ && now() > touchedAt_ + patience) messageLine_.say(nothingHappened, true);
@@ -126,7 +126,7 @@ void Terminal::turnTo(Page page) {
     messageLine_.clearPageMessage();
     lastField_.reset();
     touchedPage_.reset();
-    takenKey_.clear();
+    lastTouchedKey_.clear();
     sheet_ = 1;
     if (pendingLine_ && worksOnAnyPage(*pendingLine_)) pendingLine_.reset(), hint(hasChanged);
   }
@@ -142,10 +142,10 @@ void Terminal::turnTo(Page page) {
   if (showsList && (isAnother || wasAtEnd)) sheet_ = sheetCount_;
   sheet_ = std::min(sheet_, sheetCount_);
 
-  const auto pointed = std::ranges::find_if(choices_, &Choice::isPointedAt);
+  const auto pointed = std::ranges::find_if(choices_, &Choice::isTutorialTarget);
   const std::string pointedKey = pointed == choices_.end() ? "" : pointed->key;
-  if (std::exchange(highlightedKey_, pointedKey) != pointedKey) keepInSight(pointedKey);
-  if (hasChangedNow) keepInSight(takenKey_);
+  if (std::exchange(highlightedKey_, pointedKey) != pointedKey) scrollTo(pointedKey);
+  if (hasChangedNow) scrollTo(lastTouchedKey_);
 }
 
 // Shows a sheet. On another sheet, the player must read all offers again.
@@ -153,7 +153,7 @@ void Terminal::turnToSheet(size_t sheet) {
   if (std::exchange(sheet_, sheet) != sheet) seenPages_.forgetOffers();
 }
 
-void Terminal::keepInSight(const std::string& key) {
+void Terminal::scrollTo(const std::string& key) {
   if (const Choice* const choice = find(key))
     turnToSheet(sheetNumberFor(*choice, page_, messages(window_).second, sheet_));
 }
@@ -206,7 +206,7 @@ std::string Terminal::typedLine(const std::string& typed) const {
 }
 
 std::string Terminal::keyHints() const {
-  const Choice *const choice = selectedChoice(), *const next = choiceForEnter(), *const asked = askedFor();
+  const Choice *const choice = selectedChoice(), *const next = choiceForEnter(), *const asked = mainChoice();
   Lines hints;
   if (choice && dynamic_cast<const Slider*>(&*choice->view)) hints = {"Left, right: " + nameOf(*choice)};
   if (next && !needsValue(*next->view))
@@ -244,7 +244,7 @@ void Terminal::draw(const std::string& typed) {
   if (isTyping) typedAt_ = now();
   const bool isMatchRunning = isWatchingMatch() && !matchPause_,
              isInUse = isTyping || now() < typedAt_ + patience;
-  if (!isInUse && now() < lastLookAt_ + (isMatchRunning ? matchPictureTime : idlePause)) return;
+  if (!isInUse && now() < lastReadAt_ + (isMatchRunning ? matchPictureTime : idlePause)) return;
   if (mayHaveChanged() || isMatchRunning || isInUse) readPage();
   takePendingLine();
   updateMatchPause(!typed.empty());
@@ -252,7 +252,7 @@ void Terminal::draw(const std::string& typed) {
 }
 
 bool Terminal::mayHaveChanged() {
-  const bool isFirstLook = std::exchange(lastLookAt_, now()) < 0;
+  const bool isFirstLook = std::exchange(lastReadAt_, now()) < 0;
   const size_t fingerprint = fingerprintOf(stage().root());
   if (std::exchange(fingerprint_, fingerprint) != fingerprint) changedAt_ = now();
   const bool hasOtherRoom = messages(window_).second != sheetWindow_;
@@ -319,7 +319,7 @@ const Choice* Terminal::selectedChoice() const {
 const Choice* Terminal::choiceForEnter() const {
   const Choice* const own = playerSelection();
   const bool isDone =
-      own && (dynamic_cast<const Slider*>(&*own->view) || (own->key == takenKey_ && isChosen(*own)));
+      own && (dynamic_cast<const Slider*>(&*own->view) || (own->key == lastTouchedKey_ && isChosen(*own)));
   return own && !isDone ? own : proposedChoice();
 }
 
@@ -328,9 +328,9 @@ bool Terminal::isOnSheet(const Choice& choice) const {
 }
 
 // Finds the choice that the page asks for, even if the choice costs something. The tutorial's hand matters most.
-const Choice* Terminal::askedFor() const {
+const Choice* Terminal::mainChoice() const {
   if (const Choice* const submit = submitButtonForText()) return submit;
-  for (const auto isAsked : {&Choice::isPointedAt, &Choice::isRecommended, &Choice::isMainAction})
+  for (const auto isAsked : {&Choice::isTutorialTarget, &Choice::isRecommended, &Choice::isMainAction})
     for (const Choice& choice : choices_)
       if (choice.*isAsked && isOnSheet(choice)) return &choice;
   return nullptr;
@@ -345,10 +345,10 @@ const Choice* Terminal::proposedChoice() const {
   };
   if (const Choice* const submit = submitButtonForText()) return hasPrice(*submit->view) ? nullptr : submit;
   const auto leadsOn = [](const Choice& each) {
-    return each.onlyContinues || each.isPointedAt || each.isRecommended;
+    return each.onlyContinues || each.isTutorialTarget || each.isRecommended;
   };
   if (const Choice* const next = findFree(leadsOn)) return next;
-  if (std::ranges::any_of(choices_, &Choice::isPointedAt))
+  if (std::ranges::any_of(choices_, &Choice::isTutorialTarget))
     return nullptr;  // the tutorial points at a choice with a cost
   if (const Choice* const main = findFree(std::mem_fn(&Choice::isMainAction))) return main;
   const auto isField = [](const Choice& each) { return needsValue(*each.view); };
@@ -399,7 +399,7 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 // Selects the nearest choice in the key's direction. At the edge of a sheet, the selection continues on the
 // next sheet, and only at the last sheet reaches the bars that all sheets share.
 void Terminal::step(Keyboard::Key to) {
-  const Choice *const from = selectedChoice(), *const asked = askedFor(),
+  const Choice *const from = selectedChoice(), *const asked = mainChoice(),
                       *const first =
                           asked || clickAreas_.empty() ? asked : &choices_[clickAreas_.front().place];
   // From the proposal to close a dialog, the selection goes to the dialog's first choice.
@@ -498,7 +498,7 @@ void Terminal::submit(const std::string& line) {
   const bool playsOn = std::exchange(isConfirmingExit_, false) && line.empty();
   messageLine_.clear();
   touchedPage_.reset();
-  takenKey_.clear();
+  lastTouchedKey_.clear();
   typedAt_ = now();
   seenPages_.recordTyping(now());
   if (line == "n")
@@ -555,7 +555,7 @@ void Terminal::act(const std::string& line) {
 bool Terminal::checkWasRead(const std::string& line, const Choice& choice) {
   const size_t shown = sheet_;
   const bool wasRead = seenPages_.hasBeenRead(line, choice);
-  keepInSight(choice.key);
+  scrollTo(choice.key);
   if (choice.costs && sheet_ != shown) return hint(isHere), false;
   if (!wasRead) hint(hasChanged);
   return wasRead;
@@ -590,7 +590,7 @@ void Terminal::touch(const std::string& line) {
   isHoldingTouch_ = rest.empty() && isMarker(view);
   const Node* const tabs = tabsAround(view);
   if (tabs && !hasRole(*tabs, innerTabsRole)) turnToSheet(1);
-  takenKey_ = touched->key;
+  lastTouchedKey_ = touched->key;
   use(*touched, rest);
 }
 
@@ -623,7 +623,7 @@ void Terminal::move(const std::string& what, const std::string& where) {
 
 // Another sheet would hide the choice that the tutorial points at.
 bool Terminal::turnsSheet() const {
-  return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isPointedAt);
+  return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isTutorialTarget);
 }
 
 // Enter takes the selected choice, or shows the next sheet.
@@ -641,7 +641,7 @@ void Terminal::continueGame() {
     showNextSheet();
   } else if (!choices_.empty() && (!match::MatchScene::current() || matchPause_ ||
                                    std::ranges::any_of(choices_, isMatchDecision))) {
-    const Choice* const asked = askedFor();  // costs something, so the player has to select it
+    const Choice* const asked = mainChoice();  // costs something, so the player has to select it
     hint(asked ? "Press Tab to select \"" + nameOf(*asked) + "\", and then Enter." : selectSomething);
   }
 }

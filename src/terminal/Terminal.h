@@ -43,7 +43,7 @@ class Terminal {
   void press(const Keyboard::KeyEvent& key);                           // arrows, the mouse and the like
   void leave();                       // asks first if something would be lost
   void clear() { console_.clear(); }  // for other programs in the terminal
-  void redraw() { console_.begin(), lastLookAt_ = -1, isPageDrawn_ = false; }  // after them
+  void redraw() { console_.begin(), lastReadAt_ = -1, isPageDrawn_ = false; }  // after them
 
  private:
   enum class Edge : uint8_t { None, First, Last };
@@ -64,7 +64,7 @@ class Terminal {
   bool isPageDrawn_ = false;
   std::string drawnState_;
   std::weak_ptr<Node> rowToShow_;               // a row that the page has to show
-  double lastLookAt_ = -1, lastContentAt_ = 0;  // in seconds
+  double lastReadAt_ = -1, lastContentAt_ = 0;  // in seconds
   size_t fingerprint_ = 0;                      // fingerprint of the screen when it was last checked
   double changedAt_ = 0;                        // in seconds
   Lines screenUnderDialog_;                     // text of the screen below a dialog
@@ -75,7 +75,7 @@ class Terminal {
   std::string partialLine_;                 // the typed line when the page was last drawn
   double typedAt_ = 0, touchedAt_ = -1;
   std::optional<Page> touchedPage_;          // until something on it changes
-  std::string takenKey_;                     // of the last choice, which stays in sight
+  std::string lastTouchedKey_;               // of the last choice, which stays in sight
   std::shared_ptr<const View> lastField_;    // the field that took the last line
   std::optional<Choice> requestedMenuItem_;  // of a match, until the menu returns
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;
@@ -94,7 +94,7 @@ class Terminal {
   const Choice* submitButtonForText() const;
   const Choice* selectedChoice() const;
   const Choice* choiceForEnter() const;
-  const Choice* askedFor() const;  // by the page, even if it costs something
+  const Choice* mainChoice() const;  // by the page, even if it costs something
   bool isOnSheet(const Choice& choice) const;
   void select(const Choice* choice);
 
@@ -102,7 +102,7 @@ class Terminal {
   void turnTo(Page page);
   void turnToSheet(size_t sheet);
   void showNextSheet() { turnToSheet(sheet_ % sheetCount_ + 1); }
-  void keepInSight(const std::string& key);
+  void scrollTo(const std::string& key);
   // Returns the messages, and the room that they leave for the page
   std::pair<Lines, Window> messages(Window window) const;
   Lines lines(Window window) const;

@@ -29,7 +29,7 @@ Task<> poll(double pause, std::function<Request()> ask, Take take);
 // Repeats a request until it succeeds. Use this function after a countdown, when the server may be busy:
 //
 //   co_await countDown(end, show);
-//   whileShown.run(retryUntilAnswered(req::arenaInfo));
-Task<> retryUntilAnswered(std::function<Request()> ask, Take take = {});
+//   whileShown.run(retryUntilReply(req::arenaInfo));
+Task<> retryUntilReply(std::function<Request()> ask, Take take = {});
 
 }  // namespace club

@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-constexpr size_t answersKept = 20;
+constexpr size_t maxSavedReplies = 20;
 // Key of the record that counts requests. The club isn't saved if only this record has changed.
 constexpr const char* deeds = "deeds";
 
@@ -34,7 +34,7 @@ int requireInteger(const Value& request, double first, double last, const char* 
   return static_cast<int>(number);
 }
 
-GameServer::WireReply::WireReply(const ServerAnswer& a)
+GameServer::WireReply::WireReply(const ServerReply& a)
     : text(a.text),
       val(writeJson(formatted(a.val))),
       code(writeJson(a.code)),
@@ -51,13 +51,13 @@ HostOptions GameServer::options(HostOptions with) {
 }
 
 Value GameServer::ask(const std::string& path, const Value& body) {
-  const Value all = readJson(answer({.url = address + path, .form = {{"d", writeJson(body)}}}).reply.text);
+  const Value all = readJson(handle({.url = address + path, .form = {{"d", writeJson(body)}}}).reply.text);
   if (all["r"].isTrue()) throw std::runtime_error(path + ": " + all["d"].text());
   return all["d"];
 }
 
-void GameServer::on(const std::string& path, const ServerAnswer& answer) {
-  answers_[path] = [wire = WireReply(answer)](const ServerRequest&) { return wire; };
+void GameServer::on(const std::string& path, const ServerReply& reply) {
+  handlers_[path] = [wire = WireReply(reply)](const ServerRequest&) { return wire; };
 }
 
 void GameServer::trackState(const Value& state, std::function<void()> changed) {
@@ -78,13 +78,13 @@ void GameServer::updateClubClock() const {
   if (state_.isRecord()) state_.set(clockKey, clubClockAt(date(), state_[clockKey]));
 }
 
-std::vector<std::string> GameServer::answeredPaths() const {
+std::vector<std::string> GameServer::handledPaths() const {
   std::vector<std::string> paths;
-  for (const auto& [path, answering] : answers_) paths.push_back(path);
+  for (const auto& [path, handler] : handlers_) paths.push_back(path);
   return paths;
 }
 
-GameServer::WireReply GameServer::answerTo(ServerRequest request) {
+GameServer::WireReply GameServer::replyTo(ServerRequest request) {
   const std::lock_guard lock(mutex_);
   if (fieldOf(request, "rseq") == "1")
     sentReplies_.clear();  // the client has restarted and numbers its requests from 1
@@ -92,16 +92,16 @@ GameServer::WireReply GameServer::answerTo(ServerRequest request) {
   Changes changes;  // created after the clock's update, because a new time alone doesn't have to be saved
   for (const auto& happen : beforeEach_) guarded("what time brings", happen);
   changes.keep();
-  WireReply answer = act(request, changes);
-  if (answer.text.empty())
-    answer.text = R"({"r":)" + answer.code + R"(,"d":)" + answer.val + R"(,"e":)" + pushes(answer) + '}';
+  WireReply reply = act(request, changes);
+  if (reply.text.empty())
+    reply.text = R"({"r":)" + reply.code + R"(,"d":)" + reply.val + R"(,"e":)" + pushes(reply) + '}';
   if (changed_ && changes.any(state_[deeds])) guarded("saving", changed_);
   if (recordsRequests) {
-    request.hasChanges = changes.hasChangesSinceKeep(state_[deeds]);
-    if (answer.code != "null") request.refusal = readJson(answer.val).text();
+    request.hasChanges = changes.hasUncommittedChanges(state_[deeds]);
+    if (reply.code != "null") request.refusal = readJson(reply.val).text();
     received.push_back(std::move(request));
   }
-  return answer;
+  return reply;
 }
 
 GameServer::WireReply GameServer::act(const ServerRequest& request, const Changes& changes) {
@@ -110,36 +110,36 @@ GameServer::WireReply GameServer::act(const ServerRequest& request, const Change
   if (known != sentReplies_.end()) return known->second;  // the client repeats a request whose reply was lost
 
   bool isLost = false;
-  if (auto& first = nextAnswers_[request.path]; !first.empty()) {
+  if (auto& first = nextReplies_[request.path]; !first.empty()) {
     const WireReply planned = std::move(first.front());
     first.pop_front();
     isLost = planned.fault == Fault::ReplyLost;
     if (!isLost) return planned;
   }
-  WireReply answer = answerFromTable(request, changes);
-  if (answer.code == "null" && !asked.empty()) sentReplies_.emplace_back(asked, answer);
-  if (sentReplies_.size() > answersKept) sentReplies_.pop_front();
-  if (isLost) answer.fault = Fault::ReplyLost;
-  return answer;
+  WireReply reply = replyFromTable(request, changes);
+  if (reply.code == "null" && !asked.empty()) sentReplies_.emplace_back(asked, reply);
+  if (sentReplies_.size() > maxSavedReplies) sentReplies_.pop_front();
+  if (isLost) reply.fault = Fault::ReplyLost;
+  return reply;
 }
 
-GameServer::WireReply GameServer::answerFromTable(const ServerRequest& request, const Changes& changes) {
+GameServer::WireReply GameServer::replyFromTable(const ServerRequest& request, const Changes& changes) {
   // Copies the function, because the function may replace its own entry
-  const Answering answering = answers_[request.path];
-  if (!answering) {
+  const RequestHandler handler = handlers_[request.path];
+  if (!handler) {
     // A server without a club's state may leave requests unanswered
-    if (state_.isRecord()) echoError("nobody answers " + request.path);
+    if (state_.isRecord()) echoError("no handler for " + request.path);
     return {};
   }
   try {
     currentAction_ = request.path;
-    WireReply answer = answering(request);
+    WireReply reply = handler(request);
     if (shouldRefuse && shouldRefuse(request.path)) {
       changes.undo();
-      answer.code = "9";
+      reply.code = "9";
     }
-    if (answer.code == "null") countAction(currentAction_);
-    return answer;
+    if (reply.code == "null") countAction(currentAction_);
+    return reply;
   } catch (const Refused& refused) {
     changes.undo();
     return WireReply({.val = refused.why, .code = refused.code, .pushed = refused.pushed});
@@ -150,8 +150,8 @@ GameServer::WireReply GameServer::answerFromTable(const ServerRequest& request, 
   }
 }
 
-std::string GameServer::pushes(const WireReply& answer) const {
-  if (counters_.empty() && counterGroups_.empty() && answer.pushed.empty()) return pushedJson_;
+std::string GameServer::pushes(const WireReply& reply) const {
+  if (counters_.empty() && counterGroups_.empty() && reply.pushed.empty()) return pushedJson_;
   const Value all = Value::record();
   const auto add = [&all](const Value& counts) {
     for (const auto& [name, value] : counts.entries()) all.set(name, value);
@@ -161,11 +161,11 @@ std::string GameServer::pushes(const WireReply& answer) const {
     guarded("counting " + name, [&] { all.set(name, formatted(count())); });
   for (const auto& count : counterGroups_) guarded("counting", [&] { add(formatted(count())); });
   add(readJson(pushedJson_));
-  if (!answer.pushed.empty()) add(readJson(answer.pushed));
+  if (!reply.pushed.empty()) add(readJson(reply.pushed));
   return writeJson(all);
 }
 
-HttpHandler::Answer GameServer::answer(const HttpPost& post) {
+HttpHandler::DelayedReply GameServer::handle(const HttpPost& post) {
   constexpr double never = 1e9;
   const size_t server = post.url.find("://");
   const size_t path = server == post.url.npos ? 0 : post.url.find('/', server + 3) + 1;
@@ -173,7 +173,7 @@ HttpHandler::Answer GameServer::answer(const HttpPost& post) {
   request.headers.insert(post.headers.begin(), post.headers.end());
   request.form.insert(post.form.begin(), post.form.end());
   request.raw = post.body.value_or("");
-  WireReply wire = answerTo(std::move(request));
+  WireReply wire = replyTo(std::move(request));
   if (replyDelay) wire.delay += replyDelay();
   if (wire.fault == Fault::NoReply) return {{}, never};
   if (wire.fault != Fault::None) return {{.error = "connection lost"}, wire.delay};

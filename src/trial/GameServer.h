@@ -41,7 +41,7 @@ enum class Fault {
   NoReply,         // the server never replies
 };
 
-struct ServerAnswer {
+struct ServerReply {
   Value val;         // the reply's content
   Value code;        // code of a failure
   double delay = 0;  // seconds
@@ -78,20 +78,20 @@ class GameServer : public HttpHandler {
  public:
   static constexpr const char* address = "http://game.test/";
 
-  void on(const std::string& path, const ServerAnswer& answer);
-  // Answers requests with a function, which returns a `Value` or a whole `ServerAnswer`. With a
+  void on(const std::string& path, const ServerReply& reply);
+  // Answers requests with a function, which returns a `Value` or a whole `ServerReply`. With a
   // `LoopbackServer`, the function runs on another thread.
   template <std::invocable<const Value&> F>
   void on(const std::string& path, F function) {
-    answers_[path] = [function = std::move(function)](const ServerRequest& request) {
+    handlers_[path] = [function = std::move(function)](const ServerRequest& request) {
       if constexpr (std::same_as<std::invoke_result_t<const F&, const Value&>, Value>)
         return WireReply({.val = function(request.body())});
       else
         return WireReply(function(request.body()));
     };
   }
-  void once(const std::string& path, const ServerAnswer& answer) {
-    nextAnswers_[path].push_back(WireReply(answer));
+  void once(const std::string& path, const ServerReply& reply) {
+    nextReplies_[path].push_back(WireReply(reply));
   }
 
   std::function<double()> replyDelay;  // seconds, in addition to a reply's own delay
@@ -122,7 +122,7 @@ class GameServer : public HttpHandler {
   // call, requests without a handler are logged as errors.
   void trackState(const Value& state, std::function<void()> changed = {});
 
-  std::vector<std::string> answeredPaths() const;
+  std::vector<std::string> handledPaths() const;
 
   std::vector<ServerRequest> received;
   bool recordsRequests = true;  // set to false for long games, to save memory
@@ -140,18 +140,18 @@ class GameServer : public HttpHandler {
     int status = 200;
     bool gzip = false;
 
-    WireReply() : WireReply(ServerAnswer{}) {}
-    explicit WireReply(const ServerAnswer& a);
+    WireReply() : WireReply(ServerReply{}) {}
+    explicit WireReply(const ServerReply& a);
   };
-  WireReply answerTo(ServerRequest request);
-  Answer answer(const HttpPost& post) override;
+  WireReply replyTo(ServerRequest request);
+  DelayedReply handle(const HttpPost& post) override;
 
  private:
-  using Answering = std::function<WireReply(const ServerRequest&)>;
+  using RequestHandler = std::function<WireReply(const ServerRequest&)>;
 
   std::mutex mutex_;
-  std::map<std::string, Answering> answers_;
-  std::map<std::string, std::deque<WireReply>> nextAnswers_;
+  std::map<std::string, RequestHandler> handlers_;
+  std::map<std::string, std::deque<WireReply>> nextReplies_;
   // The latest replies by path and request number
   std::deque<std::pair<std::string, WireReply>> sentReplies_;
   std::map<std::string, std::function<Value()>> counters_;
@@ -164,8 +164,8 @@ class GameServer : public HttpHandler {
 
   void updateClubClock() const;
   WireReply act(const ServerRequest& request, const Changes& changes);
-  WireReply answerFromTable(const ServerRequest& request, const Changes& changes);
-  std::string pushes(const WireReply& answer) const;
+  WireReply replyFromTable(const ServerRequest& request, const Changes& changes);
+  std::string pushes(const WireReply& reply) const;
 };
 
 }  // namespace club

@@ -122,7 +122,7 @@ Value PeakState::loadState(const TrialClub& club) {
                                  {"draws", 0}});
 }
 
-int PeakState::takeNumber() const { return state.add("draws", 1).toint(); }
+int PeakState::nextSeriesNumber() const { return state.add("draws", 1).toint(); }
 
 void PeakState::count(const char* what, double times) const { today(club).add(what, times); }
 

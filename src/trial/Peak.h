@@ -42,7 +42,7 @@ struct PeakState {
   static constexpr int challengesPerDay = 6;
   static constexpr double restTime = 10 * secondsPerMinute;  // between two series
 
-  int takeNumber() const;
+  int nextSeriesNumber() const;
 
   void count(const char* what, double times = 1) const;  // adds to today's count
   double challengesLeft() const;

@@ -19,7 +19,7 @@ void swapRanks(const Value& ranking, int one, int other) {
   ranking.set(other - 1, pid);
 }
 
-void letNeighboursPlay(const Value& ranking, const Value& player, int turn) {
+void simulateNeighbourMatch(const Value& ranking, const Value& player, int turn) {
   const int upper = 1 + turn * 7 % static_cast<int>(ranking.size() - 1);
   const Value above = ranking[upper - 1], below = ranking[upper];
   if (above == player || below == player) return;

@@ -11,6 +11,6 @@ void swapRanks(const Value& ranking, int one, int other);
 
 // Simulates a match between two neighbours in the ranking. `turn` selects the neighbours. The player's rank
 // never changes.
-void letNeighboursPlay(const Value& ranking, const Value& player, int turn);
+void simulateNeighbourMatch(const Value& ranking, const Value& player, int turn);
 
 }  // namespace club

@@ -26,7 +26,7 @@ Value newFootballer(const TrialClub& club, const Value& position, int quality, c
 Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& chance) {
   const sides::Growth& growth = sides::growthAt(chapter);
   return newFootballer(club, position, growth.quality,
-                       {growth.level, growth.upgrades, growth.ascends, growth.skillLv}, chance);
+                       {growth.level, growth.upgrades, growth.ascensions, growth.skillLv}, chance);
 }
 
 // A manager gains three levels per chapter, because the story has twenty chapters and there are sixty levels.

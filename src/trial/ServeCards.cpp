@@ -95,7 +95,7 @@ Value wearAll(const TrialClub& club, const Value& body) {
   return {{"equips", equips}, {"equipPieces", made}, {"card", card}};
 }
 
-// ---- Upgrades and ascends ----
+// ---- Upgrades and ascensions ----
 
 // Gives the card the attributes and the unlocked skills of a new card at this stage. Skills that were already
 // unlocked keep their levels.

@@ -166,7 +166,7 @@ void payUntilNow(const LadderState& ladder) {
     payAll(ladder.order, ladder.scores);
     state.add("waiting", earnedAt(rankOf(ladder.order, ladder.ownPid())));
     const int payments = state.add("payments", 1).toint();
-    letNeighboursPlay(ladder.order, ladder.ownPid(), payments);
+    simulateNeighbourMatch(ladder.order, ladder.ownPid(), payments);
     if (payments % attackEvery == 0 && attacks++ < attacksWhileAway) attackPlayer(ladder);
     if (payments < paymentsOfSeason) continue;
     endSeason(ladder);

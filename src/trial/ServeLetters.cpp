@@ -63,7 +63,7 @@ Value letterOf(const TrialClub& club, const Value& id) {
   throw Refused{"This letter doesn't exist."};
 }
 
-Value answerTo(const TrialClub& club, const Value& letter) {
+Value replyTo(const TrialClub& club, const Value& letter) {
   if (letter["state"].num() == Unfinished) throw Refused{"Meet all conditions of the letter first."};
   if (letter["state"].num() == Answered) throw Refused{"You have already answered this letter."};
   letter.set("state", Answered);
@@ -99,7 +99,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     letterOf(club, body["ID"]).set("read", 1);
     return Value::record();
   });
-  server.on("letter/receive", [=](const Value& body) { return answerTo(club, letterOf(club, body["ID"])); });
+  server.on("letter/receive", [=](const Value& body) { return replyTo(club, letterOf(club, body["ID"])); });
 });
 
 }  // namespace

@@ -81,7 +81,7 @@ void passTime(const PeakState& at) {
     const int hours = state.add("hours", 1).toint();
     beginDay(at, localDayNumber(now));
     payHour(at);
-    letNeighboursPlay(state["ranking"], at.club.info["_id"], hours);
+    simulateNeighbourMatch(state["ranking"], at.club.info["_id"], hours);
     if (hours % challengedEvery == 0 && at.isRanked() && challenges++ < challengesWhileAway)
       challengePlayer(at);
     if (now < state["began"].num() + peakSeasonDuration) continue;

@@ -104,7 +104,7 @@ Value begin(const PeakState& at, const Value& pid) {
   if (at.secondsUntilRested() > 0) throw Refused{"Your players need a break."};
   at.count("peakChallenges");
   at.state.set("playsAgain", at.club.now() + PeakState::restTime);
-  const Value id = "c" + std::to_string(at.takeNumber()), series = at.state["series"];
+  const Value id = "c" + std::to_string(at.nextSeriesNumber()), series = at.state["series"];
   series.set(id, {{"challengeId", id}, {"pid", pid}, {"list", Value::record()}});
   if (series.size() > openSeriesKept) forgetVideos(at, series.take((*series.entries().begin()).key)["list"]);
   return {{"challengeId", id}};
@@ -145,7 +145,7 @@ Value gameOf(const PeakState& at, const Played& played, const DuelTeams& own, co
     const Value statistics = played.statistics[side];
     return Goals{statistics["score"].num(), statistics["penaltyScore"].num()};
   };
-  const Value vid = "v" + std::to_string(at.takeNumber());
+  const Value vid = "v" + std::to_string(at.nextSeriesNumber());
   at.state["videos"].set(vid, played.video());
   return {{"attacker", sideIn(own, number, goalsOf("player"), played.isWon())},
           {"defender", sideIn(rival, number, goalsOf("opponent"), !played.isWon())},

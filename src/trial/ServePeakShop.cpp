@@ -22,7 +22,7 @@ void drawOffers(const PeakState& at) {
   std::vector<Value> ids;
   for (const auto& [id, row] : tables()["PeakStore"].entries()) ids.push_back(id);
   const Value offers = Value::list();
-  const auto first = static_cast<size_t>(at.takeNumber());
+  const auto first = static_cast<size_t>(at.nextSeriesNumber());
   for (size_t index = 0; index < offersShown; ++index)
     offers.push({{"ID", ids[(first + 4 * index) % ids.size()]}, {"buyCount", 0}});
   at.state.set("offers", offers);

@@ -53,8 +53,8 @@ TEST(Format, ShowsDurationsInTheLargestUnits) {
   Client c;
   EXPECT_EQ(convertSecondToTime(90061), "1day 01:01:01");
   EXPECT_EQ(convertSecondToTime(61), "01:01");
-  EXPECT_EQ(convertSecondToClock(86461), "00:01:01") << "whole days must be left out";
-  EXPECT_EQ(convertSecondToClock(61), "01:01");
+  EXPECT_EQ(formatClock(86461), "00:01:01") << "whole days must be left out";
+  EXPECT_EQ(formatClock(61), "01:01");
   EXPECT_EQ(convertSecondToTimeTrans(90061), "1day1hour1minute1second");
   EXPECT_EQ(convertSecondToTimeTrans(0), "");
   EXPECT_EQ(convertSecondToTimeString(12.5), "12'50''");

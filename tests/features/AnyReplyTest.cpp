@@ -4,8 +4,8 @@
 
 #include "support/Player.h"
 #include "tessel/Request.h"
+#include "trial/DataFuzzer.h"
 #include "trial/GameServer.h"
-#include "trial/Spoiler.h"
 
 namespace club {
 namespace {
@@ -23,11 +23,11 @@ TEST(AnyReply, EndsTheRequestEvenIfTheReplyIsDamaged) {
   };
   GameServer game;
   Client c(game.options());
-  Spoiler spoiler;
+  DataFuzzer fuzzer;
   size_t ended = 0, wanted = 0;
   for (int i = 0; i < 1000; ++i)
     for (const char* path : {"device", "player", "quest/info"}) {
-      const std::string text = spoiler.text(whole[i % 3]);
+      const std::string text = fuzzer.text(whole[i % 3]);
       game.on(path, {.text = text});
       launch([&ended, path]() -> Task<> {
         co_await Request(path).asQuestion();

@@ -17,7 +17,7 @@ using testing::ElementsAre;
 TEST(Host, RunsTheStepsOfAFrameInOrder) {
   static std::vector<std::string> log;
   struct Network : HttpHandler {
-    Answer answer(const HttpPost&) override { return {}; }
+    DelayedReply handle(const HttpPost&) override { return {}; }
   } network;
   HostOptions options;
   options.network = &network;

@@ -60,7 +60,7 @@ TEST_F(HttpTest, HandlesLongBodies) {
 
 TEST_F(HttpTest, ReportsErrors) {
   const struct {
-    ServerAnswer answer;
+    ServerReply answer;
     std::string error;
   } cases[] = {
       {{.fault = Fault::RequestLost}, "Server returned nothing (no headers, no data)"},

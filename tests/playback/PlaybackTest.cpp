@@ -53,7 +53,7 @@ struct Notes : MatchListener {
 };
 
 // Lets the computer decide everything.
-struct Watched : Course {
+struct Watched : MatchDirector {
   Simulation match;
   explicit Watched(int seed) : match(emulator::toJson(emulator::exampleInitializer(seed))) {}
   void onKeyFrame(const KeyFrame&) override { match.answer(Ask::Stoppage); }

@@ -1,6 +1,6 @@
 // Sends a request to a game server without a client:
 //
-//   const ServerReply bought = ask(server, "arena/buy", {{"ID", 3}});
+//   const RequestResult bought = ask(server, "arena/buy", {{"ID", 3}});
 //   EXPECT_EQ(bought.refusal, "") ...
 //   EXPECT_EQ(bought.val["cnt"], 1);
 #pragma once
@@ -11,22 +11,22 @@
 
 namespace club {
 
-struct ServerReply {
+struct RequestResult {
   Value val;
   std::string refusal;  // reason, or ""
   Value pushed;
-  std::string lost;  // network fault, or ""
+  std::string networkError;
 };
 
 // A repeated `seq` repeats the same request.
-inline ServerReply ask(GameServer& server, const std::string& path, const Value& body = Value::record(),
-                       int seq = 0) {
+inline RequestResult ask(GameServer& server, const std::string& path, const Value& body = Value::record(),
+                         int seq = 0) {
   HttpPost post{.url = GameServer::address + path, .form = {{"d", writeJson(body)}}};
   if (seq > 0) post.form.emplace_back("seq", std::to_string(seq));
-  const HttpReply came = server.answer(post).reply;
-  const Value answer = readJson(came.text), val = answer["d"];
-  if (answer["r"].isTrue()) return {.refusal = val.text(), .pushed = answer["e"]};
-  return {.val = val, .pushed = answer["e"], .lost = came.error};
+  const HttpReply reply = server.handle(post).reply;
+  const Value envelope = readJson(reply.text), val = envelope["d"];
+  if (envelope["r"].isTrue()) return {.refusal = val.text(), .pushed = envelope["e"]};
+  return {.val = val, .pushed = envelope["e"], .networkError = reply.error};
 }
 
 }  // namespace club

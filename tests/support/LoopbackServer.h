@@ -91,17 +91,17 @@ class LoopbackServer {
   void serve(Connection& connection) {
     ServerRequest request;
     if (!read(connection, request)) return;
-    const GameServer::WireReply answer = game_.answerTo(std::move(request));
-    const auto due = std::chrono::steady_clock::now() + std::chrono::duration<double>(answer.delay);
+    const GameServer::WireReply reply = game_.replyTo(std::move(request));
+    const auto due = std::chrono::steady_clock::now() + std::chrono::duration<double>(reply.delay);
     // Waits until the reply is due, the client disconnects, or the test ends.
-    while (answer.fault == Fault::NoReply || std::chrono::steady_clock::now() < due)
+    while (reply.fault == Fault::NoReply || std::chrono::steady_clock::now() < due)
       if (stopping_ || connection.readable()) return;
-    if (answer.fault == Fault::RequestLost || answer.fault == Fault::ReplyLost) return;
-    const std::string body = answer.gzip ? gzipped(answer.text) : answer.text;
-    write(connection, "HTTP/1.1 " + std::to_string(answer.status) + " Answer\r\nConnection: close\r\n" +
-                          (answer.gzip ? "Content-Encoding: gzip\r\n" : "") +
+    if (reply.fault == Fault::RequestLost || reply.fault == Fault::ReplyLost) return;
+    const std::string body = reply.gzip ? gzipped(reply.text) : reply.text;
+    write(connection, "HTTP/1.1 " + std::to_string(reply.status) + " Answer\r\nConnection: close\r\n" +
+                          (reply.gzip ? "Content-Encoding: gzip\r\n" : "") +
                           "Content-Length: " + std::to_string(body.size()) + "\r\n\r\n");
-    write(connection, answer.fault == Fault::ReplyTruncated ? body.substr(0, body.size() / 2) : body);
+    write(connection, reply.fault == Fault::ReplyTruncated ? body.substr(0, body.size() / 2) : body);
   }
 
   bool read(Connection& connection, ServerRequest& request) {

@@ -16,7 +16,7 @@
 
 namespace club::playback {
 
-struct MatchOnScreen : FrameSource, Course {
+struct MatchOnScreen : FrameSource, MatchDirector {
   std::deque<MatchFrame> frames;  // still to be played
   Listeners listeners;
   std::vector<Prompt> asked;

@@ -23,7 +23,7 @@ using namespace playback;
 
 struct MatchStage : testing::Test {
   // Records the player's choices.
-  struct Script : MatchCourse {
+  struct Script : MatchRunner {
     MatchOnScreen shown;
     std::vector<emulator::TouchShot> shots;
     std::vector<emulator::ManualChoice> choices;
@@ -55,7 +55,7 @@ struct MatchStage : testing::Test {
   Player c{server.options()};
   std::optional<Impatient> impatient;
   const std::shared_ptr<Script> script = std::make_shared<Script>();
-  std::shared_ptr<MatchCourse> course = script;
+  std::shared_ptr<MatchRunner> runner = script;
   std::shared_ptr<MatchInfoModel> info = MatchInfoModel::getInstance();
   bool skipsPreMatch = true, skipsCutScenes = true, skipsReplays = true;
 
@@ -71,7 +71,7 @@ struct MatchStage : testing::Test {
   // Opens the scene at the first call, so a test can change the match before.
   MatchScene& scene() {
     if (!MatchScene::current()) {
-      currentMatch() = {.course = course, .result = {}};
+      currentMatch() = {.runner = runner, .result = {}};
       c.open("ui/controllers/match/MatchCtrl");
       MatchScene& opened = *MatchScene::current();
       if (skipsCutScenes) {

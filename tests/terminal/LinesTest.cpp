@@ -12,8 +12,8 @@ using testing::ElementsAre;
 TEST(Lines, BreakAtSpacesAndWithinLongWords) {
   EXPECT_THAT(wrapped("the ground is closed", 10), ElementsAre("the ground", "is closed"));
   EXPECT_THAT(wrapped("unfathomable depth", 5), ElementsAre("unfat", "homab", "le", "depth"));
-  EXPECT_THAT(flowing({"one", "two", "three"}, 9), ElementsAre("one  two", "three"));
-  EXPECT_THAT(flowing({"one", "two\nlines", "three"}, 20), ElementsAre("one", "two", "lines", "three"));
+  EXPECT_THAT(wrappedItems({"one", "two", "three"}, 9), ElementsAre("one  two", "three"));
+  EXPECT_THAT(wrappedItems({"one", "two\nlines", "three"}, 20), ElementsAre("one", "two", "lines", "three"));
 }
 
 TEST(Lines, AreMeasuredInColumnsOfTheTerminal) {

@@ -260,7 +260,7 @@ TEST(Sheets, StartWithTheChoiceThatTheTutorialPointsAt) {
     page.body.push_back({"part", {{.key = "", .columns = {"x"}, .choices = {}}}, {}});
   page.body.push_back({"stage",
                        {{"", {"costs 10 energy"}, {}},
-                        {"", {}, {{.view = nullptr, .label = "start", .key = "", .isPointedAt = true}}}},
+                        {"", {}, {{.view = nullptr, .label = "start", .key = "", .isTutorialTarget = true}}}},
                        {}});
   page.body.push_back({"a win brings", {{"", {"money"}, {}}}, {}, 1});
   EXPECT_THAT(withoutStyles(join(layOut(page, {7, 50}).lines, "\n")),

@@ -212,7 +212,7 @@ class Walk {
     if (way.empty()) note(way);
     for (const Choice& choice : touchable())
       if (buttons.contains(placeOf(choice)))
-        explorer_.runInProcessCopy([&] {
+        explorer_.runInChildProcess([&] {
           touch(choice);
           note(way + choice.key + '\t');
         });

@@ -90,7 +90,7 @@ TEST_F(Touches, HaveAnEffectAndEveryMarkHasALabel) {
     explorer.visit(screen, [&] {
       look();
       for (const Choice& choice : Explorer::choices())
-        if (!mayDoNothing(choice)) explorer.runInProcessCopy([&] { touch(choice); });
+        if (!mayDoNothing(choice)) explorer.runInChildProcess([&] { touch(choice); });
     });
   for (const std::string& place : explorer.noted("idle"))
     ADD_FAILURE() << place << " does nothing. `onClickWhile` says when it does (tessel/VmButton.h).";

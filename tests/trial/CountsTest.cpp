@@ -68,11 +68,11 @@ TEST_F(TrialCounts, MustBeValidWholeNumbers) {
     ASSERT_TRUE(known.has(path)) << path.text() << " has a count: how is it asked?";
     for (const Value& forged :
          {Value(1.4), Value(0.6), Value(0), Value(-1), Value(1e9), Value(1e300), Value("x")}) {
-      const ServerReply asked =
+      const RequestResult asked =
           ask(server, path.text(), Value::joined(known[path], Value::record({{field, forged}})));
       EXPECT_NE(asked.refusal, "") << path.text() << ' ' << forged.text();
     }
-    const ServerReply asked =
+    const RequestResult asked =
         ask(server, path.text(), Value::joined(known[path], Value::record({{field, 1}})));
     EXPECT_EQ(asked.refusal, "") << path.text();
   }

@@ -30,7 +30,7 @@ struct Duel : testing::Test {
   }
   void pass(double seconds) { c.host().time.epoch += seconds; }
   Value val(const char* path, const Value& body = Value::record()) {
-    const ServerReply asked = ask(server, path, body);
+    const RequestResult asked = ask(server, path, body);
     EXPECT_EQ(asked.refusal, "") << path;
     return asked.val;
   }

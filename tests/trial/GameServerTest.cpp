@@ -69,10 +69,10 @@ TEST_F(TrialServer, UndoesARequestAfterAnError) {
 
 TEST_F(TrialServer, ARepeatedRequestIsAppliedOnlyOnce) {
   server.once("stall/buy", {.fault = Fault::RequestLost});
-  EXPECT_NE(ask(server, "stall/buy", {{"num", 1}}, 5).lost, "");
+  EXPECT_NE(ask(server, "stall/buy", {{"num", 1}}, 5).networkError, "");
   EXPECT_EQ(money(), 1000);
   server.once("stall/buy", {.fault = Fault::ReplyLost});
-  EXPECT_NE(ask(server, "stall/buy", {{"num", 1}}, 5).lost, "");
+  EXPECT_NE(ask(server, "stall/buy", {{"num", 1}}, 5).networkError, "");
   EXPECT_EQ(money(), 700);
   EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}, 5).val["cost"]["curr_num"], 700);
   EXPECT_EQ(money(), 700);
@@ -93,7 +93,7 @@ TEST_F(TrialServer, UpdatesCountersWithEveryReply) {
 TEST_F(TrialServer, RepliesEvenIfACounterFails) {
   server.counter("broken", []() -> Value { throw std::logic_error("no such card"); });
   server.counter("stall", [this] { return stall["cnt"]; });
-  const ServerReply bought = ask(server, "stall/buy", {{"num", 1}});
+  const RequestResult bought = ask(server, "stall/buy", {{"num", 1}});
   EXPECT_EQ(bought.val["cnt"], 1);
   EXPECT_EQ(bought.pushed["stall"], 1);
   EXPECT_EQ(c.errors(), "[ERR] counting broken: no such card");
@@ -104,7 +104,7 @@ TEST_F(TrialServer, LogsUnansweredRequests) {
   ask(byHand, "mail/lsit");
   EXPECT_EQ(c.errors(), "") << "a test needn't fill in all";
   ask(server, "mail/lsit");
-  EXPECT_EQ(c.errors(), "[ERR] nobody answers mail/lsit");
+  EXPECT_EQ(c.errors(), "[ERR] no handler for mail/lsit");
 }
 
 TEST_F(TrialServer, ResetsDailyLimits) {
@@ -124,7 +124,7 @@ TEST_F(TrialServer, EachRequestHasOnlyOneHandler) {
   for (const Serve serve : registered<Serve>()) {
     GameServer one;
     serve(club, one);
-    for (const std::string& path : one.answeredPaths()) EXPECT_TRUE(paths.insert(path).second) << path;
+    for (const std::string& path : one.handledPaths()) EXPECT_TRUE(paths.insert(path).second) << path;
   }
   EXPECT_GT(paths.size(), 20u);
 }

@@ -102,7 +102,7 @@ TEST_F(TrialLimits, EndedEventsRefuseAllRequests) {
   for (int day = 0; day < 14; ++day, c.host().time.epoch += secondsPerDay) {
     ask(server, "activity/activityList");  // starts the day
     for (const auto& [kind, path, body] : cases) {
-      const ServerReply asked = ask(server, path, body);
+      const RequestResult asked = ask(server, path, body);
       if (isActive(club, kind)) {
         served[path] += asked.refusal.empty();
         continue;
@@ -132,7 +132,7 @@ TEST_F(TrialLimits, AFullSquadCannotSignMorePlayers) {
        {std::pair<const char*, Value>{"transfer/sign", {{"pos", Value::list({1})}}},
         {"store/one", draw},
         {"store/ten", draw}}) {
-    const ServerReply refused = ask(server, path, body);
+    const RequestResult refused = ask(server, path, body);
     EXPECT_EQ(refused.refusal, "Your squad is full.") << path;
     EXPECT_EQ(refused.pushed["cardFull"], 1) << path;
     EXPECT_EQ(writeJson(club.player), before) << path;

@@ -74,7 +74,8 @@ TEST_F(TrialModes, SkillsLearntInDrillsCountTowardsTheSkillEvent) {
   constexpr const char* tackling = "301";
   double learned = 0;
   for (const Value& card : club.player["cards"].items()) {
-    const ServerReply drill = ask(server, "littleGame/sweep", {{"gameID", tackling}, {"pcid", card["pcid"]}});
+    const RequestResult drill =
+        ask(server, "littleGame/sweep", {{"gameID", tackling}, {"pcid", card["pcid"]}});
     learned += static_cast<double>(drill.val["reward"].size());
   }
   EXPECT_GT(learned, 0);
@@ -475,9 +476,9 @@ TEST_F(TrialModes, APaidOrderIsDeliveredEvenBeyondTheLimit) {
   const Value once = {{"product", "com.pellory.manager.item_starter"}};
   EXPECT_EQ(ask(server, "store/buyGiftBox", once).refusal, "The price has changed.") << "in black diamonds";
   tables()["PayItem"][once["product"]].set("type", 1);  // makes the product cost real money
-  const ServerReply first = ask(server, "store/buyGiftBox", once),
-                    second = ask(server, "store/buyGiftBox", once);
-  for (const ServerReply& order : {first, second})
+  const RequestResult first = ask(server, "store/buyGiftBox", once),
+                      second = ask(server, "store/buyGiftBox", once);
+  for (const RequestResult& order : {first, second})
     EXPECT_TRUE(ask(server, "pay/test", {{"orderID", order.val["order_id"]}}).val["contents"].has("item"));
   EXPECT_EQ(ask(server, "store/buyGiftBox", once).refusal, "You can't buy more of these.");
 }
@@ -513,7 +514,7 @@ TEST_F(TrialModes, AMatchCountsEvenIfItsEnergyWasSpentElsewhere) {
       if (!isPaid) meanwhile();
       const std::string had = goods();
       setNextResult(club, 2, 0);
-      const ServerReply end = ask(server, "match/match");
+      const RequestResult end = ask(server, "match/match");
       EXPECT_EQ(end.refusal, "") << path;
       EXPECT_EQ(end.val["statistics"]["player"]["score"].num(), 2) << path;
       EXPECT_EQ(goods() != had, isPaid) << path;
@@ -554,7 +555,7 @@ TEST_F(TrialModes, AQuizContinuesAfterSleep) {
   for (const Value& card : club.player["cards"].items())
     if (ask(server, "littleGame/beginAnswer", {{"pcid", card["pcid"]}}).refusal.empty()) break;
   for (int question = 0; question < 10; ++question) {
-    const ServerReply judged =
+    const RequestResult judged =
         ask(server, "littleGame/answer",
             {{"id", question}, {"result", 0}, {"useTime", question == 4 ? 9 * secondsPerHour : 5}});
     EXPECT_EQ(judged.refusal, "");

@@ -54,7 +54,7 @@ struct SpoiledRequests : testing::Test {
 
   SpoiledRequests() {
     club.serve(server);
-    const std::vector<std::string> answered = server.answeredPaths();
+    const std::vector<std::string> answered = server.handledPaths();
     std::erase_if(known,
                   [&](const auto& request) { return std::ranges::count(answered, request.first) == 0; });
   }

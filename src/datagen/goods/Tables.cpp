@@ -3,7 +3,7 @@
 
 namespace club::datagen {
 
-std::span<const TableGenerator> goodsTableGenerators() {
+std::span<const TableGenerator> itemTableGenerators() {
   static constexpr TableGenerator all[] = {
       {"Equipment", makeEquipmentTable},
       {"EquipFromQuest", makeEquipFromQuestTable},

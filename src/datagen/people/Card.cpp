@@ -8,8 +8,8 @@
 #include <set>
 
 #include "datagen/people/EquipmentPlan.h"
+#include "datagen/people/Footballer.h"
 #include "datagen/people/Friends.h"
-#include "datagen/people/Player.h"
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {
@@ -75,7 +75,7 @@ Value gridOf(const Shares& shares, bool keeps) {
   return grid;
 }
 
-Value skillList(const Player& player, int quality, bool hasFriends) {
+Value skillList(const Footballer& player, int quality, bool hasFriends) {
   const bool chemistry = hasFriends && quality >= minQualityForChemistry;
   const int own = std::min(quality, mostSkills) - (chemistry ? 1 : 0);
   Value skills = listOf({player.skills.begin(), player.skills.begin() + own});
@@ -84,12 +84,12 @@ Value skillList(const Player& player, int quality, bool hasFriends) {
 }
 
 // Returns how a card grows. Forwards and creative players grow in attack, and all others in defence.
-const char* growthOf(const Player& player) {
+const char* growthOf(const Footballer& player) {
   const auto& [pass, dribble, shoot, intercept, steal] = player.shares;
   return !player.person.keeps() && dribble + shoot > intercept + steal ? "A" : "D";
 }
 
-Value cardRow(Player& player, int quality, bool hasFriends, const EquipmentPlans& equipment) {
+Value cardRow(Footballer& player, int quality, bool hasFriends, const EquipmentPlans& equipment) {
   const Person& person = player.person;
   const Quality& level = qualities[quality];
   const std::string id = person.cardId(quality);
@@ -154,7 +154,7 @@ Value makeCardTable(World& world, Rng& rng) {
   Rows rows;
   for (const Person& person : world.people) {
     const Value life = lives[person.key];
-    Player player = makeFootballer(person, life, styles[life["style"].text()], rng);
+    Footballer player = makeFootballer(person, life, styles[life["style"].text()], rng);
     for (const int quality : person.qualities) {
       const Value row = cardRow(player, quality, friends.contains(&person), equipment);
       row.set("height", models["M" + person.key]["height"]);

@@ -48,9 +48,10 @@ void fire(Talent& talent, Team& team, Time duration = -1) {
 }
 
 void fireOnce(Talent& talent, Team& team, ScoreStatus status) {
-  if (talent.hasFired || talent.scoreStatus != status || team.match->stage >= Stage::PenaltyShootout) return;
+  if (talent.hasTriggered || talent.scoreStatus != status || team.match->stage >= Stage::PenaltyShootout)
+    return;
   fire(talent, team);
-  talent.hasFired = true;
+  talent.hasTriggered = true;
 }
 
 void killWhenLate(Talent& talent, Team& team) {

@@ -13,7 +13,7 @@ struct Talent {
 
   TalentId id = TalentId::None;
   ScoreStatus scoreStatus = ScoreStatus::Draw;
-  bool hasFired = false;
+  bool hasTriggered = false;
   double attack = 1, defence = 1;  // current factors on the abilities of all athletes on the pitch
   int count = 0;                   // number of periods or goals so far
   Time skillStartTime = -1;

@@ -153,7 +153,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 
   Task<> waitForDraw(std::shared_ptr<ZoneCard> card, Value end) {
     co_await countDown(end, [card](double left) { card->allotTime->set(clock(left)); });
-    whileShown.run(retryUntilAnswered(req::arenaInfo));  // the reply updates the page
+    whileShown.run(retryUntilReply(req::arenaInfo));  // the reply updates the page
   }
 
   void clickState(const Zone& zone) {

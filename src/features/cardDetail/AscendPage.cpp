@@ -16,10 +16,10 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int mostAscends = 5, attributes = 5;
+constexpr int maxAscensions = 5, attributes = 5;
 constexpr const char *ascended = "AscendLevelUpAnimation", *signOn = "AscendSignOn";
 
-// One of the card's possible ascends
+// One of the card's possible ascensions
 struct AscendSign : View {
   Ui<Text> ascendText{this, "ascendText"}, desc{this, "desc"};
   Ui<Node> shadow{this, "shadow"}, condition{this, "condition"}, complete{this, "complete"};
@@ -42,7 +42,7 @@ struct AscendPageView : View {
       bottom3{this, "bottomAscend3", "Border1"}, title{this, "bottomAscendTitle", "Titlebar"},
       title2{this, "bottomAscendTitle2", "Titlebar"};
   Ui<Node> signs{this, "signs"};
-  Parts<AscendSign> ascendSigns = addParts<AscendSign>(*signs, "s", mostAscends);
+  Parts<AscendSign> ascendSigns = addParts<AscendSign>(*signs, "s", maxAscensions);
   Ui<Text> price{this, "price"}, pricePlus{this, "pricePlus"}, power{this, "power"},
       powerPlus{this, "powerPlus"}, skillLimit{this, "skillLimit"}, skillLimitPlus{this, "skillLimitPlus"},
       cardName{this, "cardName"}, needed{this, "ascendNeedCondition"};
@@ -104,10 +104,10 @@ struct AscendPageView : View {
     pricePlus->set("+" + formatNumWithUnit(getValue(*copy)));
   }
   void celebrate(const CardModel&, const CardModel& after) {
-    const int ascends = after.getAscend();
+    const int ascensions = after.getAscend();
     effect->show();
     effect->play(ascended);
-    if (ascends >= 1 && ascends <= mostAscends) ascendSigns[ascends - 1]->animator->play(signOn);
+    if (ascensions >= 1 && ascensions <= maxAscensions) ascendSigns[ascensions - 1]->animator->play(signOn);
   }
 };
 

@@ -23,17 +23,17 @@ namespace {
 // A copy of the card, and the requirements for using up the copy
 struct Copy {
   CardModel card;
-  int upgrades = 0, ascends = 0;  // minimum upgrades and maximum ascends
+  int upgrades = 0, ascensions = 0;  // minimum upgrades and maximum ascensions
 
-  bool isFree() const { return !isNotAllowSell(card) && card.getAscend() <= ascends; }
+  bool isFree() const { return !isNotAllowSell(card) && card.getAscend() <= ascensions; }
   bool isAdvanced() const { return card.getUpgrade() >= upgrades; }
 };
 
 std::vector<Copy> copiesFor(const CardModel& card) {
   std::vector<Copy> copies;
-  const int upgrades = minMaterialUpgrades(card), ascends = card.getAscend();
+  const int upgrades = minMaterialUpgrades(card), ascensions = card.getAscend();
   for (const Value& pcid : PlayerCardsMapModel().getSameCardList(card.getCid()).items())
-    if (pcid.text() != card.getPcid().text()) copies.push_back({CardModel::own(pcid), upgrades, ascends});
+    if (pcid.text() != card.getPcid().text()) copies.push_back({CardModel::own(pcid), upgrades, ascensions});
   std::ranges::stable_partition(copies, [](const Copy& copy) { return copy.isFree() && copy.isAdvanced(); });
   return copies;
 }
@@ -49,10 +49,10 @@ struct CopyRow : View {
   // Shows a lock even if the lock doesn't prevent the selection.
   void initView(const Copy& copy) {
     const CardLock lock = getLockState(copy.card);
-    const std::string why = lock != CardLock::None                 ? lockReason(lock)
-                            : copy.card.getAscend() > copy.ascends ? trans("rebornChoose_tips5")
-                            : !copy.isAdvanced()                   ? trans("rebornChoose_tips1")
-                                                                   : "";
+    const std::string why = lock != CardLock::None                    ? lockReason(lock)
+                            : copy.card.getAscend() > copy.ascensions ? trans("rebornChoose_tips5")
+                            : !copy.isAdvanced()                      ? trans("rebornChoose_tips1")
+                                                                      : "";
     card->initView(copy.card);
     name->set(copy.card.getName());
     lockState->show(lock != CardLock::None);

@@ -21,9 +21,9 @@ CardModel findCard(const Value& id, const Squad& squad) {
 
 // The first ascend accepts any copy.
 int minMaterialUpgrades(const CardModel& card) {
-  const int ascends = card.getAscend();
-  if (ascends >= card.getMaxAscendNum()) return -1;
-  return ascends == 0 ? 0 : getNeedUpgradeLevelByAscendTimes(ascends + 1);
+  const int ascensions = card.getAscend();
+  if (ascensions >= card.getMaxAscendNum()) return -1;
+  return ascensions == 0 ? 0 : getNeedUpgradeLevelByAscendTimes(ascensions + 1);
 }
 
 CardDisplayPause::CardDisplayPause() { ++service<Holders>().count; }

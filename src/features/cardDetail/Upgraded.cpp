@@ -42,7 +42,7 @@ struct UpgradedView : DialogView {
   }
   void showFunction(const CardModel& card) {
     const bool trains = card.isCanTrain() && card.getUpgrade() == upgradesForAttributeTraining;
-    const bool ascends = card.getMaxAscendNum() > 0 && card.getUpgrade() == upgradesForFirstAscend;
+    const bool ascends = card.getMaxAscendNum() > 0 && card.getUpgrade() == upgradesForFirstAscension;
     functionOpen->show(trains || ascends);
     functionOpen->set(trans(trains ? "train_open" : "ascend_open"));
   }

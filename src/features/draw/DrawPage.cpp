@@ -215,7 +215,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     view->alarm->hide();
     view->initView(chosen(), manner);
     markOutdated();  // a draw before the reply arrives also requests an update
-    whileShown.run(retryUntilAnswered(req::storeInfo));
+    whileShown.run(retryUntilReply(req::storeInfo));
   }
 };
 SCREEN(DrawPage, DrawPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/Store/GachaPage.prefab");

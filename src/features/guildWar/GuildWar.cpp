@@ -94,7 +94,7 @@ void forgetWarScreens() {
 Task<> openNextStageAt(Value end, std::function<void(double left)> show) {
   if (end.isAbsent()) co_return;
   co_await countDown(end, std::move(show));
-  co_await retryUntilAnswered(req::getGuildWarInfo, showStage);
+  co_await retryUntilReply(req::getGuildWarInfo, showStage);
 }
 
 std::string numberText(const Value& number) { return trans("number_" + number.text()); }

@@ -66,7 +66,7 @@ struct SeasonRewardView : View {
   void showTime(double left) {
     const int days = static_cast<int>(convertSecondToTimeTable(left).day);
     daysLeft->set((days < 10 ? "0" : "") + std::to_string(days));
-    timeLeft->set(convertSecondToClock(left));
+    timeLeft->set(formatClock(left));
     for (Text* part : {&*daysLeft, &*timeLeft}) part->show(left > 0);
     seasonOver->set(left > 0 ? "" : trans("rank_seasonOver"));
   }

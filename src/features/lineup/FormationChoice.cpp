@@ -61,7 +61,7 @@ struct FormationItem : View {
       if (i == match::PlayersNumOnField)
         dress(*shirt, me.getTeamUniform("homeGkShirt"));
       else if (me.isUseSpecificTeam())
-        dressInPreset(*shirt, me.getSpecificTeam());
+        showPresetShirt(*shirt, me.getSpecificTeam());
       else
         dress(*shirt, me.getTeamUniform("homeShirt"));
       courtContent->add(shirt);

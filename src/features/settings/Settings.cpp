@@ -125,7 +125,7 @@ void SettingsView::showClub() {
   teamLogo->initView(me.getTeamLogo());
   const auto dress = [&](Image& shirt, const char* kind, bool away) {
     if (me.isUseSpecificTeam())
-      team::dressInPreset(shirt, me.getSpecificTeam(), away);
+      team::showPresetShirt(shirt, me.getSpecificTeam(), away);
     else
       team::dress(shirt, me.getTeamUniform(kind));
   };

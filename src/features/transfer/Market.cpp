@@ -229,7 +229,7 @@ struct MarketCtrl : CtrlOf<MarketView> {
       view->paidRefreshTimesText->set(
           trans("transferMarket_paidRefreshTimesTips_2", formatTimeClock(left, secondsPerHour)));
     });
-    whileShown.run(retryUntilAnswered(req::transferInfo));  // a successful reply rebuilds the screen
+    whileShown.run(retryUntilReply(req::transferInfo));  // a successful reply rebuilds the screen
   }
 
   Task<> clickBuy(TransferOffer offer) {

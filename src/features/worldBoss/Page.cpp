@@ -92,7 +92,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     view->redPack->btnGrab->onClick([this] { launch(grab(standing)); });
     view->redPack->onTimeUp = [this] {
       whileShown.run(
-          retryUntilAnswered(req::activityWorldBossInfo, [this](const Value& reply) { show(reply); }));
+          retryUntilReply(req::activityWorldBossInfo, [this](const Value& reply) { show(reply); }));
     };
   }
   void refresh() override {

@@ -122,12 +122,13 @@ Value CardModel::getEquipAbilityPlus(const Value& slot) const {
 }
 
 int getAscendTimesNeedUpgradeLevel(int upgrades) {
-  return upgrades < upgradesForFirstAscend ? upgrades - upgradesForFirstAscend
-                                           : upgrades - upgradesForFirstAscend + ascendsWithSameUpgrades;
+  return upgrades < upgradesForFirstAscension
+             ? upgrades - upgradesForFirstAscension
+             : upgrades - upgradesForFirstAscension + ascensionsWithSameUpgrades;
 }
 
 bool CardModel::isRebornOpen() const {
-  return getMaxAscendNum() > 0 && getUpgrade() >= upgradesForFirstAscend;
+  return getMaxAscendNum() > 0 && getUpgrade() >= upgradesForFirstAscension;
 }
 bool CardModel::isTrainOpen() const { return isCanTrain() && getUpgrade() >= upgradesForAttributeTraining; }
 bool CardModel::isTransferOpen() const {
@@ -148,11 +149,11 @@ int CardModel::getActivatedSkillAmount() const {
   return open;
 }
 
-int CardModel::getMaxSkillLevel(int ascends) const {
+int CardModel::getMaxSkillLevel(int ascensions) const {
   if (isStaticCard()) return 1;
   if (getUpgrade() <= 0) return 0;
   return Value(tables().row("Upgrade", getUpgrade())["skillMaxLvl"].num() +
-               ascends * quality()["ascendSkillLvl"].num())
+               ascensions * quality()["ascendSkillLvl"].num())
       .toint();
 }
 

@@ -81,7 +81,7 @@ class CardModel {
   };
   Progress getIfAddExp(double exp) const;
 
-  // ---- Upgrades, ascends and training ----
+  // ---- Upgrades, ascensions and training ----
   int getUpgrade() const { return record["upgrade"].toint(); }
   int getMaxUpgradeNum() const { return quality()["upgrade"].toint(); }
   bool isExistUpgradeNum() const { return getUpgrade() < getMaxUpgradeNum(); }
@@ -111,9 +111,9 @@ class CardModel {
   Value getSkills() const { return record["skills"]; }
   int getActivatedSkillAmount() const;
   int getSkillPoint() const { return record["skillPoint"].toint(); }
-  int getMaxSkillLevel(int ascends) const;  // with the current upgrades and this number of rebirths
-  int getDefaultUpgardeSkillLevel() const;  // with all upgrades
-  int getDefaultMaxSkillLevel() const;      // with all upgrades and rebirths
+  int getMaxSkillLevel(int ascensions) const;  // with the current upgrades and this number of rebirths
+  int getDefaultUpgardeSkillLevel() const;     // with all upgrades
+  int getDefaultMaxSkillLevel() const;         // with all upgrades and rebirths
 
  private:
   Value quality() const;  // row in `CardQuality`

@@ -43,7 +43,7 @@ PartnerStrength getChemicalPlayersAddValue(const CardModel& card, const Value& c
   for (const Value& pcid : cards.getSameCardList(cid).items()) {
     const Value copy = cards.getCardData(pcid);
     const double value = copy["upgrade"].num() * FriendStrength::bonusPerUpgrade +
-                         copy["ascend"].num() * FriendStrength::bonusPerAscend;
+                         copy["ascend"].num() * FriendStrength::bonusPerAscension;
     if (best.pcid.isAbsent() || value > best.value) best = {value, pcid};
   }
   return best;

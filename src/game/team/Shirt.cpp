@@ -14,7 +14,7 @@ void dress(Image& shirt, const Value& kit) {
                     {"_MaskBlueChannel", kit["maskBlueChannel"]}};
 }
 
-void dressInPreset(Image& shirt, const Value& preset, bool away) {
+void showPresetShirt(Image& shirt, const Value& preset, bool away) {
   shirt.overrideSprite =
       pictures + "Images/SpecificSmallCloth/" + preset.text() + (away ? "Away.png" : "Home.png");
   shirt.material = {};

@@ -22,7 +22,7 @@ constexpr std::string_view limitedTypes[] = {MatchType::LADDER, MatchType::PEAK,
 // already started the match.
 std::shared_ptr<MatchInfoModel> matchUnderWay() {
   const CurrentMatch& prepared = currentMatch();
-  if (prepared.course && !prepared.isOnScreen) return MatchInfoModel::getInstance();
+  if (prepared.runner && !prepared.isOnScreen) return MatchInfoModel::getInstance();
   const auto* match = MatchScene::current();
   return match && !match->isEnding() ? match->info : nullptr;
 }

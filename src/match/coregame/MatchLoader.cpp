@@ -26,7 +26,7 @@ bool prepare(const Value& record, const About& about) {
   info->about = about;
   try {
     info->initWithProtocol(record);
-    currentMatch() = {.course = std::make_shared<SimulatedMatch>(info), .result = {}};
+    currentMatch() = {.runner = std::make_shared<SimulatedMatch>(info), .result = {}};
     return true;
   } catch (const std::exception& error) {  // parts of the record may be missing or invalid
     echoInfo(std::string("the match can't be played: ") + error.what());

@@ -17,9 +17,9 @@ CurrentMatch& currentMatch() { return service<CurrentMatch>(); }
 
 MatchScene::MatchScene()
     : info(MatchInfoModel::getInstance()),
-      course(currentMatch().course),
-      playback(course->frames(), *course, listeners),
-      replays(playback, *course, info->isDemoMatch) {
+      runner(currentMatch().runner),
+      playback(runner->frames(), *runner, listeners),
+      replays(playback, *runner, info->isDemoMatch) {
   listeners.add(*players);
   listeners.add(deadBallTime);
   listeners.add(replays);
@@ -43,7 +43,7 @@ void MatchScene::onDestroy() { playback.destroy(); }
 
 void MatchScene::onStarted() {
   currentMatch().isOnScreen = true;
-  course->begin(*this);
+  runner->begin(*this);
 }
 
 void MatchScene::update() {
@@ -82,7 +82,7 @@ Task<> MatchScene::end(std::shared_ptr<MatchScene> self) {
 
 Task<Value> MatchScene::submitResult() {
   const playback::LiveMatch& live = playback.live;
-  const Value operations = course->operations();
+  const Value operations = runner->operations();
   info->addOperationData(operations);
   Value match = {{"ops", operations},
                  {"statistics", {{"player", live.last.playerStats}, {"opponent", live.last.opponentStats}}},

@@ -6,7 +6,7 @@
 
 #include "match/commentary/CommentaryManager.h"
 #include "match/coregame/CutSceneSkipper.h"
-#include "match/coregame/MatchCourse.h"
+#include "match/coregame/MatchRunner.h"
 #include "match/coregame/PlaybackManager.h"
 #include "match/coregame/PlayerManager.h"
 #include "match/coregame/actionlayer/DeadBallTimeManager.h"
@@ -33,7 +33,7 @@ class MatchScene : public NewScene {
   static MatchScene* current();  // null if no match is on screen
 
   const std::shared_ptr<MatchInfoModel> info;
-  const std::shared_ptr<MatchCourse> course;
+  const std::shared_ptr<MatchRunner> runner;
   playback::Listeners listeners;
   playback::Playback playback;
   PlaybackManager replays;
@@ -69,7 +69,7 @@ class MatchScene : public NewScene {
 
 // The match that is being loaded or played. Set before the scene opens.
 struct CurrentMatch {
-  std::shared_ptr<MatchCourse> course;
+  std::shared_ptr<MatchRunner> runner;
   Deferred<Value> result;
   bool isOnScreen = false;  // whether the scene has started
 };

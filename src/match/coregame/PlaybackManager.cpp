@@ -110,7 +110,7 @@ void PlaybackManager::stopPlayback() {
   if (!inPlayback_) return;
   const bool isLast = playedLoopCount_ >= loopCount_;
   inPlayback_ = !isLast;
-  playback_.replays.stop(course_.getStopPlaybackDelay(bool(slowMotion_)), isLast);
+  playback_.replays.stop(director_.getStopPlaybackDelay(bool(slowMotion_)), isLast);
 }
 
 void PlaybackManager::skipPlayback() {

@@ -24,8 +24,8 @@ playback::PlaybackClipType clipTypeOf(const playback::PlaybackClip& clip, playba
 
 class PlaybackManager : public playback::MatchListener {
  public:
-  PlaybackManager(playback::Playback& screen, playback::Course& course, bool isDemoMatch)
-      : playback_(screen), course_(course), isDemoMatch_(isDemoMatch) {}
+  PlaybackManager(playback::Playback& screen, playback::MatchDirector& runner, bool isDemoMatch)
+      : playback_(screen), director_(runner), isDemoMatch_(isDemoMatch) {}
 
   void startRecording(double startTime, double length, playback::MatchEventType startEvent);
   void stopRecording(const playback::KeyFrame& frame, bool inShooting, playback::Slot shooter);
@@ -61,7 +61,7 @@ class PlaybackManager : public playback::MatchListener {
 
  private:
   playback::Playback& playback_;
-  playback::Course& course_;
+  playback::MatchDirector& director_;
   bool isDemoMatch_;
 
   playback::MatchEventType endEvent_ = playback::MatchEventType::Invalid;

@@ -2,12 +2,12 @@
 #pragma once
 
 #include "game/match/MatchInfoModel.h"
-#include "match/coregame/MatchCourse.h"
+#include "match/coregame/MatchRunner.h"
 #include "playback/Simulation.h"
 
 namespace club::match {
 
-class SimulatedMatch : public MatchCourse {
+class SimulatedMatch : public MatchRunner {
  public:
   // Throws emulator::InvalidInput if the match can't be played.
   explicit SimulatedMatch(std::shared_ptr<MatchInfoModel> info);

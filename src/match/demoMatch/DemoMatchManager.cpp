@@ -50,7 +50,7 @@ Task<> playDemoMatch() {
   const auto manager = resources().instantiate<DemoMatchManager>(
       "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/DemoMatchManager.prefab");
   resources().keepAcrossScenes(*manager);
-  match::currentMatch() = {.course = manager, .result = {}};
+  match::currentMatch() = {.runner = manager, .result = {}};
   const Deferred<Value> over = match::currentMatch().result;
   co_await seconds(1);
   co_await scenes().change("ui/controllers/match/MatchCtrl", {}, When::OverFrames);

@@ -9,7 +9,7 @@
 
 namespace club::demoMatch {
 
-class DemoMatchManager final : public View, public match::MatchCourse, public playback::MatchListener {
+class DemoMatchManager final : public View, public match::MatchRunner, public playback::MatchListener {
  public:
   DemoMatchManager();
 

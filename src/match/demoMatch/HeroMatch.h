@@ -29,7 +29,7 @@ class HeroMatchAudioManager : public Node {
   static void comment(int number);
 };
 
-class HeroMatchManager : public View, public playback::Course {
+class HeroMatchManager : public View, public playback::MatchDirector {
  public:
   HeroMatchManager();
 

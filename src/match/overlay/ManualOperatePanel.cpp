@@ -54,8 +54,8 @@ class ManualOperatePanel final : public MatchPanel {
 
   explicit ManualOperatePanel(MatchScene& scene) : MatchPanel(scene) {
     size = screenSize;  // covers the whole screen, so that a drag can start anywhere
-    match.course->askForChoice = [this](const Action& action) { operating_ = run(operate(action)); };
-    match.course->playSplash = [this] {
+    match.runner->askForChoice = [this](const Action& action) { operating_ = run(operate(action)); };
+    match.runner->playSplash = [this] {
       const Deferred<bool> over;
       run([this, over]() -> Task<> {
         co_await splash();
@@ -132,10 +132,10 @@ class ManualOperatePanel final : public MatchPanel {
     countdownTime->hide();
     if (choice) {
       match.playback.notify(&MatchListener::onManualOperateChoice, choice->choice.type);
-      match.course->answer(choice->choice);
+      match.runner->answer(choice->choice);
       co_await showChoice(choice);
     } else {
-      match.course->answer(Ask::Choice);
+      match.runner->answer(Ask::Choice);
     }
     slow_.end(backToSpeed);
     hide();
@@ -218,14 +218,14 @@ class ManualOperatePanel final : public MatchPanel {
     button->image->sprite = picture(kind.icon);
     button->showSkill(skillId);
     // a script can allow only one kind of option
-    button->onPointEventHandle(match.course->allows(kind.type));
+    button->onPointEventHandle(match.runner->allows(kind.type));
     button->onClick([this, which = button.get()] {
       if (chosen_.given()) return;
       constexpr double loudness = 2;
       play("heroTimeSelectionSound.wav", loudness);
       chosen_.give(which->held<OptionButton>());
     });
-    match.course->regManualOperateButton(kind.type, button);
+    match.runner->regManualOperateButton(kind.type, button);
     return *button;
   }
 

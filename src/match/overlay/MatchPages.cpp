@@ -43,7 +43,7 @@ struct MatchFormationView : DialogView {
 
 struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
   const std::shared_ptr<MatchInfoModel> info = MatchScene::current()->info;
-  const std::shared_ptr<MatchCourse> course = MatchScene::current()->course;
+  const std::shared_ptr<MatchRunner> runner = MatchScene::current()->runner;
   std::shared_ptr<team::LineUpEdit> edit;
 
   MatchFormationCtrl() { dialogStatus.touchClose = false; }
@@ -105,7 +105,7 @@ struct MatchFormationCtrl : CtrlOf<MatchFormationView> {
       showToast(problem);
       return false;
     }
-    course->changeLineUp(saveSquad(*info, *edit));
+    runner->changeLineUp(saveSquad(*info, *edit));
     showAll();
     return true;
   }
@@ -124,18 +124,18 @@ SCREEN(MatchFormation, MatchFormationCtrl,
 
 // ---- Tactics ----
 
-Task<> changeTactics(std::shared_ptr<MatchInfoModel> info, std::shared_ptr<MatchCourse> course) {
+Task<> changeTactics(std::shared_ptr<MatchInfoModel> info, std::shared_ptr<MatchRunner> runner) {
   const Value side = info->getPlayerTeamData();
   const Value chosen = co_await ask(TacticsChoice, side["tactics"], true);
   if (chosen.isAbsent() || chosen == side["tactics"]) co_return;
   side.set("tactics", chosen);
-  course->changeTactics(chosen);
+  runner->changeTactics(chosen);
 }
 
 }  // namespace
 
 void openLineUp() { go(MatchFormation); }
-void openTactics() { launch(changeTactics(MatchScene::current()->info, MatchScene::current()->course)); }
+void openTactics() { launch(changeTactics(MatchScene::current()->info, MatchScene::current()->runner)); }
 
 LABELS({"MatchFormationPage", "line-up"}, {"alreadyChange", "substitutions"},
        {"MatchFormationPage/formationBtn", "formation"}, {"MatchFormationPage/keyPlayerBtn", "key players"});

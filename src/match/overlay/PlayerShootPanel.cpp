@@ -50,7 +50,7 @@ class PlayerShootPanel final : public MatchPanel {
   Ui<TouchGesture> fingerTest{this, "fingerTest", match.playback.camera, match.playback.ball.position};
 
   explicit PlayerShootPanel(MatchScene& scene) : MatchPanel(scene) {
-    match.course->askForShot = [this](const Action& action) { showing_ = run(aim(*action.shot)); };
+    match.runner->askForShot = [this](const Action& action) { showing_ = run(aim(*action.shot)); };
     fingerTest->struck = [this](const emulator::TouchShot& shot) { strike(shot); };
     events_.on(ComputerDecides, [this] {
       if (timeRuler->isVisible()) leave();
@@ -71,7 +71,7 @@ class PlayerShootPanel final : public MatchPanel {
     timeRuler->hide();
     isTouched_ = false;
     show();
-    slow_ = pace().lockSpeed(match.course->hasCountdown() ? slowed : stopped);
+    slow_ = pace().lockSpeed(match.runner->hasCountdown() ? slowed : stopped);
     showing_.stop();
     // For these shots, `aim` controls the panel
     if (action.slot.isInPlayerTeam() && !match.info->isReplay()) return;
@@ -111,7 +111,7 @@ class PlayerShootPanel final : public MatchPanel {
     fingerTest->open(planned.targetPosition);
     match.playback.notify(&MatchListener::onTouchShootActivated);
     if (isAsked) match.crowd->playSwipeSound();
-    if (!match.course->hasCountdown()) co_return;
+    if (!match.runner->hasCountdown()) co_return;
     timeRuler->show(isAsked);
     // Adds up the frames instead of comparing times, so that time in the background doesn't count
     for (double passed = 0; passed < duration; passed += countdownTimeStep()) {
@@ -124,7 +124,7 @@ class PlayerShootPanel final : public MatchPanel {
 
   void leave() {
     hide();
-    match.course->answer(Ask::Shot);
+    match.runner->answer(Ask::Shot);
   }
 
   void strike(const emulator::TouchShot& shot) {
@@ -132,7 +132,7 @@ class PlayerShootPanel final : public MatchPanel {
     closeGesture();
     timeRuler->hide();
     isTouched_ = true;
-    match.course->answer(shot);
+    match.runner->answer(shot);
   }
 
   void closeGesture() {

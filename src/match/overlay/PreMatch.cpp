@@ -26,7 +26,7 @@ struct PlayerShirt : View {
     const bool keepsGoal = athlete["role"] == SpecificPosNum::GOALKEEPER_POS;
     const auto worn = static_cast<MatchUseShirtType>(team["useShirtType"].toint());
     if (!keepsGoal && worn != MatchUseShirtType::BACKUP && team["specificTeam"].isTrue())
-      team::dressInPreset(*shirtImage, team["specificTeam"], worn == MatchUseShirtType::AWAY);
+      team::showPresetShirt(*shirtImage, team["specificTeam"], worn == MatchUseShirtType::AWAY);
     else
       team::dress(*shirtImage, team[keepsGoal ? "currentUseGKShirt" : "currentUseShirt"]);
 

@@ -32,7 +32,7 @@ struct TeamScore final : MatchPanel {
   Ui<Text> specialInfo{specialObj, "specialInfo"};
 
   explicit TeamScore(MatchScene& scene) : MatchPanel(scene) {
-    match.course->showScore = [this](bool on) { show(on); };
+    match.runner->showScore = [this](bool on) { show(on); };
     score->set(scoreText());
     time->set("00:00");
     addTimeBar->hide();

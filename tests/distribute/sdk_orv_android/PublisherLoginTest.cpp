@@ -151,7 +151,7 @@ TEST_F(PublisherLogin, LoadsAccountServerAndProducts) {
   publisher.on("SDK_GetMetaData", [](const Args& args) -> Value {
     return args[0] == "ACCOUNT_URL" ? "http://game.test/own" : "";
   });
-  server.on("own/device", ServerAnswer{});
+  server.on("own/device", ServerReply{});
   begin();
   EXPECT_EQ(config().accountServerUrl, "http://game.test/own/");
   EXPECT_TRUE(natevt().trig("GetProducts").isAbsent());

@@ -329,7 +329,7 @@ TEST_F(ActivitiesTest, TheServerDecidesWhichDayIsToday) {
 
 TEST_F(ActivitiesTest, OnlyCompletedPaymentsCount) {
   open(Activities, "Sign");
-  const ServerReply order = ask(server, "pay/init", {{"product", "trial.diamonds_300"}});
+  const RequestResult order = ask(server, "pay/init", {{"product", "trial.diamonds_300"}});
   ask(server, "pay/test", {{"orderID", order.val["order_id"]}});
   ask(server, "pay/init", {{"product", "trial.diamonds_980"}});  // the player cancels this purchase
   announce(Charge_Success);

@@ -17,9 +17,9 @@
 #include "libs/Json.h"
 #include "support/ClubTest.h"
 #include "support/Player.h"
+#include "trial/DataFuzzer.h"
 #include "trial/GameServer.h"
 #include "trial/Matches.h"
-#include "trial/Spoiler.h"
 #include "trial/Story.h"
 
 namespace club::story {
@@ -484,14 +484,14 @@ TEST_F(StoryMapTest, AcceptsIncompleteReplies) {
                        {"cost", {{"item", goods(2, 9)}}},
                        {"info", {{"sp", 90}}},
                        {"questInfo", stages}};
-  Spoiler spoiler;
+  DataFuzzer fuzzer;
   for (int i = 0; i < 200; ++i) {
     loadAccount(club.reply());
     take(stages);
     select({"Q102"});
     send(Changed);
-    server.on("match/match", {.val = spoiler.changed(match)});
-    server.on("quest/sweep", {.val = spoiler.changed(sweep)});
+    server.on("match/match", {.val = fuzzer.changed(match)});
+    server.on("quest/sweep", {.val = fuzzer.changed(sweep)});
     for (const char* button : {"startBtn", "sweepOnce"}) {
       c.tap(button);
       c.seconds(1);

@@ -20,8 +20,8 @@
 #include "game/team/PlayerTeamsModel.h"
 #include "libs/Json.h"
 #include "support/Player.h"
+#include "trial/DataFuzzer.h"
 #include "trial/GameServer.h"
-#include "trial/Spoiler.h"
 #include "trial/TrialClub.h"
 
 namespace club {
@@ -69,10 +69,10 @@ TEST_F(Account, IsLoadedAtEveryLogin) {
 
 // Damages the reply in many ways. The rest must still work, and nothing may throw.
 TEST_F(Account, SurvivesDamagedReplies) {
-  Spoiler spoiler(300);
+  DataFuzzer fuzzer(300);
   const Value whole = club.reply();
   for (int i = 0; i < 200; ++i) {
-    loadAccount(spoiler.changed(whole));
+    loadAccount(fuzzer.changed(whole));
     const PlayerCardsMapModel cards;
     for (const Value& pcid : cards.getCardList()) {
       const CardModel card = CardModel::own(pcid);

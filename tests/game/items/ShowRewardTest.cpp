@@ -7,7 +7,7 @@
 #include "game/items/ShowReward.h"
 #include "libs/Json.h"
 #include "support/Player.h"
-#include "trial/Spoiler.h"
+#include "trial/DataFuzzer.h"
 #include "trial/TrialClub.h"
 
 namespace club {
@@ -121,17 +121,17 @@ TEST_F(ShowRewardTest, SurvivesDamagedRewards) {
                                  {"mDetail", Value::list({3, 4})},
                                  {"m", 7}});
   const Value elevens = stored::PlayerCardsByPcid.get().clone();
-  Spoiler spoiler;
+  DataFuzzer fuzzer;
   for (int i = 0; i < 500; ++i) {
     const Value reward = Value::record();
     for (const auto& [key, value] : whole.entries())
-      if (spoiler.oneIn(4)) reward.set(key, value);
-    const Value spoilt = spoiler.changed(reward);
-    showReward(spoilt);
+      if (fuzzer.oneIn(4)) reward.set(key, value);
+    const Value fuzzed = fuzzer.changed(reward);
+    showReward(fuzzed);
     for (int taps = 0; taps < 20 && (c.seconds(0.6), open()); ++taps) c.tap("mask");
-    ASSERT_FALSE(open()) << writeJson(spoilt);
+    ASSERT_FALSE(open()) << writeJson(fuzzed);
     for (const auto& [pcid, card] : elevens.entries())
-      ASSERT_EQ(card, stored::PlayerCardsByPcid.get()[pcid]) << writeJson(spoilt);
+      ASSERT_EQ(card, stored::PlayerCardsByPcid.get()[pcid]) << writeJson(fuzzed);
     c.seconds(1);
   }
 }

@@ -24,7 +24,7 @@ struct Reports : testing::Test {
   ToldOutside told;
   Client c{told.by(server.options())};
 
-  std::vector<std::string> reportsOn(const std::string& path, const ServerAnswer& answer) {
+  std::vector<std::string> reportsOn(const std::string& path, const ServerReply& answer) {
     server.on(path, answer);
     launch([path]() -> Task<> { co_await Request(path).asQuestion(); });
     c.frames(3);

@@ -3,7 +3,7 @@
 #include "game/team/LineUpEdit.h"
 #include "game/team/OwnCards.h"
 #include "support/Client.h"
-#include "trial/Spoiler.h"
+#include "trial/DataFuzzer.h"
 #include "trial/TrialClub.h"
 
 namespace club::team {
@@ -156,10 +156,10 @@ TEST_F(Editing, ListsNewCardsOnTheBench) {
 
 TEST(LineUpEdit, SurvivesDamagedAccounts) {
   Client c;
-  Spoiler spoiler(300);
+  DataFuzzer fuzzer(300);
   const Value whole = TrialClub(20).reply();
   for (int i = 0; i < 100; ++i) {
-    loadAccount(spoiler.changed(whole));
+    loadAccount(fuzzer.changed(whole));
     ASSERT_GE(PlayerTeamsModel().getTotalPower(), 0);
     LineUpEdit edit;
     edit.move(Bench(27), Starter(2));

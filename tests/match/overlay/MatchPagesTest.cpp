@@ -209,7 +209,7 @@ TEST_F(InMatch, ChangedTacticsApplyImmediately) {
   answer("btnConfirm");
   EXPECT_EQ(scene().info->getPlayerTeamData()["tactics"]["passTactic"], 5);
   c.seconds(1);
-  const Value operations = scene().course->operations();
+  const Value operations = scene().runner->operations();
   ASSERT_EQ(operations.size(), 1u);
   for (const auto& [frame, operation] : operations.entries())
     EXPECT_EQ(operation["tactics"]["passTactic"], 5);
@@ -224,7 +224,7 @@ TEST_F(InMatch, ChangedTacticsApplyImmediately) {
   EXPECT_FALSE(c.has("passTactic"));
   c.seconds(20);  // the match may be waiting for the player
   int changes = 0;
-  for (const auto& [frame, operation] : scene().course->operations().entries())
+  for (const auto& [frame, operation] : scene().runner->operations().entries())
     changes += operation.has("tactics");
   EXPECT_EQ(changes, 1) << "unchanged tactics must not be sent";
 
@@ -251,7 +251,7 @@ TEST_F(InMatch, MissingTacticsUseTheDefaults) {
   c.slide("passTactic", 5);
   answer("btnConfirm");
   c.seconds(1);
-  const Value operations = scene().course->operations();
+  const Value operations = scene().runner->operations();
   ASSERT_EQ(operations.size(), 1u);
   for (const auto& [frame, operation] : operations.entries()) {
     EXPECT_EQ(operation["tactics"]["passTactic"], 5);

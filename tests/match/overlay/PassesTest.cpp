@@ -15,7 +15,7 @@ struct Passes : MatchStage {
 
   Passes() {
     info->initWithProtocol(sides::makeStoryMatchRecord(tables(), "Q105", 1, 20));
-    course = std::make_shared<SimulatedMatch>(info);
+    runner = std::make_shared<SimulatedMatch>(info);
   }
 
   std::vector<std::shared_ptr<OptionButton>> passes() {

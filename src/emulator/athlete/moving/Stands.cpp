@@ -61,7 +61,7 @@ void stayCelebrateAfterGoal(Athlete& athlete) { queueStand(athlete, Tag::StayCel
 
 namespace {
 
-constexpr double blockAheadOfGoal = 1.5;  // distance in m from the ball at which the shot's path is blocked
+constexpr double blockDistance = 1.5;  // distance in m from the ball at which the shot's path is blocked
 
 // Returns the position where the opponent will play the ball.
 Vec2 strikePoint(const Athlete& enemy) {
@@ -89,7 +89,7 @@ void predictMoveDefendOfBlock(Athlete& athlete) {
   if (!enemy) return fault(athlete, "blocks nobody's shot");
   const Vec2 strike = strikePoint(*enemy);
   if (isHeader(enemy->decision.catchType)) return jumpToward(athlete, Tag::HighBlock, strike);
-  jumpToward(athlete, Tag::Block, strike + norm(ownGoal(athlete) - strike) * blockAheadOfGoal);
+  jumpToward(athlete, Tag::Block, strike + norm(ownGoal(athlete) - strike) * blockDistance);
 }
 
 void selectHeadingDualAnimation(Athlete& athlete) {

@@ -50,7 +50,7 @@ void placeForShot(Match& match, Vec2 ball) {
   const int end = -match.attackTeam->sign;
   const bool isRight = isFromRight(match, ball);
   forEachAthlete(match, [&](Athlete& athlete) {
-    const RolePositions& station = stationOf(athlete);
+    const RolePositions& station = rolePositionsOf(athlete);
     if (const auto spot = isRight ? station.rightCenterDirectFreeKick() : station.centerDirectFreeKick)
       athlete.position = *spot * end;
     if (athlete.isGoalkeeper() && athlete.team == match.defenseTeam)

@@ -30,7 +30,7 @@ void executePenaltyKick(Match& match) {
   const Vec2 spot = getPenaltyKickPosition(*match.attackTeam);
   const int end = -match.attackTeam->sign;
   forEachAthlete(match,
-                 [&](Athlete& athlete) { place(athlete, stationOf(athlete).penaltyKick * end, spot); });
+                 [&](Athlete& athlete) { place(athlete, rolePositionsOf(athlete).penaltyKick * end, spot); });
   takePenalty(match, *match.attackTeam->penaltyKickPlayer);
 }
 
@@ -42,8 +42,8 @@ void executePenaltyShootOutKick(Match& match) {
   lineUp(defenders, end);
   // The goalkeeper of the kicking team waits outside the pitch.
   Athlete &resting = attackers.goalkeeper(), &goalkeeper = defenders.goalkeeper();
-  place(resting, {field::width, stationOf(resting).penaltyKick.y}, spot);
-  place(goalkeeper, stationOf(goalkeeper).penaltyKick * end, spot);
+  place(resting, {field::width, rolePositionsOf(resting).penaltyKick.y}, spot);
+  place(goalkeeper, rolePositionsOf(goalkeeper).penaltyKick * end, spot);
 
   const auto& takers = attackers.rankedPenaltyShootOutAthletes;
   match.lastPenaltyShootOutTeam = &attackers;

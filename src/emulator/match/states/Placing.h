@@ -13,7 +13,7 @@ struct Clip;
 struct Match;
 
 // Returns the athlete's positions at set pieces. The positions depend on whether his team attacks or defends.
-const RolePositions& stationOf(const Athlete& athlete);
+const RolePositions& rolePositionsOf(const Athlete& athlete);
 
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint);
 

@@ -17,8 +17,8 @@ constexpr double longThrowDistance = 10;  // minimum length of a long throw in m
 
 void placeForGoalKick(Match& match, Vec2 facedPoint) {
   const int end = match.attackTeam->sign;  // all positions are relative to the kicker's goal
-  forEachAthlete(match,
-                 [&](Athlete& athlete) { place(athlete, stationOf(athlete).goalKick * end, facedPoint); });
+  forEachAthlete(
+      match, [&](Athlete& athlete) { place(athlete, rolePositionsOf(athlete).goalKick * end, facedPoint); });
 }
 
 // ---- Throw-in ----
@@ -41,7 +41,7 @@ Athlete& getThrowInAthlete(Match& match, Vec2 out) {
   if (const auto popeye = selector::randomSelect(popeyes, match.rng)) return **popeye;
 
   Athlete& left = *team.leftSideThrowInPlayer;
-  const double home = stationOf(left).kickOff.x * team.sign;
+  const double home = rolePositionsOf(left).kickOff.x * team.sign;
   return num::gt(home * out.x, 0) ? left : *team.rightSideThrowInPlayer;
 }
 
@@ -72,7 +72,7 @@ void executeIndirectFreeKick(Match& match) {
 
 void executeGoalKick(Match& match) {
   Athlete& goalkeeper = match.attackTeam->goalkeeper();
-  const Vec2 spot = stationOf(goalkeeper).goalKick;
+  const Vec2 spot = rolePositionsOf(goalkeeper).goalKick;
   placeForGoalKick(match, spot * match.attackTeam->sign);
   goalkeeper.bodyDirection = goalkeeper.team->forward();
   giveBallToTaker(goalkeeper, UpComingAction::GoalKick);

@@ -14,7 +14,7 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr int mostAscends = 5, mostQuality = 7;
+constexpr int maxAscensions = 5, mostQuality = 7;
 // Position of the marks and the board: `atLast` after the last possible ascend, or else `usual`
 constexpr Vec2 atLast{0, 60}, usual{0, 0};
 constexpr double largeSign = 1.3;
@@ -35,9 +35,9 @@ struct AscendedView : ClipDialog {
   AscendedView() : ClipDialog("AscendPopAnimationEnter", "AscendPopAnimationLeave") {}
 
   void initView(const CardModel& before, const CardModel& after) {
-    const int ascends = after.getAscend();
-    const int gained = after.getMaxSkillLevel(ascends) - before.getMaxSkillLevel(ascends - 1);
-    title->set(trans("max_ascend_num", ascends));
+    const int ascensions = after.getAscend();
+    const int gained = after.getMaxSkillLevel(ascensions) - before.getMaxSkillLevel(ascensions - 1);
+    title->set(trans("max_ascend_num", ascensions));
     skillLine->set(trans("skill_level_limit", " +" + std::to_string(gained)));
     const CardStrength was(before), is(after);
     const auto untrained = [](const Ability& ability) { return ability.main + ability.equip; };
@@ -73,26 +73,26 @@ struct AscendPanelView : View {
   AscendPanelView() {
     for (int quality = 1; quality <= mostQuality; ++quality) {
       const auto group = addPart<Node>(*rebornSign, "o" + std::to_string(quality));
-      qualities.push_back({group, addParts<Node>(*group, "r", mostAscends)});
+      qualities.push_back({group, addParts<Node>(*group, "r", maxAscensions)});
     }
   }
 
   void showCard(const CardModel& card) {
     show(card.isRebornOpen());
-    const int ascends = card.getAscend();
-    const bool isLast = ascends >= card.getMaxAscendNum();
+    const int ascensions = card.getAscend();
+    const bool isLast = ascensions >= card.getMaxAscendNum();
     rebornSign->scale = isLast ? Vec2{largeSign, largeSign} : Vec2{1, 1};
     rebornSign->position = detailBoard->position = isLast ? atLast : usual;
     name->set(card.getName());
     maxReborn->set(isLast ? trans("reborn") + "MAX" : "");
     title->set(trans(isLast ? "reborn_title3" : "reborn_title2"));
-    potentialPlus->set("+" + Value(card.getAscendAttribute() * (isLast ? ascends : 1)).text());
-    skillBefore->set(levelText(card.getMaxSkillLevel(ascends)));
-    skillAfter->set(levelText(card.getMaxSkillLevel(isLast ? ascends : ascends + 1)));
+    potentialPlus->set("+" + Value(card.getAscendAttribute() * (isLast ? ascensions : 1)).text());
+    skillBefore->set(levelText(card.getMaxSkillLevel(ascensions)));
+    skillAfter->set(levelText(card.getMaxSkillLevel(isLast ? ascensions : ascensions + 1)));
     for (int quality = 1; quality <= mostQuality; ++quality) {
       const Quality& one = qualities[quality - 1];
       one.group->show(quality == card.getCardQuality());
-      for (int mark = 1; mark <= mostAscends; ++mark) one.marks[mark - 1]->show(mark <= ascends);
+      for (int mark = 1; mark <= maxAscensions; ++mark) one.marks[mark - 1]->show(mark <= ascensions);
     }
     chooseArea->show(!isLast);
     showNeed(card, isLast);

@@ -37,7 +37,7 @@ struct InfoPanelView : View {
   Ui<Node> lines{this, "briefPositions"};
   Ui<Abilities> abilities{this, "abilities"};
   Ui<Image> levelBar{this, "levelBar"};
-  Ui<StepBar> upgrades{this, "upgradeBar"}, ascends{this, "ascendBar"}, skills{this, "skillBar"};
+  Ui<StepBar> upgrades{this, "upgradeBar"}, ascensions{this, "ascendBar"}, skills{this, "skillBar"};
   Ui<Node> upgradeSign{this, "upgradeSign"}, skillSign{this, "skillSign"};
 
   InfoPanelView() { abilities->colorsByHighestValue = true; }
@@ -62,7 +62,7 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
     view->level->set(std::to_string(card.getLevel()) + "/" + std::to_string(card.getLevelLimit()));
     view->levelBar->fill = static_cast<double>(card.getLevel()) / std::max(card.getLevelLimit(), 1);
     view->upgrades->initView(card.getUpgrade(), card.getMaxUpgradeNum());
-    view->ascends->initView(card.getAscend(), card.getMaxAscendNum());
+    view->ascensions->initView(card.getAscend(), card.getMaxAscendNum());
     view->skills->initView(card.getActivatedSkillAmount(), static_cast<int>(card.getSkills().size()));
     view->upgradeSign->show(hasUpgradeSign(card));
     view->skillSign->show(hasSkillSign(card));

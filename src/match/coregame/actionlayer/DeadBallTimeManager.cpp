@@ -99,7 +99,7 @@ void DeadBallTimeManager::onPostShoot(const Shot&, const Shot& struck) {
 
 void DeadBallTimeManager::onNormalPlayOn(const KeyFrame& frame, MatchEventType previous) {
   if (info_->isDemoMatch) return;
-  storePositions(playback_.peekNormalPlayOn());
+  storePositions(playback_.peekRestart());
   situation_.previousEvent = previous;
   bool hasScenes = frame.isDeployed && substitute(frame);
   situation_.frame = frame;
@@ -145,7 +145,7 @@ void DeadBallTimeManager::stop() {
 void DeadBallTimeManager::beginPeriod() {
   if (std::exchange(startsMidMatch_, false)) return playback_.notify(&MatchListener::onStartTime);
   if (situation_.frame.stage == MatchStage::FirstHalf) {
-    storePositions(playback_.peekNormalPlayOn());
+    storePositions(playback_.peekRestart());
   } else if (playback_.isInFastForward()) {
     camera_.show(spectatorCamera);
     return playback_.notify(&MatchListener::onHalfTime);

@@ -147,14 +147,14 @@ TEST_F(UpperBodyTest, AboutHalfOfTheTeamCelebratesWithTheScorer) {
 
 // A simulated match must lead to all of these reactions.
 TEST_F(UpperBodyTest, ASimulatedMatchTriggersEveryReaction) {
-  struct : Course {
+  struct : MatchDirector {
     Simulation simulation{emulator::toJson(emulator::exampleInitializer(1))};
     void onKeyFrame(const KeyFrame&) override { simulation.answer(Ask::Stoppage); }
     void shot(const Action&) override { simulation.answer(Ask::Shot); }
     void onManualOffer(const Action&) override { simulation.answer(Ask::Choice); }
-  } course;
+  } runner;
   Listeners listeners;
-  Playback playback(course.simulation, course, listeners);
+  Playback playback(runner.simulation, runner, listeners);
   UpperBodyLayerHandler handler(playback);
   listeners.add(handler);
   playback.matchOpening();

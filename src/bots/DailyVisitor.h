@@ -1,7 +1,7 @@
 // Plays a manager who visits his club every day, and runs errands in all modes. During the night, the game
 // stays open, the computer sleeps, or the program ends.
 //
-//   Months months(7, folder.path, PROJECT_DIR);
+//   DailyVisitor months(7, folder.path, PROJECT_DIR);
 //   for (int day = 0; day < 60; ++day) months.visit();  // throws if a check fails
 //
 // Checks that no mode stays closed, that activities end on time, and that new activities follow. The account
@@ -21,9 +21,9 @@
 
 namespace club::terminal {
 
-class Months {
+class DailyVisitor {
  public:
-  Months(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
+  DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
   // Restarts the program with this year on the computer's clock, or with the correct date if `year` is 0.
   // After a minute, the clock is corrected. Every second call also restarts the program for this.

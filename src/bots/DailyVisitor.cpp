@@ -1,4 +1,4 @@
-#include "bots/Months.h"
+#include "bots/DailyVisitor.h"
 
 #include <algorithm>
 #include <cmath>
@@ -43,7 +43,7 @@ constexpr double maxGrowth = 1.5;
 
 }  // namespace
 
-Months::Months(uint64_t seed, std::string folder, std::string content, int daysBetween)
+DailyVisitor::DailyVisitor(uint64_t seed, std::string folder, std::string content, int daysBetween)
     : chance_(seed),
       options_{.folder = std::move(folder), .content = std::move(content), .seed = seed},
       daysBetweenVisits_(daysBetween) {
@@ -51,7 +51,7 @@ Months::Months(uint64_t seed, std::string folder, std::string content, int daysB
   prepare();
 }
 
-void Months::startProgram(double date) {
+void DailyVisitor::startProgram(double date) {
   pilot_.reset();
   client_.reset();  // the old client must release the folder first
   client_.emplace(managerLevel, options_, "", true, date);
@@ -60,7 +60,7 @@ void Months::startProgram(double date) {
 
 // Prepares the manager: he is rich, has paid month cards, a friend and a guild, has finished the tutorial,
 // and has line-ups for all events.
-void Months::prepare() {
+void DailyVisitor::prepare() {
   const TrialClub club(client_->remembered);
   GameServer& server = client_->server;
   club.give({{"d", diamondCount}, {"item", goods(CommonConstants::SweepItemId, sweepTicketCount)}});
@@ -74,7 +74,7 @@ void Months::prepare() {
     server.ask("specific/saveTeam", Value::joined(club.player["teams"]["teams"][0], {{"ptid", event}}));
 }
 
-void Months::restartInYear(int year) {
+void DailyVisitor::restartInYear(int year) {
   const double morning = client_->host.time.epoch;
   startProgram(year > 0 ? (year - 1970) * secondsPerYear : morning);
   pilot_->logIn();
@@ -84,7 +84,7 @@ void Months::restartInYear(int year) {
   client_->host.time.epoch = now;
 }
 
-void Months::visit() {
+void DailyVisitor::visit() {
   ++visitCount_;
   if (currentScreenPath() != Home.path) pilot_->logIn();
   goHome();
@@ -98,7 +98,7 @@ void Months::visit() {
 
 // ---- Actions ----
 
-void Months::goHome() {
+void DailyVisitor::goHome() {
   pilot_->finishMatchOrDrill();
   dialogs().closeAll();
   scenes().change(Home.path);
@@ -106,7 +106,7 @@ void Months::goHome() {
   if (!errorWatch_.errors.empty()) fail("logged: " + join(errorWatch_.errors, "\n"));
 }
 
-void Months::run(const Errand& errand) {
+void DailyVisitor::run(const Errand& errand) {
   const auto answered = [&] { return client_->remembered["deeds"][errand.request].num(); };
   const double before = answered();
   terminal::run(errand, *pilot_);
@@ -118,7 +118,7 @@ void Months::run(const Errand& errand) {
   goHome();
 }
 
-void Months::sleep() {
+void DailyVisitor::sleep() {
   Host& host = client_->host;
   const double date = host.time.epoch, midnight = startOfLocalDay(localDayNumber(date) + daysBetweenVisits_),
                morning = midnight + chance_.integer(earliestHour, latestHour) * secondsPerHour;
@@ -134,7 +134,7 @@ void Months::sleep() {
 
 // ---- Checks ----
 
-void Months::checkErrands() {
+void DailyVisitor::checkErrands() {
   for (const Errand& errand : errands()) {
     const auto& [lastDone, page] = outcomes_[errand.request];
     if (visitCount_ - lastDone > errand.maxFailedVisits)
@@ -142,7 +142,7 @@ void Months::checkErrands() {
   }
 }
 
-void Months::checkActivities() {
+void DailyVisitor::checkActivities() {
   const Value activities = client_->server.ask("activity/activityList")["list"];
   const double now = client_->server.now(), passed = now - std::exchange(activitiesCheckedAt_, now);
   for (const Value& activity : activities.items()) {
@@ -159,7 +159,7 @@ void Months::checkActivities() {
   if (now - latestActivityStartsAt_ > longestActivityGap) fail("nothing new is on");
 }
 
-void Months::checkAccount() {
+void DailyVisitor::checkAccount() {
   const Value me = stored::PlayerInfo.get();
   for (const auto& [field, value] : client_->club.entries())
     if (value.isNumber() && me[field].num() != value.num())
@@ -167,7 +167,7 @@ void Months::checkAccount() {
   if (const std::string other = itemDifferences(client_->remembered["player"]); !other.empty()) fail(other);
 }
 
-void Months::checkStateSize() {
+void DailyVisitor::checkStateSize() {
   const Value others = client_->remembered.clone();
   others.take("player");  // leaves out the cards, because a growing squad is no error
   const size_t size = writeJson(others).size();
@@ -178,7 +178,7 @@ void Months::checkStateSize() {
          " in the first weeks");
 }
 
-std::string Months::report() {
+std::string DailyVisitor::report() {
   constexpr int times = 1000;
   const std::clock_t began = std::clock();
   for (int i = 0; i < times; ++i) client_->server.ask("mail/");
@@ -192,7 +192,7 @@ std::string Months::report() {
       monthCardDaysLeft(TrialClub(client_->remembered), monthCard));
 }
 
-void Months::fail(const std::string& what) {
+void DailyVisitor::fail(const std::string& what) {
   throw std::runtime_error("visit " + std::to_string(visitCount_) + ": " + what);
 }
 

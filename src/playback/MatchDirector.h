@@ -8,8 +8,8 @@
 
 namespace club::playback {
 
-struct Course {
-  virtual ~Course() = default;
+struct MatchDirector {
+  virtual ~MatchDirector() = default;
 
   // Called before the listeners, so that the simulator can already continue. Cut scenes need the positions at
   // the next restart.

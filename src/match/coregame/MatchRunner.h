@@ -1,18 +1,18 @@
-// The course of a match on screen, which the simulator or a script determines. Provides the frames and
-// handles the player's answers.
+// Runs a match on screen: provides the frames and handles the player's decisions. `SimulatedMatch` uses the
+// simulator, other classes follow a script.
 #pragma once
 
 #include <functional>
 
 #include "emulator/state/MatchRecord.h"
 #include "host/Node.h"
-#include "playback/Course.h"
+#include "playback/MatchDirector.h"
 
 namespace club::match {
 
 class MatchScene;
 
-class MatchCourse : public playback::Course {
+class MatchRunner : public playback::MatchDirector {
  public:
   virtual playback::FrameSource& frames() = 0;
   virtual void begin(MatchScene&) {}  // called when the scene is ready

@@ -9,7 +9,7 @@
 
 namespace club::datagen {
 
-struct Player {
+struct Footballer {
   const Person& person;
   Value life;
   Rng rng;  // each footballer has separate random numbers, so a change to one leaves all others unchanged
@@ -21,6 +21,6 @@ struct Player {
   std::string foot{};
 };
 
-Player makeFootballer(const Person& person, const Value& life, const Value& style, Rng& rng);
+Footballer makeFootballer(const Person& person, const Value& life, const Value& style, Rng& rng);
 
 }  // namespace club::datagen

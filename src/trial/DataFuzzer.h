@@ -10,14 +10,14 @@
 
 namespace club {
 
-class Spoiler {
+class DataFuzzer {
  public:
   // Changes one in `valuesPerChange` values on average.
-  explicit Spoiler(size_t valuesPerChange = 8, uint64_t seed = 1)
+  explicit DataFuzzer(size_t valuesPerChange = 8, uint64_t seed = 1)
       : valuesPerChange_(valuesPerChange), chance_(seed) {}
 
   Value changed(const Value& value) {
-    if (oneIn(valuesPerChange_)) return spoiledValue(value);
+    if (oneIn(valuesPerChange_)) return unexpectedValue(value);
     if (value.isList()) {
       const Value list = Value::list();
       for (const Value& item : value.items()) list.push(changed(item));
@@ -42,7 +42,7 @@ class Spoiler {
   size_t valuesPerChange_;
   Random chance_;
 
-  Value spoiledValue(const Value& value) {
+  Value unexpectedValue(const Value& value) {
     constexpr size_t rows = 500, letters = 5000;
     switch (randomBelow(15)) {
       case 0: return {};

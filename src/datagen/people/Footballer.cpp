@@ -1,4 +1,4 @@
-#include "datagen/people/Player.h"
+#include "datagen/people/Footballer.h"
 
 #include <algorithm>
 #include <limits>
@@ -55,9 +55,9 @@ std::string footOf(const Person& person, const Value& life, Rng& rng) {
 
 }  // namespace
 
-Player makeFootballer(const Person& person, const Value& life, const Value& style, Rng& rng) {
+Footballer makeFootballer(const Person& person, const Value& life, const Value& style, Rng& rng) {
   const auto seed = static_cast<uint64_t>(rng.integer(0, std::numeric_limits<int>::max()));
-  Player player{person, life, Rng(seed)};
+  Footballer player{person, life, Rng(seed)};
   Rng& own = player.rng;
   for (int i = 0; i < attributeCount; ++i) player.shares[i] = style["shares"][i].num() * own.real(0.88, 1.12);
   player.strength = own.real(-1, 1);
