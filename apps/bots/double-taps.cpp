@@ -1,7 +1,7 @@
-// Taps twice on everything on all pages. Returns 1 if the second tap costs or decides something. DEPTH is the
-// number of touches from each page: 1 takes a minute, and 2 takes many minutes.
+// Taps every button on every screen twice. Returns 1 if a second tap pays a price or makes a decision. DEPTH
+// is the number of touches after a screen has opened. Depth 1 takes a minute, and depth 2 takes many minutes.
 //
-// usage: double-taps LEVEL [DEPTH [SCREEN]]
+//   usage: double-taps LEVEL [DEPTH [SCREEN]]
 #include <exception>
 #include <iostream>
 #include <stdexcept>
@@ -17,7 +17,7 @@ int main(int argc, char** argv) {
   }
   const int level = emulator::numberArgument<int>(argc, argv, 1, 1, 1),
             deep = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
-  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log; standard error has the results
+  if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log; the results go to standard error
   try {
     club::terminal::DoubleTaps taps(level, PROJECT_DIR);
     const std::set<std::string> all = club::allScreens();

@@ -1,11 +1,11 @@
-// Plays a club day after day, and ends with 1 at the first failed check. Every week the program prints the
-// duration of the trial server's replies. With several DAYS BETWEEN visits, the program covers more of a year
+// Plays a club day after day, and exits with 1 at the first failed check. Every week, the program prints how
+// long the trial server's replies took. With several DAYS BETWEEN visits, the program covers more of a year
 // in less time.
 //
-// The YEARs are wrong dates of the computer's clock at some starts, spread over the visits. 0 is a start with
-// the correct date, to compare the final balances.
+// Each YEAR is a wrong year on the computer's clock at one start of the program. These starts are spread over
+// the visits. With 0, the date is correct, so that the final balances of both runs can be compared.
 //
-// usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]
+//   usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]
 #include <cstdint>
 #include <exception>
 #include <iostream>

@@ -1,5 +1,5 @@
 // Plays many matches of the two invented clubs and prints averages.
-//   batch-statistics [MATCHES [SEED]]   10000 matches; the same SEED gives the same matches
+//   batch-statistics [MATCHES [SEED]]   10000 matches by default; the same SEED gives the same matches
 #include <algorithm>
 #include <cstdio>
 #include <exception>
@@ -76,7 +76,7 @@ constexpr Line lines[] = {
     {"firstManualOperateTime = ", [](const Played& p) { return seconds(p.match.firstManualOperateTime); }},
     {"turnAdjustTimes = ", [](const Played& p) { return double(p.match.turnAdjustTimes); }},
     {"shootAdjustTimes = ", [](const Played& p) { return double(p.match.shootAdjustTimes); }},
-    // Counts events that look odd to viewers
+    // Goals from free kicks, and events that look odd to viewers
     sides<freeKickGoals>("goalsFromDirectFreeKicks  "),
     odd<&OddityCounts::longCarries>("carriesOf8s = "),
     odd<&OddityCounts::stuckPairs>("teamMatesInEachOther = "),
@@ -91,7 +91,7 @@ struct Sides {
 
 // The values of a match, or the sums of many matches
 struct Totals {
-  std::string frames;  // contains the printed events
+  std::string frames;  // the number of every hundredth frame, printed as a trace of the match
   std::string error;   // empty if the whole match was played
   Sides sums[std::size(lines)];
   double time = 0;

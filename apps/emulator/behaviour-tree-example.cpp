@@ -12,8 +12,8 @@ namespace {
 
 constexpr int runs = 20, runningFrames = 2;
 
-// The example uses an athlete as the tree's object. It prints his name, and counts the runs of the counting
-// task in his score.
+// The example runs the tree on an athlete. The tasks print his name, and `countRuns` counts its runs in his
+// score.
 bool succeed(Athlete& object) {
   std::printf("success:%s\n", object.name.c_str());
   return true;

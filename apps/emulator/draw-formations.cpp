@@ -28,8 +28,8 @@ struct Situation {
 
 constexpr Vec2 upfield{10, -25}, ownHalf{-10, 25}, freeKick{8, -30};
 
-// Turns a position by 180 degrees. Formations describe set pieces relative to the goal near the ball, so this
-// is necessary if the side attacks this goal.
+// Turns a position by 180 degrees. The drawing is relative to the side's own goal, but formations describe
+// set pieces relative to the goal near the ball.
 static Place turned(Place place) { return place ? Place(-*place) : place; }
 
 constexpr Situation situations[] = {

@@ -1,5 +1,5 @@
-// Plays whole matches through the same interface as the client, with a user who takes every manual operation.
-// A log file counts the failed matches:  driver-test [RUNS]
+// Plays whole matches through the same interface as the client, with a user who makes decisions for the
+// athletes. A log file counts the failed matches:  driver-test [RUNS]
 #include <cstdio>
 #include <exception>
 #include <string>

@@ -1,7 +1,8 @@
-// Plays a match and prints its statistics:  single-match [MATCH [SEED]]
+// Plays a match and prints its statistics.
+//   single-match [MATCH [SEED]]
 // MATCH is the number of a stored match in testdata/, or a file. By default it is "sample", a match of the
-// two invented clubs. SEED changes the random numbers. "varied" plays the match that `soak-test RUNS SEED
-// varied` plays with this seed.
+// two invented clubs. SEED replaces the match's random seed. "varied" repeats a match of `soak-test RUNS SEED
+// varied`, whose output contains the seed of each match.
 #include <cstdio>
 #include <exception>
 #include <filesystem>

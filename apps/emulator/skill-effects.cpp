@@ -2,9 +2,9 @@
 // with and without the effect on the player's side.
 //   skill-effects [MATCHES [LEVEL [ID]]]   by default 400 matches each, level 30, all skills
 //
-// Each case prints a line: how often the skill fired in a match, the number of its buffs and their duration.
-// Then follow the goal difference and the value in the skill's description, without -> with the effect, and
-// the change in standard errors.
+// Each line shows how often the skill was used in a match, the number of its buffs and their average
+// duration. Then follow the goal difference and the value that the skill should change: first without -> with
+// the effect, then the change in standard errors.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -147,8 +147,8 @@ struct Case {
 
 bool isForGoalkeepers(SkillId skill) { return skillIdText(skill)[0] == 'E' || skill == PatronSaint; }
 
-// Adds a skill to the athletes who can use it. From `SelfConfidence` on, the skills are ten times as strong
-// per level.
+// Adds a skill to the athletes who can use it. `SelfConfidence` and all later ids are ten times as strong per
+// level, so these skills get a tenth of the level.
 void teach(TeamRecord& team, SkillId skill, double level) {
   if (skill == None) return;
   if (skill >= SelfConfidence) level = std::max(level / 10, 1.0);
@@ -243,7 +243,7 @@ struct Result {
   double difference = 0, figure = 0;
 };
 
-// Adds the events of this frame.
+// Adds this frame's skills and buffs to `activity`.
 void watch(const Match& match, const Case& wanted, Activity& activity) {
   activity.casts += wanted.talent != TalentId::None && match.playerTeam.lastCoachSkillId == wanted.talent;
   for (const Team* team : {&match.playerTeam, &match.opponentTeam}) {

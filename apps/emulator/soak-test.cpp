@@ -1,6 +1,7 @@
 // Plays the regular time of many matches and counts failures in a log file.
-//   soak-test [RUNS [SEED]]      100000 matches of the two invented clubs, the same for the same SEED
+//   soak-test [RUNS [SEED]]      matches of the two invented clubs, 100000 by default
 //   soak-test RUNS SEED varied   whole matches of every kind, with many operations by the user
+// The same SEED gives the same matches.
 #include <cstdio>
 #include <string_view>
 

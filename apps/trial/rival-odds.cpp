@@ -23,11 +23,11 @@ using namespace club;
 namespace {
 
 constexpr int matches = 40;      // number of matches for each club in each mode
-constexpr int firstSeed = 1001;  // the first seed of clubs that no mode offers as opponents
+constexpr int firstSeed = 1001;  // clubs with this seed or a higher one are never offered as opponents
 
 struct Rivalry {
   std::vector<emulator::Initializer> matches;
-  double power = 0;  // the opponents' power, as a factor of the club's power
+  double power = 0;  // the opponents' power divided by the club's power
   double points = 0;
 };
 

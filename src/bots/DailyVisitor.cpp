@@ -35,9 +35,9 @@ constexpr int earliestHour = 5, latestHour = 20;  // hours of the day
 
 constexpr double secondsPerYear = 365.25 * secondsPerDay;
 
-// In seconds; a new activity must start within this time
+// A new activity must start within this number of seconds
 constexpr double longestActivityGap = 10 * secondsPerDay;
-// Number of visits after which the server has saved something of every kind
+// After this number of visits, the server's saved state contains data of every kind and should stop growing
 constexpr int warmUpVisitCount = 14;
 constexpr double maxGrowth = 1.5;
 

@@ -25,8 +25,8 @@ class DailyVisitor {
  public:
   DailyVisitor(uint64_t seed, std::string folder, std::string contentFolder, int daysBetweenVisits = 1);
   void visit();
-  // Restarts the program with this year on the computer's clock, or with the correct date if `year` is 0.
-  // After a minute, the clock is corrected. Every second call also restarts the program for this.
+  // Restarts the program with this year on the computer's clock, or with the correct date if `year` is 0. The
+  // clock is corrected after a minute: alternately while the program runs, and with another restart.
   void restartInYear(int year);
   std::string report();  // durations of the server's replies, and the manager's balances
 
@@ -46,7 +46,7 @@ class DailyVisitor {
   std::optional<TrialClient> client_;
   std::optional<Pilot> pilot_;
   int visitCount_ = 0, wrongDateCount_ = 0;
-  std::map<std::string, Outcome> outcomes_;  // results by the errand's request
+  std::map<std::string, Outcome> outcomes_;  // by the errand's request
   std::map<std::string, Period> activities_;
   double latestActivityStartsAt_ = 0;
   double activitiesCheckedAt_ = 0;  // time of the last check of the activities

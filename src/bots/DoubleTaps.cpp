@@ -21,11 +21,11 @@ constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames: from 0.06 to 0.28 s betwe
 constexpr int tapLength = 2;             // in frames
 constexpr double settlingTime = 1.5;     // in seconds, until the effects of a touch are over
 
-// If a request's name contains one of these words, the request only reads, marks or collects something
+// Requests whose names contain one of these words only read, mark or collect something
 constexpr std::string_view harmlessRequests[] = {"detail", "eceive", "index", "info",
                                                  "Info",   "list",   "read",  "transport/mark"};
 
-// Returns whether the choice is still there. Compares the paths of objects, because a list creates its rows
+// Returns whether `all` contains the choice. Compares the paths of objects, because a list creates its rows
 // again.
 bool isAmong(const std::vector<Choice>& all, const Choice& choice) {
   return std::ranges::any_of(all, [&](const Choice& other) {
@@ -33,7 +33,7 @@ bool isAmong(const std::vector<Choice>& all, const Choice& choice) {
   });
 }
 
-// Returns whether a button accepts a touch now. All buttons share one click gate.
+// Returns whether a touch would have an effect now. The click gate blocks all buttons, but no other objects.
 bool acceptsTouch(const Choice& choice) {
   return clickGate().open() || !dynamic_cast<const VmButton*>(&*choice.view);
 }
@@ -43,7 +43,7 @@ bool isHarmless(const std::string& request) {
                              [&](std::string_view part) { return request.find(part) != std::string::npos; });
 }
 
-// Returns the requests that have changed the club since the first touch. A repeated request counts twice.
+// Returns the requests that have changed the club since the first touch. Lists a repeated request twice.
 std::set<std::string> clubChanges(const GameServer& server) {
   std::set<std::string> all;
   for (const ServerRequest& request : server.received)
@@ -71,7 +71,7 @@ void DoubleTaps::touch(const Choice& first, const std::string& path, int depth) 
   const auto isNew = [&](const Choice& choice) { return !isAmong(before, choice); };
   explorer_.client.server.received.clear();
   use(first, "");
-  std::optional<Words> firstTapChanges;  // effects of the first touch without a second touch
+  std::optional<Words> firstTapChanges;  // the changes if no second touch follows
   int waited = 0;
   for (const int frame : tapGaps) {
     explorer_.pilot.wait((frame - std::exchange(waited, frame)) * frameTime);

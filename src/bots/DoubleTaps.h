@@ -1,9 +1,9 @@
 // Taps twice on everything. The player means only the first tap. The second tap hits the same button again,
-// or a button that has just appeared there. The second tap must not cost or decide anything.
+// or a button that has just appeared. It must not cost or decide anything.
 //
-//   DoubleTaps taps(40, PROJECT_DIR);
-//   for (const std::string& screen : allScreens()) taps.tryAll(screen);
-//   taps.found();  // "btnQuit, and 0.19 s later btnComfirm: guild/quit"
+//     DoubleTaps taps(40, PROJECT_DIR);
+//     for (const std::string& screen : allScreens()) taps.tryAll(screen);
+//     taps.found();  // "btnQuit, and 0.19 s later btnComfirm: guild/quit"
 #pragma once
 
 #include <set>

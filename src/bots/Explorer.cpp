@@ -93,8 +93,8 @@ void Explorer::follow(const std::string& screen, const Touch& touch) {
   for (const Choice& choice : choices()) runInChildProcess([&] { follow(choice, screen, touch, true); });
 }
 
-// Tries a choice, and then the choices on the next page that may cost something: the answer to a
-// confirmation, or a choice on the page that a row opens.
+// Tries a choice. If the choice has a price or belongs to a row, also tries the choices that appear
+// afterwards, such as the answers to a confirmation.
 void Explorer::follow(const Choice& choice, const std::string& from, const Touch& touch, bool isOnScreen) {
   const std::string path = from + " > " + textOf(choice);
   const std::vector<Choice> before = choices();

@@ -33,21 +33,21 @@ class Explorer {
   // The manager is logged in, has enough of everything, and has finished the tutorial.
   Explorer(int level, const std::string& contentFolder);
 
-  // Runs `work` in a copy of the process. Several copies run at the same time.
+  // Opens the screen and runs `work` there, in a copy of the process. Several copies run at the same time.
   void visit(const std::string& screen, const std::function<void()>& work);
-  // Returns one visible choice for each path, if the choice has an effect. Leaves out choices that need a
-  // text, drag something or only select something.
+  // Returns one visible choice for each path. Leaves out choices that need a value or a drag, and choices
+  // that are already selected.
   static std::vector<Choice> choices();
   void runInChildProcess(const std::function<void()>& work);
-  // Tries all choices of a screen, and then the choices on the following pages that may cost something. If
-  // `touch` returns false, skips the following pages.
+  // Tries all choices of a screen. After a choice that may lead to a payment, also tries the choices that
+  // appear, unless `touch` has returned false.
   using Touch = std::function<bool(const Choice& choice, const std::string& way)>;
   void follow(const std::string& screen, const Touch& touch);
-  // runs `work` in a copy of the process, and returns the result
   std::set<std::string> resultFromChildProcess(const std::function<std::set<std::string>()>& work);
 
   void note(const std::string& kind, const std::string& what) const;
-  std::set<std::string> noted(const std::string& kind);  // "broken" contains errors in process copies
+  // the kind "broken" contains errors and crashes of process copies
+  std::set<std::string> noted(const std::string& kind);
 
  private:
   int childProcessCount_ = 0;

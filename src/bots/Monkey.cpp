@@ -43,15 +43,15 @@ constexpr size_t remembered = 40;
 constexpr int warmUpVisitCount = 25;      // number of visits until memory use is stable
 constexpr size_t memoryMargin = 8 << 20;  // in bytes; memory use varies by a few million bytes
 
-constexpr size_t bytesPerValue = 20;  // a reply has about one value in this number of bytes
+constexpr size_t bytesPerValue = 20;  // a reply contains about one value per 20 bytes
 
-// In seconds; the client doesn't block the player during quiet requests
+// In seconds. Quiet requests may take longer, because they don't block the player
 constexpr double longestReplyTime = 0.5, longestQuietReplyTime = 5;
 
 constexpr const char* texts[] = {"", "Ann", "7", "-1", "99999999999", "<b>", "\xF0\x9F\x90\x92", "a b  c"};
 
-// These requests may change the club twice: other managers write messages in between, and the server records
-// when the activities were last listed.
+// Each of these requests may change the club again: other managers write messages in between, and the server
+// records when the activities were last listed.
 constexpr std::string_view repeatableRequests[] = {"msg/receive", "activity/activityList"};
 
 // Modes that the monkey would rarely find at random
@@ -91,7 +91,7 @@ Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& cont
 void Monkey::note(const std::string& done) {
   const std::string step = std::to_string(stepCount_) + "  " + currentScreenPath() + "  " + done;
   if (!recentActions_.empty() && recentActions_.back() == step)
-    return;  // some buttons have no effect for a long time
+    return;  // logs repeated steps only once, because some buttons have no effect for a long time
   log_ << step << std::endl;
   recentActions_.push_back(step);
   if (recentActions_.size() > remembered) recentActions_.erase(recentActions_.begin());
@@ -126,7 +126,7 @@ void Monkey::disturb() {
     const auto chosen = receivedRequestPaths_.begin() +
                         chance_.integer(0, static_cast<int>(receivedRequestPaths_.size()) - 1);
     const std::string path = *chosen;
-    // This request can fail again after the server has received it again
+    // The request can be selected again after the server has received it again
     receivedRequestPaths_.erase(chosen);
     note("the next " + path + " fails");
     client_.server.once(path, oneIn(2)
@@ -207,7 +207,8 @@ void Monkey::check() {
   look();
   if (stepCount_ % stepsBetweenPageChecks == 0) checkPage();
   if (replyQuality_ == ReplyQuality::Intact) checkLogAndPrices();
-  // Requests by their numbers. The client may repeat a request with the same number.
+  // The number of each request. The client may retry a request with the same number, but must not make the
+  // same request twice with different numbers.
   std::map<std::string, std::string> done;
   for (const ServerRequest& request : client_.server.received) {
     if (!std::ranges::count(receivedRequestPaths_, request.path))
@@ -243,7 +244,7 @@ void Monkey::enterMode() {
   wait(1);
 }
 
-// Leads back to the home screen, or to the login screen before the login. Every page must have such a way.
+// Returns to the home screen, or to the login screen before the login. Fails if a page has no way back.
 void Monkey::goHome() {
   const auto isAtHome = [] {
     return !dialogs().top() && clickGate().open() &&
@@ -268,7 +269,7 @@ void Monkey::goHome() {
   }
 }
 
-// Logs in again. After a login, the client has fresh data from the server.
+// Logs in again, because the login replaces data that fuzzed replies have damaged.
 void Monkey::logInAgain() {
   note("restarts");
   restart();
@@ -291,7 +292,7 @@ void Monkey::checkAccount() {
   const Value me = stored::PlayerInfo.get();
   if (!me.isRecord()) return;  // not logged in yet
   for (const Currency& each : currencies())
-    // Energy increases automatically
+    // Ignores energy, because it increases automatically
     if (each.key != "sp" && me[each.key].num() != client_.club[each.key].num())
       fail(std::string(each.key) + " is " + me[each.key].text() + ", the server has " +
            client_.club[each.key].text());

@@ -1,8 +1,9 @@
-// Plays at random: touches, drags, types and goes back. The server loses and refuses some replies and pushes
-// counters, and the client sometimes restarts. The same seed always gives the same game.
+// Plays at random: touches, drags, types and goes back. The server loses some replies, refuses some requests,
+// and sends new counts for the red dots. The client sometimes restarts. The same seed always gives the same
+// game.
 //
-//   Monkey monkey(7, folder.path, PROJECT_DIR);
-//   for (int step = 0; step < 3000; ++step) monkey.step();  // throws if a check fails
+//     Monkey monkey(7, folder.path, PROJECT_DIR);
+//     for (int step = 0; step < 3000; ++step) monkey.step();  // throws if a check fails
 //
 // With fuzzed replies, the client may log errors and show wrong values. But when the replies are intact
 // again, the monkey must reach the home screen, and the next login must load the server's data.
@@ -28,7 +29,7 @@ class Monkey {
   Monkey(uint64_t seed, const std::string& folder, const std::string& contentFolder,
          ReplyQuality replyQuality = ReplyQuality::Intact);
   void step();
-  // Returns the screens and dialogs that the monkey has never opened
+  // Includes dialogs
   std::vector<std::string> unopenedScreens() const;
 
  private:
@@ -38,12 +39,12 @@ class Monkey {
   TrialClient client_;
   PriceWatch prices_{5, 20};
   const ReplyQuality replyQuality_;
-  bool isFuzzingReplies_ = false;  // true while replies are fuzzed
+  bool isFuzzingReplies_ = false;
   int stepCount_ = 0;
   std::set<std::string> openedScreens_;
-  std::vector<std::string> receivedRequestPaths_;  // paths of requests that the server has received
-  int homeVisitCount_ = 0;                         // number of visits to the home screen
-  size_t maxMemoryAtHome_ = 0;                     // in bytes, during the first visits
+  std::vector<std::string> receivedRequestPaths_;  // requests that can be selected to fail next
+  int homeVisitCount_ = 0;
+  size_t maxMemoryAtHome_ = 0;  // in bytes, during the first visits
   std::vector<std::string> recentActions_;
 
   bool oneIn(int many) { return chance_.integer(1, many) == 1; }

@@ -19,7 +19,7 @@ void goHome(Pilot& pilot) {
   pilot.waitForScreen(Home.path);
 }
 
-// Collects the daily reward, which opens at the first visit of the day.
+// Collects the daily reward. Its dialog opens at the first visit of the day.
 void signIn(Pilot& pilot) {
   // In this edition, the gifts of the first week cover the button
   if (edition("lang_orv")) pilot.tap("closeBtn");
@@ -49,7 +49,7 @@ void playAsNewcomer(Pilot& pilot) {
   pilot.tap("C1/btnContinue");
   enterMode(pilot, "questBoxView");
   pilot.waitForScreen(StoryMap.path);
-  pilot.closeDialogs();  // the introduction of the story
+  pilot.closeDialogs();  // closes the introduction of the story
   pilot.tap("C3/btnContinue");
   pilot.tap("0/touchMask");
   while (!story::Stage{"Q101"}.cleared()) {
@@ -60,7 +60,7 @@ void playAsNewcomer(Pilot& pilot) {
   for (const char* speaker : {"S22", "S23", "C1"}) pilot.tap(speaker + std::string("/btnContinue"));
   goHome(pilot);
 
-  // Then the tutorial shows how to improve a footballer.
+  // After the first match, the tutorial shows how to improve a footballer.
   for (const char* step :
        {"btnPlayers", "cards/0", "btnLevelUp", "level1", "clickButton", "C1/btnContinue", "btnClose"})
     pilot.tap(step);
@@ -99,7 +99,7 @@ void playFirstVisits(Pilot& pilot) {
   }
   pilot.tap("group1/confirmBtn");
   pilot.waitForScreen(league::Main.path);
-  pilot.closeDialogs();  // the payment of the sponsor
+  pilot.closeDialogs();  // closes the dialog with the sponsor's payment
   pilot.tap("startBtn");
   pilot.playMatch();
   pilot.closeDialogs();

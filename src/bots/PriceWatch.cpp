@@ -36,7 +36,7 @@ constexpr int tickets[] = {TrainItemId, SweepItemId, SkillItemId, OneTicket, Ten
 
 // ---- The account ----
 
-using Balances = std::map<std::string, double>;  // balances by the name that players read
+using Balances = std::map<std::string, double>;  // the keys are the names that players read
 
 Balances balances() {
   Balances all;
@@ -48,8 +48,8 @@ Balances balances() {
   return all;
 }
 
-// The balances and their changes. Gains and costs are separate, because a purchase with diamonds can also
-// bring diamonds.
+// The balances and their changes. Gains and costs are recorded separately, because a purchase with diamonds
+// can also give diamonds.
 struct Ledger {
   std::optional<Balances> last{};  // absent before the first touch
   std::vector<std::pair<std::string, double>> changes{};
@@ -71,11 +71,12 @@ LISTEN_TO_EVENT(ArenaChanged, note);
 
 // ---- Texts on the pages ----
 
-// Returns true in a match and on pages with rewards. Touches on these pages belong to the touch that opened
-// the match or the rewards.
+// Returns true in a match and on pages with rewards. Touches there only continue what an earlier touch has
+// started.
 bool belongsToLastTouch() { return match::MatchScene::current() || stage().root().find("Congratulations"); }
 
-// Returns true while the tutorial covers a page. The player may have read the page's prices before.
+// Returns true while the tutorial covers a page. The player may have read the prices before the tutorial
+// appeared.
 bool isTutorialTalking() {
   const auto guide = stage().root().find("Guide");
   return guide && guide->isVisible();
@@ -132,9 +133,8 @@ bool showsAmount(const std::set<std::string>& texts, const std::string& name, do
   });
 }
 
-// Returns whether the page has shown the price. The actual cost can be smaller. Energy increases
-// automatically and with new levels. A building costs one diamond per remaining minute, and a minute may have
-// passed.
+// Returns whether the page has shown the price. The balance may fall by less than the price: energy increases
+// automatically and with new levels, and the price of finishing a building falls by one diamond per minute.
 bool showsPrice(const std::set<std::string>& texts, const std::string& name, double amount) {
   const int more = name == "energy" ? 200 : name == "diamonds" ? 1 : 0;
   for (int extra = 0; extra <= more; ++extra)

@@ -42,7 +42,7 @@ class PriceWatch {
   size_t minKeptPages_;
   double replyTime_;
   std::deque<TouchedPage> pages_{{}};  // the newest page is at the end
-  Texts textsAfterTouch_;              // texts that appeared after the touch
+  Texts textsAfterTouch_;
 
   void turnTo(Texts page);
 };

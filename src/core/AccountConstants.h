@@ -20,29 +20,30 @@ inline constexpr int energyPerPurchase = 60;  // energy from each purchase; an e
 // open.
 inline constexpr int honourVipLevel = 14, diamondsPerHonourDiamond = 10;
 
-// `authority` of a guild member
+// Values of `authority` in a guild member's record
 namespace GuildRole {
 inline constexpr int Leader = 1, ViceLeader = 2, Officer = 3, Member = 4;
 }
 inline constexpr int maxGuildMembers = 40;
 
-// Status of a reward that has to be earned
+// Progress of a reward that the player has to earn
 namespace RewardStatus {
 inline constexpr int Unearned = -1, Earned = 0, Received = 1;
 constexpr int statusFor(bool isEarned) { return isEarned ? Earned : Unearned; }
 }  // namespace RewardStatus
 
-// `state` of a letter
+// Values of `state` in a letter's record
 namespace LetterState {
 inline constexpr int Unfinished = -1, Finished = 0, Answered = 1;
 }
 
-// `state` of a reward for the club's grade in the arena
+// Values of `state` for a reward that the club gets when it reaches a grade in the arena
 namespace ArenaHonour {
 inline constexpr int Open = -1, Reached = 1, Collected = 100;
 }
 
-// Bonus that a friend's card adds to each attribute, for each of the friend's upgrades and rebirths
+// Cards of befriended footballers strengthen each other. Each upgrade and each rebirth of one card adds this
+// bonus to every attribute of the other card.
 namespace FriendStrength {
 inline constexpr double bonusPerUpgrade = 3, bonusPerAscension = 6;
 }

@@ -8,12 +8,13 @@
 namespace club {
 
 struct Config {
-  std::string accountServerUrl;  // the account server, ending in "/"
-  std::string sharedPagesUrl;    // pages that players share, opened by a QR code
-  std::string gameServerUrl;     // the game server, to which relative request paths are added
-  // The address to which the game server redirected the client; the publisher's software prefers this address
+  std::string accountServerUrl;  // ends in "/"
+  std::string sharedPagesUrl;    // address of the pages that players share by QR code
+  std::string gameServerUrl;     // address to which the paths of requests are appended
+  // The address to which the game server has redirected the client. The publisher's software prefers this
+  // address.
   std::string redirectUrl;
-  std::string sceneAfterUpdate;  // opened after the update check, instead of the login
+  std::string sceneAfterUpdate;  // the screen that opens after the update check, instead of the login
   bool ignoreUpdateRestart = false;
   bool showsMatchDebugPanel = false;
   Value resourceVersions = Value::record();  // by package
@@ -29,7 +30,7 @@ std::string withTrailingSlash(const std::string& server);
 // encrypted connection to an unencrypted one. If the build lists trusted hosts, all other hosts are refused.
 bool trusted(const std::string& server);
 
-// Returns whether the host reports this distribution flag.
+// Returns whether this client is the edition with the given flag, such as "lang_orv".
 bool edition(const std::string& flag);
 
 }  // namespace club

@@ -64,7 +64,8 @@ std::string formatNumWithUnit(const Value& value, int digits) {
 
 namespace {
 
-constexpr double furthest = 1e11;  // a few thousand years, which the system's functions can still handle
+// in seconds, about 3000 years; the system's functions can handle these dates
+constexpr double furthest = 1e11;
 
 std::tm localTime(const Value& timestamp) {
   const double seconds = timestamp.isAbsent() ? host().time.epoch : timestamp.num();

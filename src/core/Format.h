@@ -23,7 +23,7 @@ struct Date {
   int year, month, day, hour, minute, second;
 };
 Date dateOf(const Value& timestamp = {});
-// `pattern` is the key of a text with a `strftime` pattern, such as "calendar_time".
+// `patternKey` is the key of a text that contains a `strftime` pattern, such as "calendar_time".
 std::string formatTimestamp(const std::string& patternKey, const Value& timestamp);
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
@@ -39,7 +39,7 @@ Duration convertSecondToTimeTable(double seconds);
 std::string convertSecondToTime(double seconds);       // 1 day 01:01:01, 01:01:01 or 01:01
 std::string formatClock(double seconds);               // 01:01:01 or 01:01, without the whole days
 std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour, without units that are 0
-std::string formatLoginTime(double seconds);           // time since somebody was online, such as "2d ago"
+std::string formatLoginTime(double seconds);           // how long ago a player was online, such as "2d ago"
 // Returns hours, minutes and seconds in one text, and the days in another text, or "" for less than a day.
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds);
 std::string convertSecondToTimeString(double value);  // 12'50''

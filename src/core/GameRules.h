@@ -32,7 +32,8 @@ constexpr double powerLossPercent(bool isInPosition, double matchLoss) {
 
 // ---- Shared by several features ----
 
-inline constexpr int maxPurchaseCount = 999;  // for goods that are on sale without a limit
+// limit for a single purchase of goods that are on sale without a limit
+inline constexpr int maxPurchaseCount = 999;
 
 // ---- Features ----
 
@@ -51,8 +52,8 @@ inline constexpr int maxSearchResults = 30;  // when searching by name
 }
 
 namespace guild {
-inline constexpr int difficultyCount = 7, starsForSweep = 3;  // of guild challenges
-inline constexpr int packetsPerSignIn = 5;                    // the reward for signing in
+inline constexpr int difficultyCount = 7, starsForSweep = 3;  // for guild challenges
+inline constexpr int packetsPerSignIn = 5;  // red packets with rewards for the guild's daily sign-in
 }  // namespace guild
 
 namespace guildWar {
@@ -74,12 +75,12 @@ inline constexpr int teams = 3;
 }
 
 namespace story {
-inline constexpr int attemptsPerDay = 20, starsForSweep = 3;  // of a stage
+inline constexpr int attemptsPerDay = 20, starsForSweep = 3;  // for each stage
 }
 
 namespace transfer {
 inline constexpr size_t slots = 15;
-inline constexpr int maxFreeRefreshes = 3;  // refreshes that become available again with time
+inline constexpr int maxFreeRefreshes = 3;  // the player gets new free refreshes over time, up to this number
 }  // namespace transfer
 
 namespace wheel {

@@ -4,9 +4,10 @@
 namespace club::team {
 
 struct KeyRole {
-  const char* field;    // field of a line-up with the footballer's `pcid`, or 0
+  // the line-up's field that contains the footballer's `pcid`, or 0 if nobody has the role
+  const char* field;
   const char* skill;    // the skill that qualifies a footballer for the role
-  const char* ability;  // the ability that counts for takers without the skill; null for the captain
+  const char* ability;  // the ability that matters for takers without the skill; null for the captain
 };
 inline constexpr KeyRole captain = {"captain", "F01", nullptr};
 inline constexpr KeyRole keyRoles[] = {captain,

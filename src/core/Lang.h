@@ -8,7 +8,7 @@
 
 namespace club {
 
-// Returns the text of this key, with the arguments inserted. An absent argument ends the list.
+// Returns the text with this key, and inserts the arguments. Ignores all arguments after an absent one.
 std::string transWithArguments(const std::string& key, const std::vector<Value>& arguments);
 
 template <class... V>

@@ -33,14 +33,14 @@ struct TableError : std::runtime_error {
 
 class StaticTables {
  public:
-  // Each edition has a folder data/distribute/<flag>, whose tables replace the tables of the same name.
+  // The tables in an edition's folder data/distribute/<flag> replace the normal tables of the same name.
   explicit StaticTables(std::filesystem::path data, std::vector<std::string> editions = {});
 
   Value operator[](std::string_view name);  // throws a TableError
   Value row(std::string_view name, const Value& key);
 
-  // At login the client sends the highest id of six tables, and the server may correct and add rows. These
-  // rows last until `reload`.
+  // At login, the client sends the highest id in each of six tables, and the server may correct and add rows.
+  // These changes last until `reload`.
   Value highestIds();
   void patch(const Value& update);
 

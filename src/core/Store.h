@@ -14,7 +14,7 @@ namespace club {
 
 enum class Persist {
   No,          // memory only
-  Preference,  // as JSON text among the preferences
+  Preference,  // as JSON text in the preferences
   File,        // in a JSON file named after the key
   Snapshot,    // in memory, and in every snapshot
 };
@@ -29,8 +29,8 @@ class Store {
   Value get(const std::string& key) { return getLocalData(key).value; }
   bool isPersistent(const std::string& key) { return getLocalData(key).persistent; }
 
-  // Returns false if the key is frozen or empty, or if `mode` is No for a value that is saved on the device.
-  // Also returns false if the file can't be written. The new value is then only in memory.
+  // Returns false if the key is frozen or empty, or if `mode` is `No` but the old value is saved on the
+  // device. Also returns false if the file can't be written; the new value is then only in memory.
   bool setLocalData(const std::string& key, Value value, Persist mode = Persist::No);
   bool save(const std::string& key, Persist mode = Persist::Preference);
   void unsave(const std::string& key);
@@ -47,7 +47,7 @@ class Store {
   void snapshot(const std::string& name = "default");
   void loadSnapshot(const std::string& name = "default");
 
-  // Slots through which one screen passes a value to the next
+  // One screen stores a value in a slot, and the next screen reads it.
   void setGlobalTempData(Value value, const std::string& slot = "");
   Value getGlobalTempData(const std::string& slot = "") const;
   Value removeGlobalTempData(const std::string& slot = "");
@@ -58,7 +58,7 @@ class Store {
     bool persistent = false, snapshot = false, readOnly = false;
   };
   std::unordered_map<std::string, Entry> entries_;
-  // By key, listener's name and event
+  // `listeners_[key][listener's name][event]`
   std::map<std::string, std::map<std::string, std::map<std::string, Listener>>> listeners_;
   std::unordered_map<std::string, Value> globalTempData_;
 

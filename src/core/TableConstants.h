@@ -6,7 +6,8 @@ namespace club {
 
 inline constexpr int maxPlayerLevel = 60;  // the highest player level, as in `PlayerLevel`
 
-// Rows of `Item`. Money, diamonds and other currencies have rows too, so that rewards can show them as items.
+// Ids of rows in the table `Item`. Money, diamonds and other currencies have rows, too, so that rewards can
+// show them as items.
 namespace CommonConstants {
 inline constexpr int TrainItemId = 1;
 inline constexpr int SweepItemId = 2;
@@ -30,15 +31,15 @@ inline constexpr int OneTicket = 2001;
 inline constexpr int TenTicket = 2002;
 }  // namespace CommonConstants
 
-// `newItem` of `Item`: a box gives all its items, a random item, or an item that the player selects. The
-// reply for a red packet contains 1, so 1 must not mean `Options`.
+// Values of `newItem` in the table `Item`. A box gives all its items, a random item, or an item that the
+// player selects. Replies about red packets contain 1 in this field, so 1 must not mean `Options`.
 namespace ProbabilityType {
 inline constexpr int Must = 1;
 inline constexpr int Random = 2;
 inline constexpr int Options = 3;
 }  // namespace ProbabilityType
 
-// `limitType` of `Mall` and of goods that the server sells
+// Values of `limitType` in the table `Mall`, and in goods that the server sells
 namespace LimitType {
 inline constexpr int NoLimit = 0;
 inline constexpr int ActivityLimit = 1;
@@ -46,7 +47,7 @@ inline constexpr int DayLimit = 2;
 inline constexpr int ForeverLimit = 3;
 }  // namespace LimitType
 
-// `plate` of goods that the server sells: the layout of the purchase dialog
+// Values of `plate` in goods that the server sells. They select the layout of the purchase dialog.
 namespace ItemPlateType {
 inline constexpr int OrdinaryItemOne = 1;
 inline constexpr int OrdinaryItemMulti = 2;
@@ -56,7 +57,7 @@ inline constexpr int GiftBoxMulti = 5;
 inline constexpr int GiftBoxMultiWithMax = 6;
 }  // namespace ItemPlateType
 
-// `type` of `Equipment`. The bag's filter has no switch for the fourth type.
+// Values of `type` in the table `Equipment`. Players can't filter their bag by the fourth type.
 namespace KindId {
 inline constexpr int CLOTH = 1;
 inline constexpr int FOOD = 2;
@@ -65,25 +66,28 @@ inline constexpr int GEAR = 4;
 inline constexpr int BADGE = 5;
 }  // namespace KindId
 
-// `type` of `SystemReward`. All types except `Other` have a button that opens the screen of the task.
+// Values of `type` in the table `SystemReward`, which contains the tasks. All types except `Other` have a
+// button that opens the task's screen.
 namespace RewardTaskType {
-inline constexpr int Clearance = 1;         // condition: a stage
-inline constexpr int StrengthenPlayer = 2;  // condition: a card and a value, joined by "="
+inline constexpr int Clearance = 1;         // the task's `condition` is a stage
+inline constexpr int StrengthenPlayer = 2;  // the task's `condition` is a card and a value, joined by "="
 inline constexpr int LevelUpPlayer = 3;
 inline constexpr int Rookie = 4;
 inline constexpr int Other = 5;
 }  // namespace RewardTaskType
 
-// `class` of `SystemReward`: the tab that lists the task. Tasks with the same `order1` on a tab form a group.
+// Values of `class` in the table `SystemReward`: the tab that lists the task. Tasks with the same `order1` on
+// a tab form a group.
 namespace TASK_TYPE {
 inline constexpr int NEW = 1;
 inline constexpr int MAIN = 2;
 inline constexpr int DAILY = 3;
 }  // namespace TASK_TYPE
 
-inline constexpr int monthCard = 601, supremeMonthCard = 602, sweepTickets = 702;  // rows of `SystemReward`
+// ids of rows in `SystemReward`
+inline constexpr int monthCard = 601, supremeMonthCard = 602, sweepTickets = 702;
 
-// `type` of `Skills`.
+// Values of `type` in the table `Skills`
 namespace SkillType {
 inline constexpr int EVENT = 1;
 inline constexpr int ATTRIBUTE = 2;
@@ -91,7 +95,8 @@ inline constexpr int CHEMICAL = 3;
 inline constexpr int MEDAL = 4;
 }  // namespace SkillType
 
-// `type` of `Paster`. The highest type on a card also selects the look of the card's screens.
+// Values of `type` in the table `Paster`, which contains the stickers for cards. The highest type on a card
+// also selects the look of the card's screens.
 namespace PasterMainType {
 inline constexpr int General = -1;  // no sticker
 inline constexpr int Week = 1;
@@ -99,13 +104,13 @@ inline constexpr int Month = 2;
 inline constexpr int Honor = 3;
 }  // namespace PasterMainType
 
-// `type` of `Sponsor`.
+// Values of `type` in the table `Sponsor`
 namespace SponsorType {
 inline constexpr int PAY_IN_FULL = 1;
 inline constexpr int PAY_PER_WIN = 2;
 }  // namespace SponsorType
 
-// `questNature` and `questCountry` of `QuestTeam`.
+// Values of `questNature` in the table `QuestTeam`. `QuestCountryType` has the values of `questCountry`.
 namespace QuestNatureType {
 inline constexpr int LEAGUE = 1;
 inline constexpr int SUPER_CUP = 2;
@@ -114,7 +119,7 @@ inline constexpr int SMALL_EAR_CUP = 4;
 inline constexpr int BIG_EAR_CUP = 5;
 }  // namespace QuestNatureType
 
-// Number of positions in `SpecificMatchBase`, from `player1Location` on
+// Number of positions in a row of `SpecificMatchBase`. The first one is `player1Location`.
 inline constexpr int specialEventLineUpSize = 9;
 
 namespace QuestCountryType {
@@ -126,9 +131,10 @@ inline constexpr const char* England = "ENG";
 inline constexpr const char* Spain = "SPA";
 }  // namespace QuestCountryType
 
-inline constexpr int ChapterSum = 20;  // chapters of `QuestBase` that have stages
+inline constexpr int ChapterSum = 20;  // number of chapters in `QuestBase` that have stages
 
-// Dialogues of a stage in `QuestDesc`. The account stores the last dialogue that the player has read.
+// Numbers of a stage's dialogues in the table `QuestDesc`. The account stores the last dialogue that the
+// player has read.
 namespace QuestPlotShowPos {
 inline constexpr int MATCH_STAGE_FIRST = 0;
 inline constexpr int MATCH_STAGE_BEFORE = 1;

@@ -1,4 +1,4 @@
-// The tables that this program generates. Each folder lists its own tables.
+// The tables that `make-data` generates. Each folder lists its own tables.
 #pragma once
 
 #include <filesystem>

@@ -55,9 +55,9 @@ class World {
 
   const Person& person(std::string_view key) const;  // throws if nobody has this key
 
-  Value list(const std::string& name);  // reads data/source/<name>.json, which only one generator uses
+  Value list(const std::string& name);  // reads data/source/<name>.json
 
-  // Returns a table: generated if this program generates the table, otherwise read from data/.
+  // Generates the table if this program has a generator for it. Otherwise, reads the table from data/.
   Value table(const std::string& name);
 
   std::string surname(Rng& rng, std::string_view nation) const;  // an invented surname that fits the nation
@@ -78,8 +78,8 @@ class World {
 using Rows = std::map<std::string, Value>;  // sorted by key
 Value tableFromRows(const Rows& rows);
 
-std::vector<std::string> words(const Value& text);  // the words of a text, which are separated by spaces
-std::string twoDigits(int number);                  // returns "07" for 7
+std::vector<std::string> words(const Value& text);             // splits a text at its spaces
+std::string twoDigits(int number);                             // returns "07" for 7
 std::array<double, 3> colorChannels(std::string_view rrggbb);  // returns 1, 0.502 and 0 for "#ff8000"
 std::string rgbaText(std::string_view rrggbb);  // returns "1.000,0.502,0.000,1.000" for "#ff8000"
 

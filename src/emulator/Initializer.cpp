@@ -62,7 +62,8 @@ void readAbilities(AthleteRecord& athlete, const JsonField& field) {
   }
 }
 
-// `skills` overrides `feature`. Unknown skills and levels of 0 or less are ignored.
+// A record can list skills under `feature` and `skills`. `skills` has priority, and a level of 0 or less
+// removes the skill. Unknown skills are ignored.
 void readSkills(AthleteRecord& athlete, const JsonField& record) {
   std::map<SkillId, double> levels;
   for (const std::string_view source : {"feature", "skills"}) {
@@ -114,7 +115,7 @@ StaffBonus readStaff(const JsonField& coach, const JsonField& trainer) {
   return staff;
 }
 
-// All levels are required. Only the tactics in a team's record may lack the rhythm.
+// All levels are required, except for the rhythm in a team's record.
 Tactics readTactics(const JsonField& field, bool needsRhythm) {
   const auto level = [&](std::string_view name) { return field[name].integer(1, tacticLevelCount); };
   return {.attackEmphasis = level("attackEmphasis"),

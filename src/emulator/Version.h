@@ -1,4 +1,3 @@
-// The version of the simulator's play
 #pragma once
 
 namespace emulator {

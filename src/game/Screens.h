@@ -11,7 +11,7 @@ namespace club {
 // ---- Login and home screen ----
 inline constexpr Scene<void()> Login{"ui/controllers/login/LoginCtrl"};
 inline constexpr Dialog<void(Value salesChannel)> Notice{"ui/controllers/login/NoticeCtrl"};
-// The home screen is always the first screen, so callers open the home screen with `change`.
+// Open the home screen with `change`, because it must always be the first screen.
 inline constexpr Scene<void()> Home{"ui/controllers/home/HomeMainCtrl"};
 inline constexpr Dialog<void(Value calendar)> SignPlate{"ui/controllers/loginPlate/SignPlateCtrl"};
 inline constexpr Route<void(bool hidesHint)> BuyEnergy{"ui/controllers/common/UserStrengthCtrl"};
@@ -26,7 +26,7 @@ inline constexpr Dialog<void(bool inStore)> GoodGuide{"ui/control/guideComment/G
 inline constexpr Scene<void()> CrestCreation{"ui/controllers/teamCreate/TeamLogoCreateCtrl"};
 inline constexpr Scene<void()> KitCreation{"ui/controllers/teamCreate/TeamUniformCtrl"};
 inline constexpr Scene<void()> NameCreation{"ui/controllers/teamCreate/TeamNameCtrl"};
-// Tabs of a crest: "border", "color", "icon", "ribbon". Tabs of a kit: "mask", "color".
+// Tabs of the crest editor: "border", "color", "icon", "ribbon". Tabs of the kit editor: "mask", "color".
 inline constexpr Scene<void(std::string tab)> CrestEditor{"ui/controllers/teamCreate/TeamLogoModifyCtrl"};
 inline constexpr Scene<void(bool home, std::string tab)> KitEditor{
     "ui/controllers/teamCreate/TeamUniformModifyCtrl"};
@@ -77,7 +77,7 @@ inline constexpr Dialog<void(Value item)> MedalDetail{"ui/controllers/medal/Meda
 inline constexpr Dialog<void()> Blessings{"ui/controllers/medal/MedalMenuCtrl"};
 inline constexpr Dialog<void(Value item)> Envelope{"ui/controllers/crusade/CrusadeMailDetailCtrl"};
 inline constexpr Dialog<void(int position, Value pcid)> MedalFitting{
-    // Positions 1 to 5; for goalkeepers 6 to 10
+    // `position` is 1 to 5, or 6 to 10 for goalkeepers
     "ui/controllers/medal/MedalEquipPageCtrl"};
 inline constexpr Dialog<void(Value medal)> MedalStrengthening{"ui/controllers/medal/MedalStrengthinPageCtrl"};
 
@@ -86,7 +86,7 @@ inline constexpr Dialog<void(Value medal)> MedalStrengthening{"ui/controllers/me
 inline constexpr Scene<void(std::string tab, std::string at, Value stickerType)> Shop{
     "ui/controllers/store/StoreCtrl"};
 inline constexpr Scene<void(std::string draw)> Draws{"ui/controllers/gacha/GachaMainCtrl"};
-// Pages: "charge" or "vip" with a VIP level. `atEnd` scrolls to the end of the list.
+// Pages: "charge", or "vip" for the benefits of the level `vip`. `atEnd` scrolls to the end of the list.
 inline constexpr Dialog<void(std::string page, int vip, bool atEnd)> Recharge{
     "ui/controllers/charge/ChargeAndVIPCtrl"};
 // Returns true if the player wants to see the benefits of the new level.
@@ -108,11 +108,12 @@ inline constexpr Scene<void(Value pcid, int kind)> TrainingDrill{"ui/controllers
 // ---- The club's buildings ----
 inline constexpr Scene<void()> Grounds{"ui/controllers/court/CourtMainCtrl"};
 inline constexpr Route<void()> Scouts{"ui/controllers/court/courtScoutPlayer/ScoutEntrance"};
-// Grass and weather for the matches of a mode: "Ladder", "Transport", "Arena", "Peak1" to "Peak3"
+// Lets the player select the grass and the weather for the matches of a mode: "Ladder", "Transport", "Arena",
+// "Peak1" to "Peak3"
 inline constexpr Route<void(std::string kind)> MatchSettings{
     "ui/controllers/court/technologyHall/CourtEntrance"};
 inline constexpr Dialog<void(Value grounds, bool isHome, bool isNeutral)> MatchCourt{
-    // In an arena match
+    // Shows the grass and the weather of an arena match
     "ui/controllers/court/technologyHall/HomeCourtTechnologyCtrl"};
 
 // ---- Letters and honours ----
@@ -122,14 +123,14 @@ inline constexpr Dialog<void(Value activity, Value subID)> ActivityLetter{
 inline constexpr Scene<void()> TransferMarket{"ui/controllers/transferMarket/TransferMarketCtrl"};
 inline constexpr Scene<void()> HonourPalace{"ui/controllers/honorPalace/HonorPalaceCtrl"};
 inline constexpr Dialog<void(int slot)> TrophyRoom{
-    "ui/controllers/honorPalace/TrophyRoomCtrl"};  // 0 opens the room without placing a trophy
+    "ui/controllers/honorPalace/TrophyRoomCtrl"};  // `slot` is 0 to open the room without placing a trophy
 inline constexpr Dialog<void()> Mail{"ui/controllers/mail/MailListCtrl"};
 
 // ---- Guilds and other managers ----
 inline constexpr Route<void()> EnterGuild{"ui/controllers/guild/GuildEntrance"};
 inline constexpr Route<void()> GuildWar{"ui/controllers/guild/guildWar/GuildWarMainCtrl"};
 inline constexpr Route<void(Value gid)> ShowGuild{"ui/controllers/guild/GuildDetailEntrance"};
-inline constexpr Route<void(Value guild)> ApplyToGuild{// {gid, requestAcceptType}
+inline constexpr Route<void(Value guild)> ApplyToGuild{// `guild` is {gid, requestAcceptType}
                                                        "ui/controllers/guild/GuildRequestEntrance"};
 // Without `sid`, the manager is on the player's server.
 inline constexpr Route<void(Value pid, Value sid)> ShowManager{

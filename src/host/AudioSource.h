@@ -27,7 +27,7 @@ class AudioSource : public Node, public Moving {
   bool hasStarted_ = false;  // `AudioPlayer` resets this after the end of the sound
 
  private:
-  double secondsLeft_ = 0;  // seconds until the end
+  double secondsLeft_ = 0;
   bool isPaused_ = false, isAdvancing_ = false;
 
   void begin(double seconds);

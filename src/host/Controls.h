@@ -17,7 +17,7 @@
 namespace club {
 
 struct Control : View {
-  bool enabled = true;  // false if the field ignores touches
+  bool enabled = true;  // false if the control ignores touches
   bool takes(Handles) const override { return enabled; }
 };
 

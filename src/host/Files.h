@@ -59,7 +59,7 @@ std::string unusedPath(const std::string& path,
 class FolderLock {
  public:
   explicit FolderLock(std::string folder);
-  static bool wasEverUsed(const std::string& folder);  // returns whether a client has ever used the folder
+  static bool wasEverUsed(const std::string& folder);
   // Returns the reason why this client can no longer use the folder, or "". For example, the folder was
   // moved, and another client was started at the old path. If the folder was deleted, creates it again.
   std::string lossReason() const;

@@ -30,7 +30,7 @@ class Text : public Graphic {
   double fontSize = 24;
   std::string alignment;
   std::optional<Color> shadow;
-  Gradient gradient;  // replaces `color`
+  Gradient gradient;  // if it isn't empty, replaces `color`
 
   void set(const Value& text) { text_ = text.text(); }  // numbers are converted to text
   void setUserText(const Value& words);  // for names and other texts by players: see `sanitizedUserText`

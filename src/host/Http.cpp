@@ -38,7 +38,7 @@ std::string line(const std::string& name, std::string value) {
 std::string hostOf(const std::string& address) {
   if (!address.starts_with("http://") && !address.starts_with("https://")) return "";
   const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), curl_url_cleanup);
-  char* found = nullptr;  // curl parses the address in the same way for requests
+  char* found = nullptr;  // curl also parses the addresses of requests, so both always agree on the host
   if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_DISALLOW_USER) == CURLUE_OK)
     curl_url_get(url.get(), CURLUPART_HOST, &found, 0);
   const std::unique_ptr<char, decltype(&curl_free)> host(found, curl_free);

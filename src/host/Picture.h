@@ -1,6 +1,6 @@
 // Pictures in memory, such as a screenshot with a QR code in its corner:
 //
-//   Picture shot = pictureOf(stage().root(), 750, 1334);
+//   Picture shot = screenshotOf(stage().root(), 750, 1334);
 //   const Picture code = qrCode(link, 4);
 //   shot.paste(code, 0, shot.height - code.height);
 //   files().write("screenshot", "share", shot.jpeg(), "jpg");

@@ -2,8 +2,8 @@
 //
 // A service is a plain class that is created on first use:
 //
-//   struct LoginState { Value servers; };                                  // module-level state of a model
-//   inline LoginState& loginState() { return service<LoginState>(); }      // new after each restart
+//   struct LoginState { Value servers; };
+//   inline LoginState& loginState() { return service<LoginState>(); }  // a new object after each restart
 #pragma once
 
 #include <cstddef>

@@ -11,7 +11,7 @@ enum class Clock : uint8_t { Game, Real };
 struct Time {
   int64_t frame = 0;
   double game = 0;      // in seconds, multiplied by `scale`; stops while `scale` is 0
-  double unscaled = 0;  // in seconds
+  double unscaled = 0;  // in seconds of real time
   double delta = 0, unscaledDelta = 0;
   double scale = 1;
   double epoch = 0;  // seconds since 1970 by the device's clock, which the player may change

@@ -25,8 +25,8 @@ class Changes {
 
   void keep();
   void undo() const;  // changes the lists and records in place, so references to them stay valid
-  // Return whether the data differs from its state at the beginning, or at the last `keep`. Changes in the
-  // record `apartFrom` don't count.
+  // `any` returns whether the data has changed since the beginning, and `hasUncommittedChanges` since the
+  // last `keep`. Both ignore changes in the record `apartFrom`.
   bool any(const Value& apartFrom = {}) const { return hasChangesFrom(0, apartFrom); }
   bool hasUncommittedChanges(const Value& apartFrom = {}) const {
     return hasChangesFrom(committedCount_, apartFrom);
@@ -42,7 +42,8 @@ class Changes {
   std::vector<Change> changes_;
   size_t committedCount_ = 0;  // index of the first change after `keep`
   bool hasChangesFrom(size_t first, const Value& apartFrom) const;
-  uint32_t number_;  // lists and records with this `changeLogId` are already recorded, or are new
+  // lists and records with this `changeLogId` needn't be recorded: they are new, or already recorded
+  uint32_t number_;
 };
 
 }  // namespace club

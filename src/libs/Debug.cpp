@@ -81,8 +81,8 @@ std::string masked(std::string_view text) {
 
 namespace {
 
-// Replaces control characters, so that texts of servers and players can't control the terminal that shows the
-// log.
+// Replaces control characters, so that text from servers and players can't control the terminal that shows
+// the log.
 std::string plain(std::string line) {
   for (size_t i = 0; i < line.size(); ++i) {
     const auto byte = static_cast<unsigned char>(line[i]);
@@ -162,7 +162,8 @@ class Dump {
 
  private:
   std::vector<std::string>& lines_;
-  std::unordered_map<const void*, size_t> met_;  // by node: the first line that shows the node
+  // number of the line, from 1, that first shows each list or record
+  std::unordered_map<const void*, size_t> met_;
   std::unordered_set<size_t> marked_;
 
   void line(std::string_view prefix, std::string_view middle, std::string_view suffix) {

@@ -3,7 +3,7 @@
 //   echo("level", 5);                // level     5
 //   dump(reply, "reply");            // reply = { ... }, nested, with marks for records that appear again
 //
-// Values of passwords, tokens and login keys are masked by their names in every line.
+// Masks passwords, tokens and login keys in every line. It recognises them by their names.
 #pragma once
 
 #include <exception>
@@ -51,8 +51,8 @@ class ErrorCollector {
 };
 
 std::vector<std::string> vardump(const Value& value, std::string_view name = "var");
-std::string dumpq(const Value& value, std::string_view name = "var");  // only returns the text
-std::string dump(const Value& value, std::string_view name = "var");   // also prints it
+std::string dumpq(const Value& value, std::string_view name = "var");  // returns the text without printing it
+std::string dump(const Value& value, std::string_view name = "var");   // prints the text and returns it
 std::string ndumpq(const std::vector<Value>& values);                  // numbers the values from 1
 
 std::string masked(std::string_view text);

@@ -1,5 +1,5 @@
-// The letter under which a name appears in an alphabetical list. Chinese names use the first letter of their
-// Mandarin reading.
+// Finds the letter under which a name appears in an alphabetical list. Chinese names are listed by their
+// pinyin.
 #pragma once
 
 #include <string>

@@ -182,7 +182,8 @@ std::string legible(std::string_view text) {
 
 // Replaces escapes that encode only half of a character, such as \uD800, with U+FFFD.
 std::string withWholeEscapes(std::string_view text) {
-  const auto unit = [&](size_t at) {  // the code unit at `at`, or 0
+  // the UTF-16 code unit of the escape at `at`, or 0 if there is no escape
+  const auto unit = [&](size_t at) {
     unsigned value = 0;
     const std::string_view escape = text.substr(std::min(at, text.size()), 6);
     if (escape.size() == 6 && escape.starts_with("\\u"))
@@ -229,7 +230,7 @@ std::string validUtf8(std::string_view text) { return withWholeEscapes(legible(t
 std::string writeJson(const Value& value) {
   Writer writer;
   writer.write(value);
-  // A single text that was cut within a character would make the whole JSON unreadable.
+  // A single text that was cut off within a character would make the whole JSON unreadable.
   return simdjson::validate_utf8(writer.text) ? std::move(writer.text) : legible(writer.text);
 }
 

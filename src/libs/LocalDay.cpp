@@ -9,7 +9,8 @@
 namespace club {
 namespace {
 
-constexpr double latest = 1e11;  // a few thousand years, which the system can still convert
+// in seconds, about 3000 years; the system's functions can handle these dates
+constexpr double latest = 1e11;
 
 std::time_t timeOf(double moment) { return static_cast<std::time_t>(std::clamp(moment, -latest, latest)); }
 

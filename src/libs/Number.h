@@ -19,7 +19,7 @@ std::string formatWithThousands(double number);  // 1,234,567.8
 std::optional<double> parseNumber(std::string_view text);
 
 double ceilEx(double number, double step);  // rounds up to a multiple of the step
-// Returns the bits of an integer, lowest first. Returns an empty list for infinity, and for 0 and below.
+// Returns the bits of an integer, lowest first. Returns an empty list for 0, negative numbers and infinity.
 std::vector<bool> getMaskTable(double number);
 
 }  // namespace club

@@ -15,7 +15,7 @@ double compare(const Value& a, const Value& b);
 // Compares element by element. A list comes before longer lists that begin with the same elements.
 double compareArray(const Value& a, const Value& b);
 
-// Combines several comparisons. The result is the first of their results that isn't 0.
+// Combines several comparisons. Each comparison decides only if all earlier ones find no difference.
 using Compare = std::function<double(const Value&, const Value&)>;
 struct SortKey {
   Compare compare;

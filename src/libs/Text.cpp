@@ -124,7 +124,7 @@ std::string urlencode(std::string_view text) { return encodeURI(replaced(text, "
 
 std::vector<std::string> splitCharacter(std::string_view text) {
   std::vector<std::string> characters;
-  bool dropping = false;  // within the rest of an invalid character
+  bool dropping = false;  // true while the rest of an invalid character is skipped
   for (const char c : text) {
     const auto byte = static_cast<unsigned char>(c);
     if (byte >= 128 && byte <= 191) {

@@ -1,5 +1,5 @@
-// Splits, joins, trims and encodes texts. Texts are UTF-8. Unless their names say otherwise, functions work
-// on bytes, and change the case of the letters A to Z only.
+// Splits, joins, trims and encodes UTF-8 texts. Functions work on bytes unless their names say otherwise.
+// Only the letters A to Z change their case.
 #pragma once
 
 #include <cstdint>
@@ -39,7 +39,7 @@ std::string utf8Character(uint32_t codePoint);  // "" for code points from 65536
 std::string_view characterAt(std::string_view text, size_t at);
 uint32_t codePoint(std::string_view character);
 std::string truncated(std::string_view text, size_t count);
-// Splits the text before its first ASCII letter, digit or sign.
+// Splits the text before its first ASCII character.
 std::pair<std::string, std::string> splitWordAndNumber(std::string_view text);
 
 // Makes a player's text safe to show to others: no markup, no control characters, no changes of the writing

@@ -147,7 +147,7 @@ struct Value::RecordNode : Node {
   uint32_t size_ = 0, room_;
   // One bit for each key's hash. If a key's bit isn't set, the record doesn't have the key.
   uint64_t keyHashBits_ = 0;
-  // Hash table with open addressing, at most half full; holds indexes of entries
+  // Hash table with open addressing, at most half full. Contains indexes of entries.
   std::vector<uint32_t> slots_;
 
   explicit RecordNode(size_t room) : Node(Kind::Record), room_(static_cast<uint32_t>(room)) {}

@@ -29,7 +29,7 @@
 
 namespace club {
 
-// The base class of all objects that a value can hold, such as models and functions
+// Base class of all objects that a value can contain, such as models and functions
 struct Shared {
   virtual ~Shared() = default;
 };
@@ -105,8 +105,8 @@ class Value {
   bool isTrue() const;
   double num() const;                    // also converts texts that hold a number; 0 for everything else
   std::optional<double> number() const;  // same as num(), but empty instead of 0 if the value isn't a number
-  // Rounds num() to an integer, halves up. Limits the result to a billion, so that the sum of two can't
-  // overflow.
+  // Rounds num() to the nearest integer, and halves up. Limits the result to a billion, so that the sum of
+  // two results can't overflow.
   int toint() const;
   std::string text() const;        // as printed; "" for absent, lists, records and objects
   std::string_view view() const&;  // the text without copying it, or "" if the value isn't a text
@@ -116,24 +116,26 @@ class Value {
     return std::dynamic_pointer_cast<T>(object());
   }
 
-  // Lists count from 0. In a record, 6 and "6" are different keys.
+  // List indexes start at 0. In a record, 6 and "6" are different keys.
   Value operator[](const Key& key) const;
   bool has(const Key& key) const { return !(*this)[key].isAbsent(); }
-  size_t size() const;  // of a list or record
+  size_t size() const;  // number of elements in a list or record, otherwise 0
   // Loops over `items` and `entries` may change the list or record, because every step copies one
   // element and checks the length.
   Items items() const;
   Entries entries() const;
-  // Faster, for standard algorithms and for loops that change nothing
+  // Faster than `items` and `entries`. Use these functions for standard algorithms, and for loops that don't
+  // change the list or record.
   const std::vector<Value>& elements() const;
   std::span<const Entry> entriesView() const;
 
   // These functions are const, because a value is only a handle. All copies see the changes.
   void set(const Key& key, Value value) const;     // an absent value removes the key from a record
   Value add(const Key& key, double number) const;  // adds to the old number or to 0, and returns the sum
-  // Returns the record at this key; replaces anything else with a new record
+  // Returns the record at this key. Replaces any other value with a new record.
   Value ensureRecordAt(const Key& key) const;
-  Value ensureListAt(const Key& key) const;  // the same for a list
+  // returns the list at this key; replaces any other value with a new list
+  Value ensureListAt(const Key& key) const;
   void push(Value item) const;
   void insert(size_t position, Value item) const;
   Value take(const Key& key) const;  // removes and returns an element; later elements of a list move up
@@ -192,7 +194,8 @@ class Value {
   bool equals(const Value& other) const;
   ListNode& listNode(const char* doing) const;
   RecordNode& recordNode(const char* doing) const;
-  void note() const;  // called before each change of a list or record
+  // called before each change of a list or record, so that `Changes` can record the old contents
+  void note() const;
 };
 
 struct Value::Entry {
@@ -200,7 +203,7 @@ struct Value::Entry {
   Entry(Value k, Value v) : key(std::move(k)), value(std::move(v)) {}
 };
 
-// A key that exists only during a call, so its text isn't copied
+// The key in a call such as `record["name"]`. Exists only during the call, so the text isn't copied.
 class Value::Key {
  public:
   Key(std::string_view text) : text_(text), kind_(Kind::Text) {}
@@ -224,7 +227,7 @@ class Value::Key {
   Kind kind_ = Kind::Absent;
 };
 
-// A loop over a list or record, by position. Keeps the list or record alive while it runs.
+// A range for loops over a list or record. Keeps the list or record alive during the loop.
 template <class Element>
 class Value::Walk {
  public:

@@ -10,7 +10,7 @@ namespace club::playback {
 struct ShotFlight {
   Slot shooter;
   double startTime = 0, endTime = 0;
-  // A quadratic Bezier curve; the control point has only x and z
+  // The shot follows a quadratic Bezier curve. Only x and z of the control point are used.
   Vec3 startPoint, projectedControlPoint, endPoint;
   ShootResult shootResult = ShootResult::Goal;
 };
@@ -35,7 +35,7 @@ struct BallAction {
 // The part of a match that a replay shows.
 struct PlaybackClip {
   double startTime = 0;
-  // The restart before the goal. If the restart is no longer in the recording, this is open play
+  // The restart before the goal, or open play if the recording doesn't go back to the restart
   MatchEventType startEvent = MatchEventType::Invalid;
   std::optional<PassFlight> lastPass{};
   double shootStartTime = 0;

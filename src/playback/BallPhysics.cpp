@@ -34,21 +34,22 @@ constexpr PassRow passRows[] = {
 
 // ---- Contacts ----
 
-// Shares of the speed that the ball keeps when it bounces on grass. Below `slowest`, in m/s, the horizontal
-// speed doesn't change.
+// Fractions of the vertical and the horizontal speed that the ball keeps when it bounces on grass. Below
+// `slowest`, in m/s, the horizontal speed doesn't change.
 constexpr double bounceUp = 0.6, bounceAlong = 0.6, slowest = 0.5;
 constexpr double fallingFast = -1;                       // in m/s
 constexpr double highestOffNet = 8, highestOffGoal = 2;  // maximum upward speeds in m/s
 constexpr double stopInNet = 0.1;  // in metres: how far the ball rolls out of the net after a goal
-// In degrees to the goal line; after a goal at a larger angle, the ball stays in the net
+// An angle to the goal line, in degrees. If a goal is scored at a larger angle, the ball stays in the net.
 constexpr double steepest = 30;
 
 struct Net {
-  double x, z;             // share of the horizontal speed that the ball keeps
-  double falling, rising;  // share of the vertical speed that a falling or rising ball keeps
+  double x, z;             // fractions of the horizontal speed that the ball keeps
+  double falling, rising;  // fractions of the vertical speed that a falling or rising ball keeps
 };
 constexpr Net backNet{0.4, 0.2, 0.4, 0.8}, sideNet{0.2, 0.3, 0.4, 0.6}, topNet{0.5, 0.5, 0.4, 0};
-// If the ball hardly falls, this share of its horizontal speed becomes upward speed
+// If the ball is hardly falling when it hits the net, this fraction of its horizontal speed becomes upward
+// speed
 constexpr double upFromNet = 0.8;
 
 // Returns the launch speed that takes the ball from one height to another in `time`, with air resistance.
@@ -106,8 +107,8 @@ Vec3 curvePoint(Vec3 way, double toRight) {
   return ground * 0.6 + unit(sideOf(way)) * (offset * toRight);
 }
 
-// Finds the share of the time that is over when the ball bounces, by repeatedly halving the possible range.
-// The ball keeps 80% of its vertical speed when it bounces.
+// Returns when the ball bounces, as a fraction of the pass's duration. Finds the time by repeatedly halving
+// the possible range. The ball keeps 80% of its vertical speed when it bounces.
 double bounceTimeRatio(double from, double to, double time) {
   constexpr double kept = 0.8;
   double low = 0.5, high = 0.9;
@@ -162,7 +163,7 @@ BallFlight flightOf(const PassFlight& pass) {
 
 // ---- During the flight ----
 
-// Returns the share of the distance that the ball has covered. Air slows the ball down, so the ball covers
+// Returns the fraction of the distance that the ball has covered. Air slows the ball down, so the ball covers
 // the first half faster than the second.
 double shareOfWay(double time, double whole, double drag = flightDrag) {
   return (1 - std::exp(-time * drag)) / (1 - std::exp(-whole * drag));

@@ -1,5 +1,5 @@
-// The physics of the ball: how a pass or shot starts, how the ball flies on after a shot, and how the ball
-// bounces off nets, boards and grass. Contains no random numbers, so a replay shows the same flight.
+// The physics of the ball: how a pass or shot starts, how the ball flies after a shot, and how it bounces off
+// nets, boards and grass. Contains no random numbers, so a replay shows the same flight.
 #pragma once
 
 #include "playback/BallMotion.h"
@@ -14,15 +14,16 @@ inline constexpr double groundDeceleration = 0.5;  // in m/s^2: how fast a free 
 
 // Returns default values if the action is neither a pass nor a shot
 BallFlight initBallAction(const BallAction& action);
-// After the end of the action, returns the final position.
+// Returns the final position if the action is already over.
 Vec3 positionAt(double time, const BallAction& action, const BallFlight& flight);
-// Returns the type of a touch with which a dribbler kicks the ball ahead.
+// Returns how the ball moves between two touches by the same dribbler.
 BallPassType decideInterDribblePassType(Vec3 start, Vec3 end);
 
 // ---- Free flight ----
 
 Vec3 velocityAfterShot(const ShotFlight& shot);
-Vec3 velocityAfterSave(Vec3 ball, Vec3 keeperStart);  // returns a velocity that takes the ball past the post
+// returns a velocity that takes the ball wide of the post
+Vec3 velocityAfterSave(Vec3 ball, Vec3 keeperStart);
 
 struct BallBounce {
   double horizontalSpeed = 0;

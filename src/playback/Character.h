@@ -9,7 +9,7 @@
 
 namespace club::playback {
 
-// A look at a target, which begins gradually
+// Gradually turns a character's head towards a target
 struct LookAction {
   double startWeight = 0, targetWeight = 0;
   double bodyWeight = 0, headWeight = 1, eyesWeight = 0, clampWeight = 0.5;
@@ -29,7 +29,7 @@ struct UpperBodyAction {
 struct Character : PlayerBuilder {
   // ---- Position and animation ----
   Pose pose;
-  Action action;  // the current action
+  Action action;
   std::string clip;
   double elapsedClipTime = 0;
 
@@ -38,8 +38,10 @@ struct Character : PlayerBuilder {
   double upperBodyTimeLeft = 0;  // in seconds
   std::deque<LookAction> looks;
 
-  double brightness = 1;  // a factor, which dims all other athletes while the player selects one
-  // True while the model has the same height as others, so that they can touch each other in a cut scene
+  // a factor; while the player chooses an option, possible receivers are brighter, and all others are darker
+  double brightness = 1;
+  // True while the model has the same height as all others. In a cut scene, characters can touch each other
+  // only at equal heights.
   bool hasEqualizedHeight = false;
   double size() const;  // scale of the model
 

@@ -26,7 +26,7 @@ struct DeadBallScene {
   emulator::Vec2 scenePosition;
   double sceneRotation = 0;
   std::vector<CharacterAction> characterActions;
-  std::string cameraClip;  // this clip moves the camera and the object
+  std::string cameraClip;  // the clip that moves the camera and `prop`
   SceneProp prop = SceneProp::None;
   double seconds = 3;
   double delay = 0;  // seconds before the scene starts
@@ -40,7 +40,8 @@ class CutScenePlayer {
   explicit CutScenePlayer(Listeners& listeners) : listeners_(listeners) {}
 
   void addScene(DeadBallScene scene);
-  void restoreNormalMatchInSeconds(double delay);  // also skips the remaining scenes
+  // restores the match after `delay` seconds, and skips the remaining scenes
+  void restoreNormalMatchInSeconds(double delay);
   const DeadBallScene* playing() const { return hasStarted_ ? &scenes_.front() : nullptr; }
   bool idle() const { return scenes_.empty(); }
   bool isEnding() const { return secondsUntilRestore_.has_value(); }

@@ -1,5 +1,5 @@
-// Enumerations for a match on screen. The simulator numbers some of them differently. So never cast between
-// them, but convert them by name, as `Convert.h` does.
+// Enumerations for a match on screen. The simulator has similar enumerations with different numbers. So never
+// cast a value of the simulator, but convert it by name, as `Convert.h` does.
 #pragma once
 
 #include "emulator/state/Enumerations.h"
@@ -11,7 +11,7 @@ enum class MatchEventType {
   PrepareToKickOff,
   NontimedKickOff,  // at the start of a period
   TimedKickOff,     // after a goal
-  NormalPlayOn,     // open play continues after a restart
+  NormalPlayOn,     // open play begins after a restart
   PenaltyKick,
   CenterDirectFreeKick,
   WingDirectFreeKick,
@@ -49,7 +49,7 @@ enum class ActionType {
   Steal,
   Save,
   Catch,
-  PostShoot,      // the shot as it is taken; reported after the player has aimed it
+  PostShoot,      // the athlete kicks the ball; reported after the player has aimed the shot
   ManualOperate,  // the athlete waits for the player's choice
 };
 using emulator::ManualOperateType;  // Invalid, Auto, Pass, Dribble, Shoot

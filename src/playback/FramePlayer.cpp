@@ -10,11 +10,11 @@ namespace {
 
 using emulator::BallOutput;
 
-constexpr double shortThrow = 15;  // in metres; a shorter high pass bounces once
+constexpr double shortThrow = 15;  // in metres; a shorter high pass bounces once on the way
 
 // In the simulator, runners may stop abruptly, which looks wrong. So each athlete is shown at his average
-// position over this number of frames before and after the current frame, unless a frame jumps to other
-// positions.
+// position over this number of frames before and after the current frame. Frames before and after a jump to a
+// restart aren't mixed.
 constexpr int steadyingFrames = 2;
 constexpr double frameLength = 0.1;  // in seconds
 
@@ -148,7 +148,7 @@ Vec3 FramePlayer::smoothedPosition(Slot slot, int ahead) const {
 // ---- Athletes ----
 
 void FramePlayer::begin(const Action& action) {
-  if (action.type == ActionType::ManualOperate) return;  // handled as a prompt
+  if (action.type == ActionType::ManualOperate) return;  // `Playback` handles choices as prompts
   if (action.type == ActionType::PostShoot) return;      // already reported when the shot was computed
   scene_.characters[action.slot].play(action);
   if (!isReplay_) {

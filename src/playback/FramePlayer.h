@@ -56,7 +56,8 @@ class FramePlayer {
   }
   void at(double time, std::function<void()> happen) { pendingEvents_.push_back({time, std::move(happen)}); }
   void place();
-  // Returns the current frame if `ahead` is 0, and the next frame if `ahead` is 1.
+  // Returns the frame that is `ahead` frames after the current frame, or before it if `ahead` is negative.
+  // Returns null if this frame isn't known.
   const MatchFrame* frame(int ahead) const;
   bool isContinuous(int ahead) const;  // true if the frame follows the previous frame without a jump
   Vec3 smoothedPosition(Slot slot, int ahead) const;
@@ -70,7 +71,7 @@ class FramePlayer {
   void endShotAtGoalkeeper(ShotFlight& shot) const;
   void endShot(const ShotFlight& shot);
   const BallTouch* touchAfter(double time) const;
-  template <class What, class Fits>  // searches the current frame and all known later frames
+  template <class What, class Fits>  // searches the current frame and all later frames that are already known
   const What* first(std::vector<What> MatchFrame::* list, Fits fits) const;
 };
 

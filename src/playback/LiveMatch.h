@@ -1,5 +1,4 @@
-// The current facts about the match on screen. The playback updates these facts before it calls the
-// listeners.
+// The current state of the match on screen. The playback updates it before calling the listeners.
 #pragma once
 
 #include "playback/MatchFrame.h"
@@ -7,19 +6,19 @@
 namespace club::playback {
 
 struct LiveMatch {
-  // The latest key frame: contains the score, the stage, the statistics, and the athlete in each slot
+  // The latest key frame, which contains the score, the stage, the statistics, and the athlete in each slot
   KeyFrame last;
   MatchEventType previousEvent = MatchEventType::Invalid;
   // Proves to the server that the result is correct; set at the end of the match
   std::optional<int> hashKey{};
-  bool inPenaltyShootOut = false;  // true from the first kick on
+  bool inPenaltyShootOut = false;  // true from the first kick of the shoot-out on
   // Kickers of both teams, in the order of their kicks
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
 
   double time = 0;   // time of the match on screen, in seconds since kick-off
   Slot ballOwner;    // nobody during a pass or a shot
   Slot ballHandler;  // the last athlete who had the ball
-  Slot shooter;      // of the last shot
+  Slot shooter;      // the athlete who took the last shot
 
   AthleteId athleteIdAt(Slot slot) const { return slot.plays() ? last.toAthleteId[slot] : AthleteId{}; }
   Slot slotOf(AthleteId athlete) const {

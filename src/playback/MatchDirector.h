@@ -1,5 +1,5 @@
-// Decides what happens when a match stops. Simulated matches, a new player's first match and hero matches
-// each have a class.
+// Decides what happens when a match stops. There is one class for simulated matches, one for a new player's
+// first match, and one for hero matches.
 //
 // The match waits until its frame source has an answer (`Simulation::answer`).
 #pragma once
@@ -11,8 +11,8 @@ namespace club::playback {
 struct MatchDirector {
   virtual ~MatchDirector() = default;
 
-  // Called before the listeners, so that the simulator can already continue. Cut scenes need the positions at
-  // the next restart.
+  // Called before the listeners, so that the simulator can already continue: cut scenes need to know the
+  // positions at the next restart.
   virtual void onKeyFrame(const KeyFrame&) = 0;
   // These functions are called after the listeners.
   virtual void shot(const Action&) = 0;
@@ -20,7 +20,7 @@ struct MatchDirector {
 
   virtual bool allows(ManualOperateType) { return true; }  // returns whether the player may make this choice
   virtual bool hasCountdown() { return true; }  // returns whether the player's time for a choice is limited
-  virtual void cue(int) {}                      // called for cues in a scripted clip
+  virtual void cue(int) {}                      // called when a scripted clip reaches a cue
   virtual void onDeadBallOver() {}
   virtual void onPlaybackOver() {}
   // Returns the seconds between a shot and the end of its replay.

@@ -1,7 +1,8 @@
-// The state of a match at one time. A match has ten frames per second. The frames come from the
+// The state of a match at a certain time. A match has ten frames per second. The frames come from the
 // simulator, from a clip file or from a test, and the display needs no other data.
 //
-// Every frame contains the positions. Actions, touches and effects are in the frame in which they begin.
+// Every frame contains all positions. Actions, touches and effects appear only in the frame in which they
+// begin.
 #pragma once
 
 #include <optional>
@@ -90,7 +91,7 @@ struct Save {
   int ikGoal = 0;  // the limb that reaches for the ball, see `Clip::saveIK`
 };
 
-// The options from which the player can choose for an athlete
+// The options that the player can choose for an athlete
 struct ManualOffer {
   struct Option {
     // On-field id of the receiver, or number of the dribble; the answer contains the same number
@@ -103,7 +104,7 @@ struct ManualOffer {
   std::vector<Option> passList, dribbleList;
   bool isShootEnabled = false;
   std::string shootEnabledSkillId;
-  int manualOperateTimes = 0;  // position of this choice in a sequence of choices, from 1
+  int manualOperateTimes = 0;  // number of this choice within a sequence of choices, from 1
 };
 
 struct Action {
@@ -112,8 +113,8 @@ struct Action {
   double time = 0;  // start time
   Pose start;
   const emulator::Clip* clip = nullptr;
-  // Number of seconds of the clip that have already been played. It isn't 0 if the athlete continues his clip
-  // with a shot or a choice.
+  // Number of seconds of the clip that were played before this action. Isn't 0 if the action begins in the
+  // middle of a clip, for instance a shot during a run.
   double clipStartTime = 0;
   bool isStartOnNormalPlayOn = false;  // true for the first action after a restart
   bool isWithBallAction = false;
@@ -165,7 +166,7 @@ struct BallTouch {
 
 // ---- The frame ----
 
-// Answers that a match can wait for
+// Events for which the match waits until it gets an answer
 enum class Ask {
   Choice,    // the player's choice between the options in `Action::offer`
   Shot,      // the player aims a shot
@@ -191,7 +192,7 @@ struct MatchFrame {
   std::vector<SkillCast> skills{};
   std::vector<AthleteBuff> buffs{};
   bool isPlayerManualOperateEnded = false;
-  int cue = 0;  // a signal in a scripted clip; the `MatchDirector` handles the signal
+  int cue = 0;  // a signal from a scripted clip to the `MatchDirector`, or 0
 
   std::vector<Prompt> prompts{};  // must be answered in this order
 };

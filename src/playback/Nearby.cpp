@@ -19,7 +19,7 @@ bool isOneOf(const Clips& clips, std::string_view clip) {
   return std::ranges::find(clips, clip) != std::ranges::end(clips);
 }
 
-// Returns the nearest athlete for whom `counts` returns true. The second argument of `counts` is the vector
+// Returns the nearest athlete for whom `counts(athlete, way)` returns true. `way` is the vector from `slot`
 // to this athlete.
 template <class Counts>
 Neighbour nearest(const Characters& characters, Slot slot, Counts counts) {

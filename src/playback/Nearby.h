@@ -1,4 +1,4 @@
-// Finds the athletes near another athlete, and tells in which direction an athlete runs.
+// Finds the athletes near another athlete, and returns the direction in which an athlete runs.
 #pragma once
 
 #include <string_view>
@@ -22,10 +22,10 @@ struct TeammatesAhead {
   Neighbour left, right;  // a teammate straight ahead counts as left
 };
 TeammatesAhead findClosestTeammateAhead(const Characters& characters, Slot slot);
-// Rivals exactly beside the athlete count, too.
+// A rival exactly beside the athlete also counts as behind him.
 Neighbour findClosestRivalBehind(const Characters& characters, Slot slot);
 
-// These functions return whether a clip shows a run straight ahead, or to one side.
+// These functions return whether an animation clip shows a run straight ahead, to the left or to the right.
 bool isRunningForward(std::string_view clip);
 bool isRunningLeftward(std::string_view clip);
 bool isRunningRightward(std::string_view clip);

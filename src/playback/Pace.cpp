@@ -19,7 +19,7 @@ struct Pace::SpeedLocks {
   }
 };
 
-// Ends a lock gradually: the speed rises to normal within some seconds.
+// Ends a lock gradually: the clock returns to its normal speed within `seconds`.
 struct Pace::GradualEnd : Moving {
   SpeedLock lock;
   double from, seconds, passed = 0;

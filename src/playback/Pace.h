@@ -1,5 +1,5 @@
-// Slows down the game's clock. Several parts of the game may hold a lock at the same time; the slowest speed
-// applies. A lock ends with its holder, so the clock can't stay slow by mistake.
+// Slows down the game's clock. Several parts of the game can lock the speed at the same time, and the slowest
+// speed applies. A lock ends when its owner is destroyed, so the clock can't stay slow by mistake.
 //
 //   Pace::SpeedLock slow = pace().lockSpeed(0.0125);
 //   ...
@@ -10,8 +10,8 @@
 
 namespace club::playback {
 
-// While the player acts, `slowed` keeps the match moving slightly, so that the picture looks alive. `stopped`
-// shows no movement.
+// Factors for the speed of the clock. While the player aims or chooses, `slowed` keeps the match moving
+// slightly, so that the picture looks alive. With `stopped`, no movement is visible.
 inline constexpr double slowed = 0.0125, stopped = 0.000001;
 
 class Pace {

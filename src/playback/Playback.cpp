@@ -143,7 +143,7 @@ void Playback::play(MatchFrame frame) {
 }
 
 void Playback::ask(const Prompt& prompt) {
-  if (prompt.ask == Ask::Stoppage) return;  // the match has already answered this prompt at the key frame
+  if (prompt.ask == Ask::Stoppage) return;  // the `MatchDirector` has already answered in `onKeyFrame`
   const Character& athlete = characters[prompt.slot];
   if (prompt.ask == Ask::Shot) {
     live.shooter = prompt.slot;

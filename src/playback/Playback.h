@@ -1,5 +1,5 @@
 // Shows a match: plays its frames, moves the athletes, the ball and the camera, and calls the listeners.
-// Replaces a 3D engine, and doesn't depend on screens.
+// Doesn't need any screens.
 //
 //   Playback playback(source, director, listeners);
 //   playback.advance(seconds, realSeconds);   // in every frame of the host
@@ -40,11 +40,12 @@ class Playback {
 
   void matchOpening();  // ends the display of the line-ups and starts the match
   void freeze() { isFrozen_ = true; }
-  // Ends automatically; if `freeze()` was also called, the match stays frozen until `unfreeze()`
+  // Freezes the match for some seconds. If `freeze()` was also called, the match stays frozen until
+  // `unfreeze()`.
   void freeze(double seconds);
   void unfreeze();
   bool isFrozen() const { return isFrozen_ || frozenSecondsLeft_ > 0; }
-  // `multiple` is the factor for the speed. In fast forward, there are no cut scenes.
+  // `multiple` is the factor for the speed. Fast forward skips all cut scenes.
   void startFastForward(double multiple) { isFast_ = true, fastForwardFactor_ = multiple; }
   void stopFastForward() { isFast_ = false, fastForwardFactor_ = 1; }
   bool isInFastForward() const { return isFast_; }

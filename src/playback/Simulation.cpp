@@ -16,12 +16,12 @@
 namespace club::playback {
 namespace {
 
-// In seconds. The simulation is this far ahead of the display, because the display needs to know where a pass
-// ends, and a pass takes up to 4.1 s.
+// In seconds. The simulation is this far ahead of the display, because the display must know where each pass
+// ends. A pass takes up to 4.1 s.
 constexpr double lead = 5;
 
-// Rounds to three decimals. Servers may store no more, and replaying the stored match must give exactly the
-// same result.
+// Rounds to three decimals. Servers may store no more decimals, but a stored match must have exactly the same
+// result.
 double rounded(double value) { return std::round(value * 1000) / 1000; }
 Value recordOf(emulator::Vec2 point) { return {{"x", rounded(point.x)}, {"y", rounded(point.y)}}; }
 
@@ -48,7 +48,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
   bool isOver = false;
   std::deque<Prompt> open;  // prompts that must be answered before the next frame
 
-  // The user's operations since the last frame. A stored match applies them in this order
+  // The player's operations since the last frame. A stored match applies them in this order.
   struct {
     Value tactics, lineUp, shoot, manual;
   } done;
@@ -110,7 +110,8 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     for (Value* part : {&done.tactics, &done.lineUp, &done.shoot, &done.manual}) {
       const Value operation = std::exchange(*part, {});
       if (operation.isAbsent()) continue;
-      guarded("an operation in the match", [&] {  // uses JSON, exactly as a stored match does
+      // converts the operation to JSON and back, so that a stored match uses exactly the same numbers
+      guarded("an operation in the match", [&] {
         if (!apply(match, emulator::parseOperation(writeJson(operation)))) return;
         for (const auto& [key, value] : operation.entries()) taken.set(key, value);
       });

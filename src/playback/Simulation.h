@@ -1,5 +1,6 @@
-// Simulates a match frame by frame, a little ahead of what is shown. All actions of the user go through a
-// log. Playing a stored match reads the same log, so the result is the same at any display speed.
+// Simulates a match frame by frame, a little ahead of the frame on screen. Logs everything that the player
+// does during the match. A stored match repeats the logged operations, so its result is the same at any
+// display speed.
 //
 //   Simulation match(record);  // throws emulator::InvalidInput if the match can't be played
 //   for (MatchFrame& frame : match.advance(shownTime)) ...
@@ -21,8 +22,8 @@ class Simulation : public FrameSource {
 
   std::vector<MatchFrame> advance(double shownTime) override;
 
-  // These functions answer the prompt for which the match is waiting. Other answers have no effect. The first
-  // function lets the computer decide.
+  // These functions answer the prompt for which the match is waiting. Answers to other prompts have no
+  // effect. The first function lets the computer decide.
   void answer(Ask what);
   void answer(const emulator::TouchShot& shot);
   void answer(const emulator::ManualChoice& choice);
@@ -33,7 +34,7 @@ class Simulation : public FrameSource {
   void changeLineUp(const Value& formation);
 
   bool isOver() const;       // true if all frames have been computed
-  Value operations() const;  // the operations so far, by frame number
+  Value operations() const;  // everything that the player has done so far, by frame number
 
  private:
   struct Run;

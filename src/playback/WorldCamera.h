@@ -26,7 +26,7 @@ struct WorldCamera {
   CameraMove move;   // the current move, or the last one if the camera stands still
   double moved = 0;  // seconds since the move began
   bool isMoving = false;
-  // True while the target can still change, even if the camera has already reached it
+  // True while the target may still change, even if the camera has already reached the target
   bool isFollowingTarget = false;
   bool isShaking = false;
 

@@ -98,7 +98,7 @@ struct Team {
     return roles;
   }
 
-  // Returns the skills that fire during a match, and the blessings of the card's badges.
+  // Returns the skills that have an effect during a match, and the blessings of the card's badges.
   Value skills(const Value& card) const {
     const Value skills = Value::record();
     for (const Value& skill : card["skills"].items())
@@ -125,7 +125,6 @@ Value partnerBonuses(const Value& cards) {
 Value accountSide(StaticTables& tables, const Value& team, const Value& cards) {
   const Team all(tables, team, cards);
   const Value athletes = Value::list(), side = {{"formation", team["formationID"]}, {"athletes", athletes}};
-  // Not every line-up has tactics
   if (team["tactics"].isRecord()) side.set("tactics", team["tactics"].clone());
   for (const char* seats : {"init", "rep"})
     for (const auto& [position, pcid] : team[seats].entries()) {

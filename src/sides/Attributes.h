@@ -9,7 +9,7 @@
 namespace club::sides {
 
 inline constexpr int attributeCount = 5;
-using Shares = std::array<double, attributeCount>;  // fractions of the sum of a footballer's attributes
+using Shares = std::array<double, attributeCount>;  // relative sizes of a footballer's attributes
 
 inline constexpr std::array outfieldAttributes = {"pass", "dribble", "shoot", "intercept", "steal"};
 inline constexpr std::array keeperAttributes = {"goalkeeping", "anticipation", "commanding", "composure",

@@ -8,7 +8,7 @@
 namespace club::sides {
 
 struct Growth {
-  int chapter;  // the first chapter with such cards
+  int chapter;  // the first chapter with these cards
   int quality, level, upgrades, ascensions;
   int skillLv;
 };

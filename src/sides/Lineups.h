@@ -9,14 +9,15 @@ namespace club::sides {
 
 inline constexpr int noExtraTimeRule = 2;  // the `matchTime` of most matches, which may end in a draw
 
-// Returns the record of a match.
+// Combines two sides into the record of a match.
 Value makeMatchRecord(const Value& player, const Value& opponent, const Value& baseInfo);
 
 // Selects the captain and the set-piece takers of a side by the rules of the client. An athlete with the
 // skill for a set piece is rated by his best ability.
 void chooseKeyRoles(const Value& side);
 
-// Returns the eleven footballers of the squad `settingID`, with the strength that the row defines.
+// Returns the team of a computer opponent. `row` selects the squad (`settingID`) and its strength, for
+// example a row of `QuestTeam`.
 Value computerSide(StaticTables& tables, const Value& row);
 
 // Returns eleven typical cards of a player at this chapter, scaled to exactly this power.

@@ -5,8 +5,8 @@ namespace club::sides {
 
 inline constexpr int starters = 11;
 
-// The sum of the five attributes of a club's footballer. The match setup multiplies the attributes by the
-// opponent's difficulty and divides by 100. So one squad can serve stages of any strength.
+// The sum of the five attributes of each footballer in a computer club. In a match, the attributes are
+// multiplied by the opponent's difficulty and divided by 100. So one squad can serve stages of any strength.
 inline constexpr int attributeSumPerFootballer = 120;
 
 struct Strength {

@@ -1,4 +1,4 @@
-// A drawing made of styled texts. A later text replaces the characters or texts below it.
+// A rectangle of styled texts, for drawings. A new text replaces the characters at its position.
 #pragma once
 
 #include <algorithm>
@@ -29,7 +29,7 @@ class Canvas {
   }
 
  private:
-  // The first cell of a text contains the whole text, and its other cells are empty
+  // Cells by row and column. The first cell of a text contains the whole text, and its other cells are empty.
   std::vector<Lines> cells_;
 };
 

@@ -7,7 +7,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t mostKept = 99;  // a screen with more numbers than this starts from 1 at the next visit
+constexpr size_t mostKept = 99;  // a screen that has used more numbers starts from 1 again at the next visit
 
 // Returns the number for `key`. Numbers are counted separately for each value of `within`.
 size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, const std::string& within) {
@@ -17,7 +17,7 @@ size_t numberOf(const std::string& key, std::map<std::string, size_t>& numbers, 
   return place->second;
 }
 
-// Returns a, b ... z, za, zb ... for the indexes from 1.
+// Converts 1, 2 ... 26, 27 to a, b ... z, za.
 std::string letters(size_t index) {
   constexpr size_t all = 26;
   return index <= all ? std::string(1, static_cast<char>('a' + index - 1)) : 'z' + letters(index - all);
@@ -29,7 +29,8 @@ std::string wordsOf(const Entry& entry) {
   return words;
 }
 
-// Returns a letter for the menu of a match. The other letters are commands or moves.
+// Returns the letter of a button in a match. Leaves out letters that are commands, such as q, or directions,
+// such as l for left.
 std::string letterOf(size_t index) {
   constexpr std::string_view free = "acefghijkmoptvwxyz";
   return index <= free.size() ? std::string(1, free[index - 1]) : free.back() + letterOf(index - free.size());
@@ -76,7 +77,7 @@ void ChoiceNumbers::assign(Page& page, bool isRead) {
   NumberedPage& given = numbersFor(page);
   if (!given.isRead) given = {};
   given.isRead |= isRead;
-  given.numbers[""];  // creates the entry that stores the last number
+  given.numbers[""];  // this entry stores the last number, and `numbersFor` expects it
   for (Entry* entry : entriesOf(page)) assign(*entry, page, given);
 }
 

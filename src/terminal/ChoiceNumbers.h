@@ -15,13 +15,14 @@ namespace club::terminal {
 
 class ChoiceNumbers {
  public:
-  void assign(Page& page, bool isRead = true);  // until a page has been read, its numbers may change
+  // Without `isRead`, the numbers may still change at the next call, because the player hasn't read them yet.
+  void assign(Page& page, bool isRead = true);
 
  private:
   struct NumberedPage {
     bool isRead = false;
-    std::map<std::string, size_t> numbers;    // numbers by the keys of choices
-    std::map<std::string, std::string> keys;  // keys by the texts of choices
+    std::map<std::string, size_t> numbers;    // number of each choice, by its key
+    std::map<std::string, std::string> keys;  // key of each entry, by its text
   };
   std::string screen_;
   std::map<std::string, NumberedPage> screenNumbers_;

@@ -8,9 +8,12 @@ namespace club::terminal {
 namespace {
 
 constexpr double longestFrame = 0.5;  // in seconds
-// In seconds. The game ignores smaller backward corrections of the date, so that no time occurs twice
+// If the computer's date jumps back by up to this many seconds, the game ignores it, so that no time occurs
+// twice.
 constexpr double unnoticed = 60;
-constexpr double written = 1'735'689'600;  // the beginning of 2025; the date of the build could be wrong
+// Start of 2025, before this code was written. Isn't the date of the build, because that date could be wrong,
+// too
+constexpr double written = 1'735'689'600;
 
 double read(clockid_t clock) {
   std::timespec time{};

@@ -13,11 +13,12 @@ namespace club::terminal {
 
 struct Moment {
   double running;  // seconds since the computer was started, including sleep
-  double date;     // seconds since 1970 by the computer's date
+  double date;     // seconds since 1970, according to the computer
 };
 
 Moment now();
-// Corrects a date from before the program was written.
+// If the computer's date is before `earliest`, replaces it with `earliest` plus the time that has passed
+// since then.
 Moment corrected(const Moment& said, const Moment& earliest);
 void runFrame(Host& host, const Moment& last, const Moment& next);
 

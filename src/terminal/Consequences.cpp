@@ -14,7 +14,7 @@
 namespace club::terminal {
 namespace {
 
-// Returns false for fields, lists and markers, which have no consequences.
+// Returns false for fields, sliders, lists and markers, because they cost and decide nothing.
 bool isAction(const Choice& choice) {
   const View& view = *choice.view;
   return !needsValue(view) && !isMarker(view) && !dynamic_cast<const ScrollList*>(&view);
@@ -31,8 +31,8 @@ bool holdsPrice(const Node& node) {
   });
 }
 
-// Returns whether a button has the role of the main action. A button with several actions has this role only
-// while a child with the role is visible.
+// Returns true if the button is the page's main action. If a button can have several actions, a visible child
+// shows that it is the main action now.
 bool isMainAction(const View& button) {
   return hasRole(button, mainActionRole) || std::ranges::any_of(button.children(), [](const auto& child) {
            return child->isVisible() && hasRole(*child, mainActionRole);
@@ -51,8 +51,8 @@ void add(Choice& choice, bool isOnlyWay) {
 
 }  // namespace
 
-// A price is on the button, or near several buttons and applies to all of them. Buttons on a card never have
-// a price, because they open the card's page.
+// Looks for a price on the button, and in the objects around it, because one price can apply to several
+// buttons. Ignores prices around a card, because touching the card only opens its page.
 bool hasPrice(const View& button) {
   const Node* around = belongsToCard(button) ? nullptr : button.parent();
   while (around && std::ranges::none_of(around->children(), isPrice)) around = around->parent();

@@ -21,8 +21,8 @@ class Console {
   // Draws only lines that have changed
   void draw(const Lines& page, const std::string& typed, size_t cursor);
   void prompt() { hasTyped_ = true; }  // call this after each input
-  void clear();                        // returns the terminal to other programs
-  void begin();                        // call this when other programs have used the terminal
+  void clear();                        // shows the shell's screen again
+  void begin();  // shows the game's screen; call this after other programs have used the terminal
 
  private:
   std::FILE* out_;

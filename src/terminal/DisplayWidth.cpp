@@ -20,11 +20,11 @@ size_t widthOf(uint32_t sign) {
   const locale_t before = ::uselocale(withAllSigns);
   const int width = ::wcwidth(static_cast<wchar_t>(sign));
   ::uselocale(before);
-  // For an unknown character, a terminal shows a replacement character
+  // A terminal shows an unknown character as a replacement character, which takes one column
   return width < 0 ? 1 : static_cast<size_t>(width);
 }
 
-// A character with its combining marks
+// Size of a character together with its combining marks
 struct Seen {
   size_t bytes = 0, columns = 0;
 };

@@ -25,10 +25,10 @@ namespace {
 // ---- Polygons ----
 
 constexpr size_t cornerCount = 5, polygonRows = 10, polygonColumns = 24;
-constexpr int dotsDown = 4, dotsAcross = 2;  // number of dots in each character
+constexpr int dotsDown = 4, dotsAcross = 2;  // a Braille character has 4 x 2 dots, which are used as pixels
 
 struct Shape {
-  // Distances from the middle, 0 to 1; starts with the top corner and continues clockwise
+  // Distance of each corner from the middle, 0 to 1, clockwise from the top
   std::vector<double> corners;
   Color color;
   bool isFrame = false;  // draws only the outline
@@ -39,7 +39,7 @@ struct Shape {
   }
 
  private:
-  // Returns true if the point lies in the triangle between the middle and the two nearest corners.
+  // Returns true if the point is inside the outline.
   bool reaches(Vec2 point) const {
     const double corner = 2 * std::numbers::pi / static_cast<double>(corners.size());
     double angle = std::atan2(point.x, -point.y);
@@ -173,7 +173,7 @@ Lines drawRounds(std::span<const Round> rounds) {
   return canvas.lines();
 }
 
-// Returns a drawing of all rounds, and smaller drawings that start with a later round.
+// Returns a drawing of all rounds, and smaller drawings that start with a later round, for narrow windows.
 Drawing drawCup(const Node& tree) {
   std::vector<Round> rounds;
   for (const auto& column : tree.children()) {
@@ -214,8 +214,8 @@ std::vector<Drawing> drawingsOf(const Page& page) {
 
 constexpr size_t margin = 2;  // columns between the text and a drawing
 
-// Places the drawing at the right edge, beside short lines. Returns false if there aren't enough short lines
-// in a row.
+// Places the drawing at the right edge, beside consecutive short lines. Returns false if there aren't enough
+// of them.
 bool hasPlaced(const Lines& drawing, Window window, Lines& lines) {
   const size_t width = displayWidth(drawing.front()) + margin;
   size_t shortLines = 0, end = 0;
@@ -273,7 +273,8 @@ std::string crestColorsBeside(const Node& name) {
   if (!terminalFeatures.hasColors || !name.parent()) return "";
   const auto& around = name.parent()->children();
   const auto first = std::ranges::find_if(around, [](const auto& child) { return isProperName(*child); });
-  if (first == around.end() || &**first != &name) return "";  // the second name is the name of a server
+  // The crest belongs to the first name. A second name is the name of a server
+  if (first == around.end() || &**first != &name) return "";
   for (const auto& picture : around) {
     if (!picture->isVisible() || !dynamic_cast<const CrestView*>(&*picture)) continue;
     const auto [main, other] = colorsOf(*picture);

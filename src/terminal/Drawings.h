@@ -11,7 +11,7 @@
 
 namespace club::terminal {
 
-// Adds drawings for the object and everything inside
+// Adds the drawings of the object and of all objects inside it
 void addDrawings(const Node& node, std::vector<Drawing>& drawings);
 // Returns the width for the text, which is the whole width if there is no room for a drawing
 size_t widthBesideDrawings(const Page& page, size_t width);

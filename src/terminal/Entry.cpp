@@ -22,8 +22,8 @@ namespace {
 
 std::string notYet() { return trans("receive"); }  // the text on a button whose reward can't be collected yet
 
-// Inserts a name after the other names, which come first. Removes an earlier column with the same name, or
-// with the short name of a card.
+// Inserts a name after the entry's other names and before all other texts. Removes an earlier column with the
+// same name, or with the short name of a card.
 void addName(const std::string& name, bool isOfCard, Entry& entry) {
   for (size_t i = entry.columns.size(); i-- > 0;) {
     const bool isShort = isOfCard && i < entry.names && name.ends_with(' ' + entry.columns[i]);
@@ -73,8 +73,8 @@ bool holdsPicture(const Node& node) {
                              [](const auto& child) { return child->isVisible() && holdsPicture(*child); });
 }
 
-// Adds the texts of a row to the surrounding entry. If the row has buttons, the texts become part of their
-// labels.
+// Moves the row's buttons to the surrounding entry, and adds the row's texts to their labels. Without
+// buttons, joins the row's texts to one text.
 void joinTexts(Entry& row, Entry& around) {
   const std::string words = join(row.columns, " ");
   around.labels.merge(row.labels);
@@ -105,7 +105,7 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
   for (const auto& child : childrenInScreenOrder(node))
     if (child->isVisible() && !isHidden(*child))
       (isRow(*child) ? readInner : read)(*child, keys(*child), entry);
-  // The number is the count of the item in the picture beside it.
+  // A number beside an item's picture is the item's count, so it becomes part of the item's text.
   if (entry.columns.size() != figure + 1 || entry.rows.size() != row + 1) return;
   Entry& thing = entry.rows.back();
   if (!isNumeric(entry.columns.back()) || entry.names > figure || thing.needsOwnLine) return;
@@ -118,7 +118,7 @@ void readChildren(const Node& node, const std::string& key, Entry& entry) {
 void read(Node& node, const std::string& key, Entry& entry) {
   View* view = touchableView(node);
   const bool isButton = view && key != entry.key && !containsButtons(node);
-  const bool showsCard = isButton && belongsToCard(node);  // the choice is about this card
+  const bool showsCard = isButton && belongsToCard(node);  // the card's texts then become columns
   if (view)
     entry.choices.push_back({view->held<View>(),
                              showsCard  ? labelOf(node)
@@ -137,8 +137,8 @@ void read(Node& node, const std::string& key, Entry& entry) {
   readChildren(node, key, entry);
 }
 
-// Rows stay a list if the entry has its own text as their heading. Otherwise, the rows become columns, such
-// as the two clubs of a tie.
+// Long rows stay a list if the entry has its own text as their heading. Otherwise, the rows become columns,
+// such as the two clubs of a tie.
 void settleRows(Entry& entry) {
   const bool saysNothing = entry.columns.empty();
   if (entry.rows.size() > 1 && !saysNothing && std::ranges::all_of(entry.rows, &Entry::needsOwnLine)) return;
@@ -179,7 +179,7 @@ Entry entryOf(Node& node, const std::string& key) {
   // Places progress bars after the numbers
   std::ranges::stable_partition(entry.columns, std::not_fn(isProgressBar));
   const bool isButton = !entry.choices.empty() && entry.choices.front().key == key;
-  // A short label such as "s1" is only a position
+  // Ignores labels with a single letter, because the name of an object such as "s1" is only a position
   if (const std::string words = labelOf(node); isButton && words.size() > 1)
     entry.columns.insert(entry.columns.begin(), words);
   const bool saysNothing =

@@ -26,8 +26,8 @@ bool isEmpty(const std::string& folder, std::error_code& error) {
   return std::filesystem::is_directory(folder, error) && std::filesystem::is_empty(folder, error);
 }
 
-// Throws if the folder has contents that the client didn't create. A lock proves that the client created
-// them. The lock may be missing if the player has copied only the club.
+// Throws if the folder isn't empty and contains no saved game. A saved game has a lock file. It may consist
+// of only a club if the player has copied nothing else.
 const std::string& ownGame(const std::string& game) {
   std::error_code error;
   const bool isFree = !std::filesystem::exists(game, error) || isEmpty(game, error);
@@ -40,7 +40,7 @@ const std::string& ownGame(const std::string& game) {
 bool isOwnLog(const std::string& log) {
   std::error_code ignored;
   if (!std::filesystem::is_regular_file(log, ignored)) return false;
-  if (std::filesystem::is_empty(log, ignored)) return true;  // the log is empty because the disk was full
+  if (std::filesystem::is_empty(log, ignored)) return true;  // a full disk can leave an empty log
   std::string line;
   std::getline(std::ifstream(log), line);
   return line == logHeader ||

@@ -15,8 +15,8 @@ class GameFolder {
  public:
   explicit GameFolder(std::string path);
 
-  // Moves the old game to another folder, to make room for a new game. Returns this folder, or "" if there
-  // was no old game.
+  // Moves the old game to another folder, to make room for a new game. Returns the path of that folder, or ""
+  // if there was no old game.
   std::string archiveGame() const;
 
   const std::string path, game, log;

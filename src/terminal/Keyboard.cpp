@@ -18,9 +18,9 @@
 namespace club::terminal {
 namespace {
 
-constexpr size_t mostLines = 10;   // number of lines that can wait at the same time
+constexpr size_t mostLines = 10;   // number of typed lines that can wait
 constexpr int pasteIsOver = 10;    // number of frames without input after which a paste has ended
-constexpr int mostReads = 10'000;  // maximum number of reads per frame
+constexpr int mostReads = 10'000;  // per frame, so that endless input can't stop the game
 
 // A signal can come at any time, so the handler only sets a flag.
 constexpr std::array signals{SIGINT, SIGTSTP, SIGCONT, SIGTERM, SIGHUP};
@@ -42,7 +42,7 @@ bool came(int signal) {
   return is;
 }
 
-// If the game continued in the background, it would draw over the shell.
+// The game pauses in the background. Otherwise, it would draw over the shell.
 bool isInBackground(int input) {
   const pid_t inFront = ::tcgetpgrp(input);
   return inFront > 0 && inFront != ::getpgrp();
@@ -63,7 +63,8 @@ constexpr Code codes[] = {
     {"OC", Keyboard::Key::Right},   {"OD", Keyboard::Key::Left},     {"[Z", Keyboard::Key::Previous},
     {"[5~", Keyboard::Key::PageUp}, {"[6~", Keyboard::Key::PageDown}};
 
-// Reads a mouse event such as "[<0;12;7M": the button, the column, the row, and M while the button is down.
+// Reads a mouse event such as "[<0;12;7M": the button, the column, the row, and M for a press or m for a
+// release.
 Keyboard::KeyEvent mouseIn(const std::string& sign) {
   int button = 0;
   size_t column = 0, row = 0;
@@ -122,7 +123,8 @@ Keyboard::KeyEvent Keyboard::next() {
   return {std::exchange(isPasteUnreported_, false) ? Key::PasteTruncated : Key::None};
 }
 
-// Stops the game by the signal itself, as the shell expects. The player continues the game from the shell.
+// Stops the process with the signal of Ctrl-Z, as the shell expects. The player can continue it from the
+// shell.
 void Keyboard::pause() {
   restoreTerminalSettings();
   std::signal(SIGTSTP, SIG_DFL);
@@ -134,14 +136,14 @@ void Keyboard::pause() {
 void Keyboard::read() {
   ++quietFrames_;
   for (int reads = 0; reads < mostReads && waits(input_); ++reads) {
-    char typed[4096];  // a terminal sends no longer lines
+    char typed[4096];  // the greatest length of a line in a terminal
     const ssize_t length = ::read(input_, typed, sizeof typed);
     if (length < 0 && errno == EINTR) continue;
     if (length <= 0) return void(hasEnded_ = true);
     quietFrames_ = 0;
     for (const char c : std::string_view(typed, static_cast<size_t>(length))) take(c);
     if (escapeSequence_ != "\033") continue;
-    escapeSequence_.clear();  // Esc first clears the typed line
+    escapeSequence_.clear();  // Esc clears the typed line, and goes back only if there is none
     if (std::exchange(partialLine_, "").empty()) events_.push_back({Key::Escape});
   }
   if (isDroppingPaste_ && quietFrames_ >= pasteIsOver) {

@@ -35,7 +35,7 @@ class Keyboard {
     Escape,
     Press,  // a mouse button was pressed
     Drag,
-    Release,         // can be at another position than `Press`
+    Release,         // can be at a different position from `Press`
     Leave,           // Ctrl-C or Ctrl-D
     End,             // the terminal was closed, or the computer shuts down
     Pause,           // Ctrl-Z
@@ -57,7 +57,7 @@ class Keyboard {
  private:
   int input_;
   std::optional<termios> originalSettings_;  // empty if the terminal doesn't send single keys
-  // `escapeSequence_` contains the received bytes of an incomplete key
+  // `escapeSequence_` contains the bytes received so far of a key that sends several bytes
   std::string partialLine_, escapeSequence_;
   std::deque<KeyEvent> events_;
   bool hasEnded_ = false;

@@ -15,7 +15,8 @@ namespace {
 
 // ---- What several screens share ----
 
-// `homeName` isn't marked as a proper name, because both clubs of a match must keep their order.
+// `homeName` has the label "home" instead of "home name". Labels that end with "name" mark proper names,
+// which move to the start of a row, but the two clubs of a match must keep their order.
 LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, {"btnClick", ""},
        {"btnComfirm", "confirm"}, {"btnComposite", "combine"}, {"btnContinue", "continue"},
        {"btnCourt", "grounds"}, {"btnCreate", "found an association"}, {"btnGacha", "recruit"},
@@ -49,13 +50,13 @@ ROLES({"btnBack", backRole}, {"btnClose", closeRole}, {"closeBtn", closeRole}, {
       {"PlayerLevelup/clickButton", closeRole}, {"statePanel/mask", closeRole}, {"btnCancel", cancelRole},
       {"cancelBtn", cancelRole}, {"cancleBtn", cancelRole}, {"cancel", cancelRole});
 
-// These words in an object's name only describe the kind of object, so they are left out.
+// These words in an object's name only describe the kind of object, so labels leave them out.
 constexpr std::string_view kinds[] = {"btn",      "button",   "view",   "box",   "obj",   "item",   "txt",
                                       "text",     "num",      "area",   "group", "board", "rect",   "panel",
                                       "page",     "dyn",      "parent", "ctrl",  "main",  "dialog", "content",
                                       "scroller", "animator", "info",   "list",  "menu",  "tabs",   "pages",
                                       "part",     "script",   "scroll", "slots", "cells", "rows"};
-// The game uses other words for these names of objects
+// Words in the names of objects, and the words that the game shows instead
 constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"ascend", "rebirth"},
                                            {"benediction", "blessing"},
@@ -85,7 +86,7 @@ constexpr ObjectLabel calledOtherwise[] = {{"arena", "talmira league"},
                                            {"tip", "help"},
                                            {"tips", "help"}};
 
-// These words mean nothing without another word.
+// An object whose name consists only of these words has no label.
 constexpr std::string_view vague[] = {"", "click", "enter", "icon", "touch", "mask", "touch mask"};
 
 // The label of objects with a certain name. It applies inside the object `within`, or everywhere if `within`

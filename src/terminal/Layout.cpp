@@ -36,7 +36,7 @@ bool isLocked(const Entry& entry) {
   });
 }
 
-// Returns true for sentences, which get their own lines.
+// Returns true for a sentence. Buttons don't share a line with sentences.
 bool isSentence(const std::string& text) {
   constexpr size_t several = 4;  // minimum number of words
   return std::string_view(".!?\"").find(text.empty() ? ' ' : text.back()) != std::string_view::npos &&
@@ -54,7 +54,8 @@ std::string looseText(const Entry& entry) {
   return join(parts, gap);
 }
 
-// Converts a text such as "tempo, from patient to fast: 3 (1 to 5)" to a knob between two words.
+// Draws a slider. For example, "tempo, from patient to fast" becomes the name "tempo", and a line with a knob
+// between "patient" and "fast".
 std::vector<std::string> knobOf(const Slider& slider, const std::string& words, size_t place) {
   constexpr double mostSteps = 12;
   const auto [from, to, step] = slider.range();
@@ -176,8 +177,8 @@ Lines allLines(const std::vector<Part>& parts, size_t width) {
 
 // ---- Sheets ----
 
-// Returns true if the part contains a choice that Enter proposes. The first sheet shows such parts with their
-// prices.
+// Returns true if the part contains the player's next step, such as "continue" or the choice at which the
+// tutorial points. These parts come first, together with the parts inside them, such as prices.
 bool isWaitedFor(const Part& part) {
   const auto isNext = [](const Choice& choice) {
     return choice.onlyContinues || choice.isTutorialTarget || choice.isRecommended;
@@ -231,7 +232,7 @@ std::vector<Block> blocksOf(const std::vector<Part>& parts, size_t width) {
   return blocks;
 }
 
-// Moves the first part that fits to the front. Returns false if none fits.
+// Moves the first part that fits into `room` lines to the front. Returns false if none fits.
 bool bringFitting(std::vector<Block>& blocks, size_t room) {
   for (auto first = blocks.begin(), end = first; first != blocks.end(); first = end) {
     end = endOfGroup(first, blocks.end());
@@ -305,7 +306,7 @@ Lines asBar(Lines lines, size_t width) {
   return lines;
 }
 
-// Returns the menu, which is the same on all pages.
+// Returns the menu at the bottom, which is the same on all sheets of a page.
 Lines barsOf(const Page& page, size_t width) {
   Lines things;
   eachInBars(page, [&](const Entry& entry) {
@@ -318,7 +319,7 @@ Lines barsOf(const Page& page, size_t width) {
   return page.dialog ? wrappedItems(things, width) : asBar(wrappedItems(things, width), width);
 }
 
-// Returns the title line. The balances are in the right corner of every page
+// Returns the title line, with the player's balances in the right corner.
 Lines headOf(const Page& page, const std::string& sheets, size_t width) {
   Lines heads{styled(Style::Title, page.title.empty() ? "" : ' ' + upperCase(page.title) + ' '), page.score,
               sheets},
@@ -361,7 +362,7 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
   }
   beginWithMain(page.body);
   const auto top = [&](size_t number, size_t count) {
-    // If the cursor can move, the prompt already shows this key
+    // If the terminal can move its cursor, the prompt already shows the key for the next sheet
     const std::string next = terminalFeatures.movesCursor ? "" : "n: next";
     const std::string sheets = count > 1 ? format("%zu of %zu ", number, count) + next : "";
     Lines lines = headOf(page, sheets, width);
@@ -391,7 +392,8 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
 // ---- Dialogs ----
 
 constexpr size_t boxRows = 12, boxColumns = 50;  // smaller windows show dialogs without a frame
-constexpr size_t boxes[] = {42, 66};  // with only two widths, consecutive dialogs usually have the same size
+// Widths of dialogs. With only two widths, consecutive dialogs usually look alike
+constexpr size_t boxes[] = {42, 66};
 
 // Moves "continue" to the end of a dialog, beside the button that closes the dialog.
 void endWithWayOn(Page& page) {

@@ -25,6 +25,6 @@ bool isBoxed(const Page& page, Window window);  // true if the page is a dialog 
 // Returns the number of a sheet that contains the choice. Prefers the sheet `shown`.
 size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t shown);
 
-std::string printed(Page page);  // without sheets, for logs and tests
+std::string printed(Page page);  // returns the whole page as text, without sheets, for logs and tests
 
 }  // namespace club::terminal

@@ -9,7 +9,7 @@
 namespace club::terminal {
 namespace {
 
-constexpr double endless = 1e6;  // in pixels
+constexpr double endless = 1e6;  // in pixels; the size of a list that shows all its rows
 
 bool showsAll(const ScrollList& list) {
   return list.getEndVisibleItemIndex() - list.getStartVisibleItemIndex() + 1 >= list.count();
@@ -28,7 +28,7 @@ std::shared_ptr<Node> unfold(ScrollList& list) {
 std::shared_ptr<Node> showAllRows(const Node& root) {
   std::shared_ptr<Node> scrolledTo;
   const std::vector<std::shared_ptr<Node>> children =
-      root.children();  // a copy, because lists create new rows
+      root.children();  // a copy, because unfolding a list adds rows
   for (const auto& child : children) {
     if (!child->isVisible() || isHidden(*child)) continue;
     const auto list = std::dynamic_pointer_cast<ScrollList>(child);

@@ -8,7 +8,8 @@
 
 namespace club::terminal {
 
-// Returns the row to which the screen has scrolled, such as the last message of a chat, or null.
+// Makes all lists show all their rows. Returns the row to which the screen had scrolled, such as the last
+// message of a chat, or null.
 std::shared_ptr<Node> showAllRows(const Node& root);
 
 bool showsAllRows(const ScrollList& list);  // true after `showAllRows`

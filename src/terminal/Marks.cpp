@@ -34,7 +34,7 @@ bool isCalled(const Node& button, const std::string& name) {
   return !own.empty() && name.ends_with(own);
 }
 
-// The ways in which a mark can belong to a button. Later ways are more reliable
+// How a mark was matched with a button, from the least to the most reliable way
 enum class Meant { No, Beside, Called, Below };
 
 class Finder {
@@ -43,7 +43,7 @@ class Finder {
     if (name_.ends_with(kind)) name_.erase(name_.size() - kind.size());
   }
   Meant operator()(const Choice& choice) const {
-    // The mark belongs to a row of the list
+    // A mark inside a list belongs to a row, not to the list
     if (dynamic_cast<const ScrollList*>(&*choice.view)) return Meant::No;
     if (choice.view->contains(&mark_)) return Meant::Below;
     if (!mark_.parent() || !isNear(*choice.view)) return Meant::No;
@@ -64,7 +64,7 @@ class Finder {
   }
 };
 
-// Adds the sign to the choice to which the mark belongs most reliably.
+// Adds the sign to the choice that most probably belongs to the mark.
 void addSign(Page& page, std::string_view sign, const auto& fits) {
   Entry* marked = nullptr;
   Choice* best = nullptr;

@@ -1,6 +1,6 @@
 // Replaces the device's shop for real money. Nobody pays anything: the game server gets a test payment.
 //
-//   options.outside = moneyShop;
+//   options.outside = handlePurchase;
 #pragma once
 
 #include <string>

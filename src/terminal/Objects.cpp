@@ -88,7 +88,7 @@ bool isSingleButton(const Node& node) {
                          }) == 1;
 }
 
-// Returns true for similar objects in a column. They may have exchanged their positions.
+// Returns true if the objects are similar and form a column. The screen may have changed their positions.
 bool isColumn(const std::vector<std::shared_ptr<Node>>& children) {
   std::set<double> lines, columns;
   for (const auto& child : children) {

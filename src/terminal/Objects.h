@@ -12,13 +12,13 @@ namespace club::terminal {
 View* touchableView(Node& node);  // null if a touch does nothing
 // True for the display of a match, which accepts touches at some times
 bool isMatchDisplay(const Node& node);
-bool containsButtons(const Node& view);  // true if buttons are inside the object
-bool isRow(const Node& node);            // true for a row of a list
+bool containsButtons(const Node& view);
+bool isRow(const Node& node);  // true for a row of a list, and for one of several objects such as "state1"
 bool belongsToCard(const Node& button);  // true if the button contains the card to which it belongs
 // True for objects that the player moves from row to row, such as the captain's armband
 bool isMarker(const Node& node);
 bool isLineUpSlot(const Node& node);  // true for a card's slot in a line-up
-// True if the object's only button has no label. The object then stands for the button.
+// True if the object's only button has no label. The page then shows the object itself as the button.
 bool isSingleButton(const Node& node);
 
 // Returns the children in the order of their positions. The order of the objects can differ, because lists

@@ -31,7 +31,8 @@
 namespace club::terminal {
 namespace {
 
-constexpr std::string_view exits[] = {backRole, closeRole, cancelRole};  // the most direct way first
+// Roles of buttons that leave the page, the most direct first
+constexpr std::string_view exits[] = {backRole, closeRole, cancelRole};
 
 // Returns how directly a choice leaves the page; 0 is the most direct. Confirmations define the labels of
 // their own buttons, so these are recognised by the text "cancel".
@@ -128,7 +129,7 @@ class Reader {
 
   void read(Node& node, const std::string& key, Part& part, std::vector<Part>& inner) {
     if (dynamic_cast<const match::OptionButton*>(&node) && !touchableView(node))
-      return;  // the script allows only another choice
+      return;  // in a new player's first match, only another choice is allowed now
     if (isRow(node))
       addRow(entryOf(node, key), part, inner);
     else if (isEmptyList(node))
@@ -165,7 +166,7 @@ class Reader {
         things > 0 &&
         (own.isMainActionSubject ||
          (!own.heading.empty() && (isList || hasRole(node, speakerRole) || things + inner.size() > 1)));
-    // The first inner part then contains the others
+    // If the main action's subject has no texts of its own, its first inner part contains the others
     if (own.isMainActionSubject && things == 0 && !inner.empty()) {
       for (Part& part : inner) ++part.depth;
       --inner.front().depth;

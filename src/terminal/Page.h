@@ -24,7 +24,7 @@ struct Part {
   size_t depth = 0;                  // number of surrounding parts
   bool isSpeech = false;             // true if the heading is the name of a speaker
   bool isMainActionSubject = false;  // true if the page's main action is about this part
-  // Shown last on a page with several sheets, so that the list doesn't hide other parts
+  // Long lists come last on a page with several sheets, so that the player doesn't miss other parts
   bool isLongList = false;
   bool operator==(const Part&) const = default;
 };
@@ -38,7 +38,7 @@ struct Page {
   bool usesShirtNumbers = false;       // true in a match, in which only footballers have numbers
   std::shared_ptr<const Node> dialog;  // null if the page is the screen itself
   std::vector<Part> tabs, body, bars;
-  std::vector<Choice> exits;      // the most direct way comes first
+  std::vector<Choice> exits;      // buttons that leave the page, the most direct first
   std::vector<Drawing> drawings;  // shown beside the text if there is room
   bool operator==(const Page&) const = default;
 };

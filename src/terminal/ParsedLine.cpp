@@ -25,7 +25,7 @@ std::string fullName(const Choice& choice, size_t texts = 1) {
   return trim(rowOf(choice, texts) + ' ' + choice.label);
 }
 
-// Removes the state from "captain: Ann" and "save (!)", and the ends from "tempo, from patient to fast".
+// Removes the state from "captain: Ann" and "save (!)", and the range from "tempo, from patient to fast".
 std::string withoutState(const std::string& name) {
   return name.substr(0, std::min({name.find(" ("), name.find(": "), name.find(", from ")}));
 }

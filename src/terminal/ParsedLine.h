@@ -16,7 +16,7 @@ namespace club::terminal {
 
 struct ParsedLine {
   const Choice* choice = nullptr;  // if null, `problem` tells the player the reason
-  std::string rest, problem;       // `rest` is the text after the name, which the choice may not accept
+  std::string rest, problem;       // `rest` is the text after the name; the caller must check it
   bool isAmbiguous = false;        // true if several choices match
 };
 ParsedLine parseLine(const std::vector<Choice>& choices, const std::string& line);

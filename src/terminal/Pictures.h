@@ -9,13 +9,14 @@
 
 namespace club::terminal {
 
-// These functions return "" for all other pictures.
-// Such as "S+" for a card's quality; also describes rebirths and stickers
+// The following functions return "" for pictures that they can't describe.
+//
+// Describes a part of a card: its quality, such as "S+", its rebirths or its sticker
 std::string describeCardPart(const Image& part);
 std::string currencyIn(std::string_view path);  // such as "diamonds"
-// Describes a crest by its motif or its colours, such as "red and white"
+// Describes other pictures, such as a skill, the weather, or a crest: "red and white"
 std::string describePicture(const Image& picture);
-std::string presetCrestId(const Image& picture);    // its id
+std::string presetCrestId(const Image& picture);    // "" if a player has designed the crest
 std::string describeKit(const PlayerModel& model);  // such as "blue and white, pattern 09"
 
 }  // namespace club::terminal

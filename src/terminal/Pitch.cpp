@@ -20,8 +20,9 @@ using namespace playback;
 
 namespace {
 
-constexpr size_t border = 2, besideWidth = 28;  // number of columns for the text and the choices
-constexpr size_t columnsPerRow = 3;             // characters are higher than wide
+// In columns. `besideWidth` is the space for the text and the choices beside the pitch
+constexpr size_t border = 2, besideWidth = 28;
+constexpr size_t columnsPerRow = 3;  // characters are taller than they are wide
 
 using Paint = std::function<std::string(const std::string& text, const Color& grass)>;
 
@@ -32,7 +33,7 @@ std::string onGrass(const std::string& text, const Color& grass, const Color& in
   return terminalFeatures.hasColors ? onBackground(grass, inColor(ink, text)) : text;
 }
 
-// Draws the grass and its lines from the side of the main cameras.
+// Draws the grass and the lines of the pitch, seen from the same side as by the main cameras.
 class Grass {
  public:
   Grass(int rows, int columns)
@@ -45,7 +46,7 @@ class Grass {
     box({sideLineX, goalLineZ}, {-sideLineX, -goalLineZ}, {"┌", "┐", "└", "┘"}, 1);
     for (int row = 1; row <= rows_; ++row) chalk(row, columnOf(0), "│");
     if (rows_ >= leastForLines) {
-      const double behindGoal = goalLineZ * (1 + 2.0 / (columns_ - 1));  // position of the pitch's border
+      const double behindGoal = goalLineZ * (1 + 2.0 / (columns_ - 1));  // one column outside the goal line
       box({areaHalfWidth, behindGoal}, {-areaHalfWidth, goalLineZ - areaDepth}, {"├", "┐", "├", "┘"});
       box({areaHalfWidth, areaDepth - goalLineZ}, {-areaHalfWidth, -behindGoal}, {"┌", "┤", "└", "┤"});
       box({circleRadius, circleRadius}, {-circleRadius, -circleRadius}, {"╭", "╮", "╰", "╯"});
@@ -54,8 +55,8 @@ class Grass {
       for (const int column : {0, columns_ + 1}) chalk(row, column, "█");
   }
 
-  // Two numbers side by side would read as one, and the ball would hide a number. So a text moves aside, or is left
-  // out where there is no room.
+  // Writes a text at a position on the pitch. If another text is too close, moves the new text aside by up to
+  // 4 columns, or leaves it out. Otherwise, two numbers would look like one.
   void write(Vec3 at, const std::string& text, const Paint& paint) {
     const int row = std::clamp(rowOf(at.x), 0, rows_ + 1), width = static_cast<int>(displayWidth(text)),
               column = std::clamp(columnOf(at.z), 0, columns_ + 2 - width), gap = text == ball ? 0 : 1;
@@ -136,7 +137,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
   };
   Grass grass(rows, columns);
 
-  // Brackets mark a footballer who can get the ball.
+  // Returns the choice that passes the ball to this footballer, or null. Brackets mark such footballers.
   const auto passTo = [&](Slot slot) {
     const std::string number = match.info->athlete(shown.live.athleteIdAt(slot))["number"].text();
     const auto pass = std::ranges::find_if(choices, [&](const Choice& choice) {
@@ -163,7 +164,8 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                 });
   };
 
-  // There may be no room for all, so the ball and the player's options come first.
+  // The pitch may have no room for all texts, so the footballer with the ball, the ball and the player's
+  // options are written first.
   std::vector<Slot> slots(allSlots.begin(), allSlots.end());
   std::ranges::stable_sort(slots, {}, [&](Slot slot) {
     return slot == shown.live.ballHandler ? 0 : passTo(slot) ? 1 : 2;
@@ -192,7 +194,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
 
 Sheet layOutMatch(const match::MatchScene& match, const Page& page, Window window, const View*) {
   constexpr size_t menuRows = 2, roomyWindow = 20;
-  const size_t commentaryRows = window.rows < roomyWindow ? 1 : 2;  // rows stay reserved while nobody speaks
+  const size_t commentaryRows = window.rows < roomyWindow ? 1 : 2;  // rows stay empty while nobody speaks
   Page told = page, menu;
   menu.bars = std::exchange(told.bars, {}), menu.exits = std::exchange(told.exits, {});
   const std::string score = std::exchange(told.score, "");

@@ -1,6 +1,5 @@
 // Turns a list into lines: a table with one line of captions if the table fits. Short rows are beside each
-// other. A single character before its name shows the state of a row, so nothing moves when the state
-// changes.
+// other. The character before a row's name shows the row's state, so nothing moves when the state changes.
 #pragma once
 
 #include "terminal/Entry.h"

@@ -12,7 +12,8 @@
 namespace club::terminal {
 namespace {
 
-constexpr double glance = 0.25, secondThought = 1;  // in seconds
+// Seconds that a player needs to notice a new page, and to read a price
+constexpr double glance = 0.25, secondThought = 1;
 
 std::string withoutWords(const std::string& text, const auto& areMinor) {
   std::vector<std::string> words = split(text, " ");
@@ -66,7 +67,7 @@ void SeenPages::recordMatchMenu(const std::vector<Choice>& choices) {
     std::erase_if(matchMenu_, [&](const Choice& before) { return before.key == choice.key; });
     matchMenu_.push_back(choice);
   }
-  // Removes buttons that the menu itself hides.
+  // Removes buttons that are hidden themselves. Buttons stay if only the whole menu is hidden.
   std::erase_if(matchMenu_, [](const Choice& choice) { return !choice.view->isShown(); });
 }
 
@@ -89,7 +90,7 @@ bool SeenPages::hasBeenRead(const std::string& line, const Choice& meant) const 
   const ParsedLine before =
       line.empty() ? ParsedLine() : parseLine(meant.costs ? olderChoices_ : readChoices_, line);
   if (before.choice && meaningOf(*before.choice) != meaningOf(meant)) return false;
-  // If a row above has disappeared, another row has moved to this position.
+  // If a row above has disappeared, another row now has this key.
   const auto stoodHere = std::ranges::find(olderChoices_, meant.key, &Choice::key);
   if (!line.empty() && stoodHere != olderChoices_.end() &&
       firstTextOfRow(*stoodHere) != firstTextOfRow(meant))

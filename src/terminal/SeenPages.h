@@ -18,13 +18,16 @@ std::string offerText(const Choice& choice);  // changes when the price changes
 class SeenPages {
  public:
   bool isCurrent(const Page& page) const { return openPages_.back().shows(page); }
-  void record(const Page& page, const std::vector<Choice>& choices, double now);  // each page that is drawn
+  // Call this for each page that is drawn
+  void record(const Page& page, const std::vector<Choice>& choices, double now);
   void recordTyping(double now);
-  void forgetOffers() { openPages_.back().offersByKey.clear(); }  // they have to be read again
+  void forgetOffers() { openPages_.back().offersByKey.clear(); }  // the player has to read all prices again
 
-  bool hasBeenRead(const std::string& line, const Choice& meant) const;  // when the player typed the line
-  bool hasHadTimeToRead(double now) const;                               // the current page
-  bool hasReturned() const { return hasReturned_; }  // to a page, because a dialog has closed
+  // True if the player had read the choice before typing the line
+  bool hasBeenRead(const std::string& line, const Choice& meant) const;
+  bool hasHadTimeToRead(double now) const;  // true if the current page isn't new
+  // True if a dialog has closed, so that the player already knows the page
+  bool hasReturned() const { return hasReturned_; }
   std::vector<std::string> newNotices() const { return newNotices_; }
 
   // While the player has to decide, a match hides its menu. Returns a choice from the last visible menu, or
@@ -39,15 +42,16 @@ class SeenPages {
   struct OpenPage {
     std::string title{};
     std::shared_ptr<const Node> dialog{};
-    std::map<std::string, SeenOffer> offersByKey{};  // also of those that are hidden now
+    std::map<std::string, SeenOffer> offersByKey{};  // includes offers that are hidden now
     bool shows(const Page& page) const { return page.title == title && page.dialog == dialog; }
   };
   std::vector<OpenPage> openPages_ = {{}};  // the screen, and the dialogs above it
   bool hasReturned_ = false;
   std::vector<std::string> notices_, newNotices_;
-  double pageChangedAt_ = 0, typedAt_ = 0;                          // s
-  std::deque<std::pair<double, std::vector<Choice>>> recentPages_;  // with the time of each
-  std::vector<Choice> readChoices_, olderChoices_;  // a moment and a second before the player typed
+  double pageChangedAt_ = 0, typedAt_ = 0;  // in seconds
+  // Choices of each recent page, after the time when the page was drawn
+  std::deque<std::pair<double, std::vector<Choice>>> recentPages_;
+  std::vector<Choice> readChoices_, olderChoices_;  // on screen 0.25 and 1 s before the player typed
   std::vector<Choice> matchMenu_;
 
   void recordMatchMenu(const std::vector<Choice>& choices);

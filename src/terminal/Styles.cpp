@@ -126,7 +126,7 @@ Lines framed(const Lines& lines, const std::string& title, size_t width) {
 
 PaintedLines paint(const Lines& lines, std::optional<size_t> selected, std::optional<size_t> held) {
   PaintedLines painting;
-  // Come last, so that the arrow keys find the text of a choice before its drawing
+  // Areas of drawings come last, so that the arrow keys find the text of a choice before its drawing
   std::vector<ClickArea> drawings;
   std::vector<uint32_t> open;
   for (const std::string& line : lines) {

@@ -1,6 +1,7 @@
-// Marks the style and the choice of each text on a page. The marks are characters without width, so the layout can ignore
-// them. `paint` turns the marks into codes for the terminal, and finds the areas to click. Without colours or
-// before another number, a number that the player can type stands in brackets: [7].
+// Marks the style and the choice of each text on a page. The marks are characters without width, so the
+// layout can ignore them. `paint` turns the marks into codes for the terminal, and finds the areas to click.
+// A number that the player can type has brackets, [7], if the terminal has no colours or another number
+// follows.
 #pragma once
 
 #include <optional>
@@ -36,17 +37,15 @@ enum class Style {
 std::string styled(Style look, const std::string& text);
 std::string onBackground(const Color& background, const std::string& text);  // such as a shirt's colour
 std::string inColor(const Color& ink, const std::string& text);
-std::string clickable(size_t index, const std::string& text);  // with the index of the choice on the page
-std::string clickableDrawing(
-    size_t index, const std::string& text);  // the text with the same choice comes first for the arrow keys
+std::string clickable(size_t index, const std::string& text);  // `index` is the choice's place on the page
+std::string clickableDrawing(size_t index, const std::string& text);  // for a choice that also has a text
 std::string keyLabel(const std::string& number,
-                     const std::string& text = "");  // as the player types the number
+                     const std::string& text = "");  // such as "7" or "[7]"
 std::string withoutStyles(const std::string& text);
 
-inline constexpr size_t frame = 4;  // in columns
+inline constexpr size_t frame = 4;  // columns that the left and right edges of a frame need together
 Lines framed(const Lines& lines, const std::string& title, size_t width);
 
-// The features of the terminal in which the program runs
 struct TerminalFeatures {
   bool movesCursor = false, hasColors = false;
 };

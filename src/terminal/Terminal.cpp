@@ -46,15 +46,15 @@ constexpr const char* isHere = "Here it is. Type it again if you like.";
 constexpr const char* selectSomething = "Select something, or type its number or name.";
 constexpr const char* nothingHappened = "Nothing happened.";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
-constexpr double patience = 1;  // in seconds
+constexpr double patience = 1;  // in seconds; if nothing happens for longer, the player gets a message
 // Changes by the game appear with this delay in seconds, because reading a page takes more time than the rest
 // of a frame. Only the player's input changes the page immediately.
 constexpr double idlePause = 0.25;
 constexpr double matchPictureTime = 0.06;  // in seconds; a footballer runs half a metre in this time
-constexpr double settlingTime =
-    2;  // in seconds; after a change, the terminal's messages about the page may depend on the time
+constexpr double settlingTime = 2;         // in seconds; after a change, the page is read again for this long
 
-// Returns true for Enter and "b". They could leave a new page before the player has read it.
+// Returns true for Enter and "b". They apply to any page, so they could leave a new page before the player
+// has read it.
 bool worksOnAnyPage(const std::string& line) { return line.empty() || line == "b"; }
 
 // Returns the tabs to which the button belongs, or null.
@@ -70,10 +70,11 @@ bool startsAtEnd(const Node& row) {
   return list && row.name == std::to_string(list->count() - 1);
 }
 
-// Such a page begins with its subject, whatever row of a list has been chosen.
+// Returns true if the page is about a single subject. Such a page begins with this subject, not with the row
+// to which a list has scrolled.
 bool hasSubject(const Page& page) { return std::ranges::any_of(page.body, &Part::isMainActionSubject); }
 
-// Whether the choice is a switch, or marked as chosen
+// Returns true for a switch, and for a choice that is marked as chosen.
 bool isChosen(const Choice& choice) {
   return dynamic_cast<const Toggle*>(&*choice.view) ||
          (choice.label.empty() ? join(choice.row, " ") : choice.label).find("(chosen)") != std::string::npos;
@@ -197,7 +198,7 @@ Lines Terminal::placeOverScreen(const Lines& box, Window window) const {
 
 std::string Terminal::page(Window whole) const { return withoutStyles(join(lines(whole), "\n")); }
 
-// Returns the end of the line if the window is too narrow for all of it.
+// Returns the line that the player types, or only its end if the window is too narrow.
 std::string Terminal::typedLine(const std::string& typed) const {
   const Choice* const choice = selectedChoice();
   const std::string line = (choice && needsValue(*choice->view) ? nameOf(*choice) : "") + "> " + typed;
@@ -289,7 +290,7 @@ const Choice* Terminal::find(const std::string& key) const {
   return found == choices_.end() ? nullptr : &*found;
 }
 
-// A button within a row comes after the row.
+// Searches backwards, because the area of a button comes after the area of its row.
 const ClickArea* Terminal::areaAt(Keyboard::Place place) const {
   const auto isUnder = [&](const ClickArea& area) {
     return area.row == place.row && place.column >= area.from && place.column < area.to;
@@ -303,8 +304,8 @@ void Terminal::select(const Choice* choice) {
   hasSelectedCost_ = choice && choice->costs;
 }
 
-// Returns the choice that the player has selected. If the choice was free at that time and now costs
-// something, the selection no longer counts.
+// Returns the choice that the player has selected, or null. Ignores the selection if the choice was free at
+// that time and now costs something.
 const Choice* Terminal::playerSelection() const {
   const Choice* const own = find(selectedKey_);
   return own && (hasSelectedCost_ || !own->costs) ? own : nullptr;
@@ -315,7 +316,8 @@ const Choice* Terminal::selectedChoice() const {
   return own ? own : proposedChoice();
 }
 
-// A slider moves without Enter. After the player has chosen a tab or the like, Enter leads on.
+// Returns the choice that Enter takes. If the selected choice needs no Enter, such as a slider or the current
+// tab, this is the choice that the page proposes.
 const Choice* Terminal::choiceForEnter() const {
   const Choice* const own = playerSelection();
   const bool isDone =
@@ -327,7 +329,8 @@ bool Terminal::isOnSheet(const Choice& choice) const {
   return sheetCount_ == 1 || std::ranges::count(clickAreas_, choice.place, &ClickArea::place) > 0;
 }
 
-// Finds the choice that the page asks for, even if the choice costs something. The tutorial's hand matters most.
+// Finds the choice that the page asks for, even if the choice costs something. The tutorial's hand has
+// priority over other marks.
 const Choice* Terminal::mainChoice() const {
   if (const Choice* const submit = submitButtonForText()) return submit;
   for (const auto isAsked : {&Choice::isTutorialTarget, &Choice::isRecommended, &Choice::isMainAction})
@@ -336,7 +339,8 @@ const Choice* Terminal::mainChoice() const {
   return nullptr;
 }
 
-// The page never proposes anything that has a price.
+// Returns the choice that Enter takes if the player has selected nothing, or null. This is never a choice
+// that has a price.
 const Choice* Terminal::proposedChoice() const {
   const auto findFree = [&](const auto& fits) -> const Choice* {
     const auto found = std::ranges::find_if(
@@ -357,8 +361,9 @@ const Choice* Terminal::proposedChoice() const {
   return closes ? find(page_.exits[0].key) : nullptr;
 }
 
-// Finds the button that sends the text that the player has just typed: the next one beside the field, or the one that
-// decides something. A player who presses Enter twice at the end of a text doesn't mean the button.
+// Finds the button that sends the text that the player has just typed: a button that decides something, or
+// otherwise the next one beside the field. Returns null for a moment after the text, in case the player
+// presses Enter twice.
 const Choice* Terminal::submitButtonForText() const {
   if (!lastField_ || now() < touchedAt_ + idlePause) return nullptr;
   const Choice* next = nullptr;
@@ -397,12 +402,12 @@ int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
 }  // namespace
 
 // Selects the nearest choice in the key's direction. At the edge of a sheet, the selection continues on the
-// next sheet, and only at the last sheet reaches the bars that all sheets share.
+// next sheet. The bars that all sheets share come after the last sheet.
 void Terminal::step(Keyboard::Key to) {
   const Choice *const from = selectedChoice(), *const asked = mainChoice(),
                       *const first =
                           asked || clickAreas_.empty() ? asked : &choices_[clickAreas_.front().place];
-  // From the proposal to close a dialog, the selection goes to the dialog's first choice.
+  // If the page proposes to close the dialog, Down and Tab select the dialog's first choice.
   const bool isAtExit = from && !playerSelection() && page_.dialog && !page_.exits.empty() &&
                         from->key == page_.exits.front().key;
   if (!from || (isAtExit && isForward(to))) return select(first);
@@ -431,17 +436,18 @@ void Terminal::selectAtSheetEdge() {
   select(&choices_[edge == Edge::First ? first->place : last->place]);
 }
 
-// Left, right and clicks move a slider.
+// Moves the selected slider with the left and right keys, or to the clicked position. Returns false for other
+// choices and keys.
 bool Terminal::slide(const Keyboard::KeyEvent& key, const ClickArea* area) {
   const Choice* const choice = selectedChoice();
   const auto* const slider = choice ? dynamic_cast<const Slider*>(&*choice->view) : nullptr;
   const bool isLeft = key.key == Keyboard::Key::Left;
   if (!slider || (!area && !isLeft && key.key != Keyboard::Key::Right)) return false;
-  constexpr double steps = 10;  // for sliders without steps
+  constexpr double steps = 10;  // key presses from end to end, for sliders without steps of their own
   const auto [least, most, step] = slider->range();
   const double by = step > 0 ? step : (most - least) / steps;
   double value = slider->value() + (isLeft ? -by : by);
-  if (area) {  // the whole row, the line, or a word at an end of the line
+  if (area) {  // the player has clicked the slider's name, its line, or a word at an end of the line
     std::vector<ClickArea> parts;
     std::ranges::copy_if(clickAreas_, std::back_inserter(parts), [&](const ClickArea& each) {
       return each.place == area->place && each.row == area->row;
@@ -455,7 +461,7 @@ bool Terminal::slide(const Keyboard::KeyEvent& key, const ClickArea* area) {
   return true;
 }
 
-// Ends a drag. If it ends where it began, it counts as a click.
+// Ends a drag. A drag that ends where it began is a click.
 void Terminal::drop(const Choice* to) {
   const Choice* const from = find(std::exchange(draggedKey_, ""));
   if (!from || !to) return;
@@ -511,7 +517,7 @@ void Terminal::submit(const std::string& line) {
 }
 
 void Terminal::take(const Choice& choice) {
-  // During a match, the next page asks for another decision
+  // Selects nothing during a match, because the next page asks for another decision
   select(match::MatchScene::current() ? nullptr : &choice);
   submit(std::ranges::count(page_.exits, choice.key, &Choice::key) > 0 ? "b" : choice.number);
 }
@@ -584,7 +590,7 @@ void Terminal::touch(const std::string& line) {
   if (!rest.empty() && !acceptsValue(view, rest)) return hint(nameOf(*touched) + " takes no text.");
   touchedAt_ = now();
   lastField_ = dynamic_cast<const InputField*>(&view) ? touched->view : nullptr;
-  if (lastField_) select(nullptr);  // so that the next Enter sends the text
+  if (lastField_) select(nullptr);  // so that the next Enter takes the button that sends the text
   if (rest.empty() && !match::MatchScene::current() && !isStroke(*touched)) touchedPage_ = page_;
   if (rest.empty() && (isMarker(view) || isLineUpSlot(view))) select(touched);
   isHoldingTouch_ = rest.empty() && isMarker(view);
@@ -594,8 +600,8 @@ void Terminal::touch(const std::string& line) {
   use(*touched, rest);
 }
 
-// Remembers a choice from the match's menu until the menu returns. The menu is hidden during a decision. A
-// player who ends the match leaves the current decision to the computer.
+// Remembers a choice from the match's menu until the menu is visible again. The menu is hidden while the
+// player has to decide. If the choice ends the match, the computer makes the current decision.
 void Terminal::requestLater(const std::string& line, const Choice& later) {
   if (!seenPages_.hasBeenRead(line, later)) return hint(hasChanged);
   requestedMenuItem_ = later;
@@ -621,7 +627,8 @@ void Terminal::move(const std::string& what, const std::string& where) {
   if (!areSeats || !carry(*target.choice->view, moved)) hint("That can't be moved now.");
 }
 
-// Another sheet would hide the choice that the tutorial points at.
+// Returns true if Enter may show the next sheet. It doesn't while the tutorial points at a choice, because
+// the next sheet would hide this choice.
 bool Terminal::turnsSheet() const {
   return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isTutorialTarget);
 }
@@ -631,11 +638,12 @@ void Terminal::continueGame() {
   if (const Choice* const next = selectedChoice()) {
     if (needsValue(*next->view)) return hint(valueHint(*next->view));
     if (!page_.exits.empty() && next->key == page_.exits[0].key) return goBack();
-    // The player was still reading what somebody said on the last page.
+    // The player may have pressed Enter to finish reading the last page, not to take the main action of this
+    // page.
     if (next->isMainAction && !seenPages_.hasReturned() && !seenPages_.hasHadTimeToRead(now() - patience))
       return hint(hasChanged);
     if (!checkWasRead("", *next)) return;
-    lastField_.reset();  // its text is sent
+    lastField_.reset();  // this choice sends the field's text
     use(*next, "");
   } else if (turnsSheet()) {
     showNextSheet();

@@ -35,15 +35,16 @@ class Terminal {
   // Call this once per frame, with the line that the player is typing
   void draw(const std::string& typed = "");
   void readPage();
-  std::string page(Window window) const;                               // as text
-  std::string keyHints() const;                                        // what Enter and other keys do now
-  void warn(std::string of) { messageLine_.warning = std::move(of); }  // on every page, until it is ""
-  void say(std::string words) { messageLine_.say(std::move(words)); }  // until the player types again
-  void execute(const std::string& line);                               // when the player presses Enter
-  void press(const Keyboard::KeyEvent& key);                           // arrows, the mouse and the like
-  void leave();                       // asks first if something would be lost
-  void clear() { console_.clear(); }  // for other programs in the terminal
-  void redraw() { console_.begin(), lastReadAt_ = -1, isPageDrawn_ = false; }  // after them
+  std::string page(Window window) const;  // the whole window as text, without styles
+  std::string keyHints() const;           // what Enter and other keys do now
+  void warn(std::string of) { messageLine_.warning = std::move(of); }  // shown until the warning is ""
+  void say(std::string words) { messageLine_.say(std::move(words)); }  // shown until the player types again
+  void execute(const std::string& line);      // call this when the player presses Enter
+  void press(const Keyboard::KeyEvent& key);  // call this for all other keys, and for the mouse
+  void leave();                               // asks first if something would be lost
+  void clear() { console_.clear(); }          // call this before other programs use the terminal
+  // Call this after other programs have used the terminal
+  void redraw() { console_.begin(), lastReadAt_ = -1, isPageDrawn_ = false; }
 
  private:
   enum class Edge : uint8_t { None, First, Last };
@@ -74,10 +75,10 @@ class Terminal {
   std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches
   std::string partialLine_;                 // the typed line when the page was last drawn
   double typedAt_ = 0, touchedAt_ = -1;
-  std::optional<Page> touchedPage_;          // until something on it changes
-  std::string lastTouchedKey_;               // of the last choice, which stays in sight
-  std::shared_ptr<const View> lastField_;    // the field that took the last line
-  std::optional<Choice> requestedMenuItem_;  // of a match, until the menu returns
+  std::optional<Page> touchedPage_;  // the page on which the player has touched something, until it changes
+  std::string lastTouchedKey_;       // key of the choice that the player took last; the page keeps it visible
+  std::shared_ptr<const View> lastField_;    // the field into which the player has just typed
+  std::optional<Choice> requestedMenuItem_;  // waits until the match's menu is visible again
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;
 
   std::string selectedKey_;       // "" if the player has selected nothing
@@ -87,14 +88,15 @@ class Terminal {
   Edge edgeToSelect_ = Edge::None;     // where the selection continues on the next sheet
 
   double now() const { return host_.time.unscaled; }
-  const Choice* find(const std::string& key) const;  // these return null if there is no such choice
+  // This and the following functions return null if there is no such choice
+  const Choice* find(const std::string& key) const;
   const ClickArea* areaAt(Keyboard::Place place) const;
   const Choice* playerSelection() const;
   const Choice* proposedChoice() const;
   const Choice* submitButtonForText() const;
   const Choice* selectedChoice() const;
   const Choice* choiceForEnter() const;
-  const Choice* mainChoice() const;  // by the page, even if it costs something
+  const Choice* mainChoice() const;  // the choice that the page asks for, even if it costs something
   bool isOnSheet(const Choice& choice) const;
   void select(const Choice* choice);
 

@@ -229,7 +229,7 @@ std::vector<std::string> saidBy(const Text& text) {
   const std::string caption = captionOf(text, counts), currency = isMoney ? "money" : currencyOf(text);
   if (counts && !(caption + currency).empty()) words = withoutTimes(words);
   if (isMoney || counts) words = trim(words + ' ' + currency);
-  // No price, because nothing is for sale
+  // A price of 0 means that nothing is for sale
   if (words == "0 diamonds" && dynamic_cast<const Price*>(&text)) return {};
   const std::string whole = within(caption, words);
   if (const auto parts = captionedFigure(whole.empty() ? words : whole); !parts.empty()) return parts;

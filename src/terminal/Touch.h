@@ -10,8 +10,8 @@ namespace club::terminal {
 bool needsValue(const View& view);                              // true for fields and sliders
 bool acceptsValue(const View& view, const std::string& value);  // switches accept "on" and "off"
 std::string valueHint(const View& view);  // tells the player which values the control accepts
-// Touches a choice, or sets the text of a field, a slider or a switch. A marker is held until the next touch,
-// because the screen shows more during this time.
+// Touches a choice, or sets the value of a field, a slider or a switch. A marker is held until the next
+// touch, because the screen shows more during this time.
 void use(const Choice& choice, const std::string& text);
 bool isStroke(const Choice& choice);  // true for swipes, such as a shot
 void draw(const Choice& choice);

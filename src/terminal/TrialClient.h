@@ -16,10 +16,10 @@ struct TrialClient {
   Value club;                    // the club's profile on the trial server
   Value remembered;              // all other data that the server has stored
   std::string saveError;         // the reason if the club couldn't be saved, or ""
-  std::string savedClubProblem;  // another problem with the saved club, or ""
+  std::string savedClubProblem;  // a problem with loading the saved club, or ""
 
-  // If `otherServer` is the address of another server, the trial server isn't used. With `savesClub`, a club
-  // is saved in the folder from `options` and continues there.
+  // If `otherServer` is the address of another server, the trial server isn't used. With `savesClub`, the
+  // club is saved in the folder from `options`, and the next start continues with it.
   explicit TrialClient(int level, HostOptions options, const std::string& otherServer = "",
                        bool savesClub = false, double date = now().date);
 

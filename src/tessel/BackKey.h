@@ -1,4 +1,4 @@
-// Sets what the device's back key does. Screens set it when they enter and leave:
+// Sets what the device's back key does. Screens call this function when they open and close:
 //
 //   setBackKey("exit");      // closes the top dialog, or asks whether to quit the game
 //   setBackKey("common");    // closes the top dialog, or goes back

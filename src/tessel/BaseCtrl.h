@@ -37,8 +37,8 @@ class BaseCtrl : public Owner {
   // the screen needs, every time before the screen appears. If a request in `aheadRequest` fails, the
   // function ends, and a new screen doesn't open. All other functions must check `success`.
   virtual Task<> aheadRequest();
-  virtual void init() {}          // runs once, when the view exists: sets the effects of buttons and lists
-  virtual void refresh() {}       // runs at every showing, and fills the view
+  virtual void init() {}          // runs once, when the view exists: sets what buttons and lists do
+  virtual void refresh() {}       // runs each time the screen appears, and fills the view
   virtual void onEnterScene() {}  // runs after `refresh`: starts listeners and tasks through `whileShown`
   virtual void onExitScene() {}
   // Returns the state that is restored when the player comes back, such as the selected tab. The controller
@@ -60,7 +60,7 @@ class BaseCtrl : public Owner {
   LoadType getLoadType() const { return loadType_; }
 
   // Used by the scene stack, or by the screen that contains this page
-  std::string path;                  // the path of its module
+  std::string path;                  // module path of this controller
   std::weak_ptr<DialogFrame> frame;  // for dialogs only
   // Shows the screen by calling the functions above in their order
   void open(LoadType how, Args args, Value savedState = {});
@@ -71,7 +71,7 @@ class BaseCtrl : public Owner {
   const std::shared_ptr<View>& boundView() const { return boundView_; }
 
  protected:
-  Args args;  // the arguments of this showing; read them with the screen's constant: `Court.read(args)`
+  Args args;         // the screen's current arguments; read them with its constant: `Court.read(args)`
   Value savedState;  // the result of `saveState` if the player has come back, otherwise absent
   Value savedStateOr(Value arguments) const { return savedState.isAbsent() ? arguments : savedState; }
   Scope whileShown{this};  // listeners and tasks that end when the screen closes or is hidden

@@ -13,7 +13,7 @@
 namespace club {
 
 // Calculates the pause before the next request. Each failure in a row doubles the pause, so that the client
-// doesn't overload a server with problems.
+// doesn't overload a server that already has problems.
 class Pause {
  public:
   explicit Pause(double seconds) : seconds_(seconds) {}

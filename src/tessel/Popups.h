@@ -2,7 +2,7 @@
 //
 //   showToast("can_buy_is_full");
 //   if (co_await confirmed("tips", "comfirm_tips")) ...  // in a task: true if the player confirmed
-//   showAlertPop("tips", "functionNotOpen");             // if nothing waits for the player
+//   showAlertPop("tips", "functionNotOpen");             // if no task waits for the player's answer
 #pragma once
 
 #include <functional>
@@ -44,8 +44,8 @@ Box showAlertPop(const std::string& title, const std::string& content, Then onCo
 // A box with the buttons "cancel" and "confirm"
 Box showConfirmPop(const std::string& title, const std::string& content, Then onConfirm, Then onCancel = {});
 
-// The same boxes for tasks. Each function waits until the box has closed, and returns true if the player
-// pressed the confirming button. With a higher `order`, the box is above other boxes.
+// Boxes for tasks. Each function waits until the box has closed, and returns true if the player pressed the
+// confirming button. A box with a higher `order` is above the others.
 Task<bool> showAlert(std::string title, std::string content, int order = 0);
 Task<bool> retried(std::string title, std::string content, int order = 0);
 Task<bool> confirmed(std::string title, std::string content, int order = 0);

@@ -190,7 +190,8 @@ struct Refusal {
   }
 };
 
-// Runs in the caller's task, and ends together with it.
+// Waits for the reply, and calls the caller's handler after a failure. Runs in the caller's task, and ends
+// together with it.
 Task<Reply> finish(Sent sent) {
   while (true) {
     Reply reply = co_await sent.completed;

@@ -34,8 +34,8 @@ class Resources {
   void setSceneLightmaps(const std::vector<std::string>& paths);
   const std::vector<std::string>& lightmaps() const { return lightmaps_; }
 
-  // After these calls, an object survives a change of scene. The second function also protects the object
-  // from `destroyAll`, until a restart.
+  // `keepAcrossScenes` makes an object survive a change of scene. `keepAcrossScenesAndDestroyAll` also
+  // protects the object from `destroyAll`, until a restart.
   void keepAcrossScenes(Node& object) const { object.keep = Keep::UntilDestroyAll; }
   void keepAcrossScenesAndDestroyAll(Node& object) const { object.keep = Keep::UntilRestart; }
   void destroyAll() const;

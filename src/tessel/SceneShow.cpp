@@ -15,7 +15,7 @@ namespace club {
 namespace {
 
 constexpr std::string_view sceneFile = ".tessel";
-// The root view of a scene file registers itself in this slot
+// The root view of a scene file puts itself into the store under this key
 constexpr const char* newScene = "MainManager";
 
 bool isClosing(const DialogInfo& dialog) {

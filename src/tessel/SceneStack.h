@@ -84,8 +84,8 @@ class SceneStack {
 
   Loading push(const std::string& path, Args args = {}, When when = When::EndOfFrame);
   Loading change(const std::string& path, Args args = {}, When when = When::EndOfFrame);
-  // Returns to the previous screen. By default, it gets its old arguments and its saved state. `args`
-  // replaces the arguments.
+  // Goes back to the previous screen, with its old arguments and its saved state. If `args` isn't empty, it
+  // replaces both.
   Loading back(Args args = {}, Back how = {});
 
   Loading pushDialog(const std::string& path, Args args = {}, When when = When::EndOfFrame);
@@ -100,9 +100,9 @@ class SceneStack {
 
   SceneInfo* curSceneInfo() const { return current_.get(); }
   Ctrl getTopCtrl() const;  // the controller of the newest dialog, or of the screen if no dialog is open
-  // The path of the previous screen, with slashes
+  // The module path of the previous screen, or ""
   std::string getLastCtrlPath() const { return ctrlStack_.empty() ? "" : ctrlStack_.back().path; }
-  void removeSceneData(const std::string& path);  // removes all entries of this screen
+  void removeSceneData(const std::string& path);  // the player can't go back to this screen any more
   void removeCurrentSceneDialogsInfo();  // the dialogs stay open, but the player can't return to them later
   void clearCtrlStack();
   void clearSceneCache();  // destroys all parked screens; if the player comes back, they are created again

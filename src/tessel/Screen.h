@@ -40,7 +40,7 @@
 namespace club {
 
 struct Screen {
-  const char* path;  // path of its module
+  const char* path;  // module path of the controller or route
   enum class Kind { Scene, Dialog, Route } kind;
 };
 
@@ -157,7 +157,6 @@ Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
 
 void back(Args args = {});  // the arguments replace those of the previous screen
 
-// The function of a route
 struct RouteFunction : Shared {
   virtual Task<> go(Args args) = 0;
 };

@@ -7,7 +7,7 @@
 
 namespace club {
 
-// Called by the entry scene: at launch and after every restart.
+// Called by the host, at launch and after every restart.
 void startUp();
 
 // These functions take effect after the current frame. They end the session and start the client again.

@@ -29,7 +29,7 @@ namespace stored {
 // Sends all later requests to the server's `url`, if the client trusts this address
 void onServerChanged(const Value& server);
 void onHonorsChanged(const Value& honors);
-// `pack` contains the commentators' voices; "default" means the built-in voices
+// `pack` is the name of the commentators' voices; "default" means the built-in voices
 void onVoicePackChanged(const Value& pack);
 
 // ---- The account, as sent by the server ----
@@ -37,12 +37,12 @@ inline constexpr StoreKey CurrentServer{"server", Persist::No, onServerChanged};
 inline constexpr StoreKey Account{"account"};
 inline constexpr StoreKey PlayerInfo{"playerInfo"};  // profile and currencies
 inline constexpr StoreKey HomeEvent{"homeEvent"};
-inline constexpr StoreKey PlayerCardsByPcid{"playerCardsMap"};              // the club's cards, by pcid
-inline constexpr StoreKey PlayerCardsByCid{"playerCidsMap"};                // the same cards, by cid
-inline constexpr StoreKey PlayerCardPieces{"keyPlayerPiecesMap"};           // pieces of cards
-inline constexpr StoreKey PlayerStickerPieces{"keyPlayerPasterPiecesMap"};  // pieces of stickers
-inline constexpr StoreKey PlayerStickers{"keyPlayerPastersMap"};            // stickers that aren't on a card
-inline constexpr StoreKey PlayerTeams{"playerTeams"};                       // saved line-ups
+inline constexpr StoreKey PlayerCardsByPcid{"playerCardsMap"};  // the club's cards by pcid, their own id
+inline constexpr StoreKey PlayerCardsByCid{"playerCidsMap"};    // lists of pcids by cid, the card's table id
+inline constexpr StoreKey PlayerCardPieces{"keyPlayerPiecesMap"};
+inline constexpr StoreKey PlayerStickerPieces{"keyPlayerPasterPiecesMap"};
+inline constexpr StoreKey PlayerStickers{"keyPlayerPastersMap"};  // stickers that aren't on a card
+inline constexpr StoreKey PlayerTeams{"playerTeams"};             // saved line-ups
 inline constexpr StoreKey RedPacketMap{"redPacketMap"};
 inline constexpr StoreKey EquipsMap{"equipsMap"};
 inline constexpr StoreKey ItemsMap{"itemsMap"};
@@ -74,8 +74,8 @@ inline constexpr StoreKey RedownloadsAfterLogout{"keyIsClearData"};
 
 // ---- The publisher's software ----
 inline constexpr StoreKey Channel{"channel"};
-inline constexpr StoreKey PublisherUserId{"cuid"};  // the publisher's user id
-inline constexpr StoreKey Uid{"uid"};               // the user id that the profile shows
+inline constexpr StoreKey PublisherUserId{"cuid"};
+inline constexpr StoreKey Uid{"uid"};  // the user id that the profile shows
 inline constexpr StoreKey IsSharingEnabled{"keyIsOpenShare"};
 inline constexpr StoreKey IsShareTaskComplete{"keyIsShareTaskComplete"};
 inline constexpr StoreKey HasHuaweiCards{"keyIsContainHWCard"};

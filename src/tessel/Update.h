@@ -17,7 +17,7 @@ using UpdateListener = std::function<Task<>(std::string kind, Value value)>;
 // By default, downloads nothing, because all content ships with the client. Editions with downloads replace
 // the module "tessel/update".
 struct Updater : Shared {
-  // Both functions return true if they installed something new.
+  // `update` and `fetch` return true if they installed something new.
   virtual Task<bool> update(UpdateListener listener);
   // Updates a single package, even if its version is current
   virtual Task<bool> fetch(std::string package, UpdateListener listener);

@@ -17,7 +17,7 @@ namespace club {
 class Secomp : public View {
  public:
   virtual void onStarted() {}       // called once, before the first `onEnabled`
-  virtual void onEnabled() {}       // called at every showing; the first time after `onStarted`
+  virtual void onEnabled() {}       // called each time the view appears; the first time after `onStarted`
   virtual void onFirstEnabled() {}  // called once, after the first `onEnabled`
 
   void start() override;
@@ -28,7 +28,7 @@ class Secomp : public View {
   void callEnabled();
 };
 
-// The root view of a scene file. The scene stack finds this view in the slot "MainManager".
+// The root view of a scene file. The scene stack finds this view in the store under "MainManager".
 class NewScene : public Secomp {
  public:
   void awake() override;

@@ -75,7 +75,8 @@ class VmButton : public View {
   void onUp(PressHandler function) { on(Kind::Up, defaultTag, std::move(function)); }
   void onDragMove(PressHandler function) { on(Kind::Drag, defaultTag, std::move(function)); }
   void onDragEnd(PressHandler function) { on(Kind::EndDrag, defaultTag, std::move(function)); }
-  // Sets a function for another object that is dropped on this button. This object is `pressed` in the event.
+  // Sets a function that is called when another object is dropped on this button. The event's `pressed` is
+  // the dropped object.
   void onDropped(PressHandler function) { on(Kind::Drop, defaultTag, std::move(function)); }
   void onClick(const std::string& tag, PressHandler function) { on(Kind::Click, tag, std::move(function)); }
   void onDown(const std::string& tag, PressHandler function) { on(Kind::Down, tag, std::move(function)); }

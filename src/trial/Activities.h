@@ -1,18 +1,18 @@
 // The activities of the trial server. Each mode registers its own activities in its file:
 //
-//   Value wheel(const TrialClub& club) {
-//     const Value rows = Value::list({{{"value", turns}, {"condition", 5}, {"contents", {{"d", 50}}}}, ...});
-//     return {{"turns", turns}, {"list", rewardRows(club, "LuckWheel", rows)}};
-//   }
-//   REGISTER(ServedActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
+//     Value wheel(const TrialClub& club) {
+//       const Value rows = Value::list({{{"value", turns}, {"condition", 5}, {"contents", {{"d", 50}}}}, ...});
+//       return {{"turns", turns}, {"list", rewardRows(club, "LuckWheel", rows)}};
+//     }
+//     REGISTER(ServedActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
 //
-// This file adds the dates and the order. An activity's tab is marked until the player has opened the tab,
-// and while a row of `list` has a reward that can be collected. A record can set `waits` to mark the tab for
-// other reasons.
+// `ServeActivities.cpp` adds the dates and the order. An activity's tab has a red dot until the player has
+// opened the tab, and while a row of `list` has a reward that can be collected. A record can set `waits` to
+// show the red dot for other reasons.
 //
-// Each activity ends and returns after a pause. Its rewards can then be earned again, and the state under its
-// kind is empty: `club.modeState("LuckWheel")`. State that must survive, such as items for an exchange, needs
-// another name.
+// Each activity ends and starts again after a pause. Its rewards can then be earned again, and the state
+// under its kind is empty: `club.modeState("LuckWheel")`. State that must survive, such as items for an
+// exchange, needs another name.
 #pragma once
 
 #include <functional>
@@ -25,13 +25,13 @@ namespace club {
 
 struct ServedActivity {
   const char *kind, *name, *desc;
-  // Returns an absent value if the activity isn't for this player
+  // Returns an absent value if the activity isn't available to this player
   std::function<Value(const TrialClub& club)> record;
   int duration = 10, pause = 4;  // days
   void (*payUncollectedRewards)(const TrialClub& club) = nullptr;
   bool pausesWithoutLogin = false;  // if true, days without a login don't shorten the activity
 };
-inline constexpr int endlessPause = 10'000;  // a `pause` of this length means that the activity never returns
+inline constexpr int endlessPause = 10'000;  // an activity with this `pause` never starts again
 
 // Seconds since 1970
 struct ActivityPeriod {
@@ -63,12 +63,12 @@ PaymentTotal totalPaid(const TrialClub& club);  // real money, and the diamonds 
 double daysPlayed(const TrialClub& club);
 void countSkillUpgrade(const TrialClub& club);
 
-// When the client last requested the list of activities
+// Time of the client's last request for the list of activities
 double activitiesLastListedAt(const TrialClub& club);
 bool hasOpenedActivity(const TrialClub& club, const std::string& kind);
 
-// Returns how much `total`, such as the number of spent diamonds, has grown in the latest period. The first
-// period includes everything before. An activity with several totals needs a `totalName` for each.
+// Returns how much `total`, such as the number of spent diamonds, has grown in the latest period. In the
+// first period, this is the whole total. An activity with several totals needs a `totalName` for each.
 double growthInPeriod(const TrialClub& club, const std::string& kind, double total,
                       const char* totalName = "all");
 
@@ -90,7 +90,7 @@ Value rewardRows(const TrialClub& club, const std::string& kind, const Value& ro
 double energyMultiplier(const TrialClub& club);
 inline int leagueMoneyMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
-// Returns the extra items that a won match brings during the exchange event
+// Returns the extra items for a win during the exchange event
 Value eventDrops(const TrialClub& club);
 
 }  // namespace club

@@ -7,11 +7,11 @@
 
 namespace club {
 
-// Returns the power of an athlete who plays in the position `role`
+// Returns an athlete's power in the position `role`
 using AthletePower = std::function<double(const Value& athlete)>;
 double powerInPosition(const Value& athlete);  // half the power if this isn't one of the athlete's positions
 
-// The strongest team with cards up to this quality
+// Returns the strongest line-up without cards above `maxQuality`
 Value bestLineUp(const TrialClub& club, int maxQuality = 7,
                  const AthletePower& athletePower = powerInPosition);
 

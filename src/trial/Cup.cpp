@@ -67,7 +67,7 @@ struct Total {
   double goals = 0, awayGoals = 0, kicks = 0;
 };
 
-// A single match doesn't count away goals.
+// Returns a club's goals in a tie. Away goals count only in ties with two legs.
 Total totalOf(const Value& tie, const Value& id) {
   Total total;
   for (const Value& leg : tie.items()) {

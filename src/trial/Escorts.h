@@ -6,7 +6,7 @@
 
 namespace club {
 
-// Percent of a tour's money that a successful raider takes, and that a guard earns
+// Percentage of a tour's money that a successful raider takes. A guard earns the same percentage
 inline constexpr int raidSharePercent = 10;
 inline constexpr size_t maxJournalEntries = 20;
 
@@ -18,7 +18,7 @@ struct EscortState {
 
   int draw(int most) const;  // returns a number from 0 to `most` - 1, in rotation
 
-  // Returns how often the player can still do this today, if `most` is the daily limit
+  // Returns how many more times the player can do `what` today, if `most` is the daily limit
   double left(const char* what, const Value& most) const;
   void count(const char* what) const;
 

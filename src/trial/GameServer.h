@@ -38,7 +38,7 @@ enum class Fault {
   RequestLost,     // the server doesn't receive the request
   ReplyLost,       // the server acts, but its reply is lost; a repeated request gets the same reply
   ReplyTruncated,  // the connection ends in the middle of the reply
-  NoReply,         // the server never replies
+  NoReply,         // the connection stays open, but the server never replies
 };
 
 struct ServerReply {

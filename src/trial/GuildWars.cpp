@@ -68,8 +68,8 @@ std::vector<Value> rivalsFor(const TrialClub& club) {
   return all;
 }
 
-// Returns how many posts a guild captures from another manager's guild. Each guild wins up to three
-// rounds.
+// Returns how many posts a guild captures in a round, if its opponent isn't the player's guild. Each guild
+// wins up to three rounds.
 int capturedByOthers(int attacker, int round) { return 2 + attacker / 3 + (2 * attacker + 5 * round) % 6; }
 
 double beginOf(const War& war, int round) {

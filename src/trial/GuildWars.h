@@ -30,7 +30,8 @@ struct War {
   void signUp(int level) const;
 
   Value roundRecord(int number) const;  // {seized, events, attacks, deployed, buffs}
-  // the guild that the player's guild attacks, or the guild that attacks it
+  // If `attacked` is true, returns the guild that the player's guild attacks. Otherwise, returns the guild
+  // that attacks the player's guild
   Value rival(int number, bool attacked) const;
   Value guards(int number, bool attacked) const;  // `attacked` selects the opponent's guards
   Value history(int number, bool attacked, const std::string& post) const;

@@ -13,7 +13,7 @@ namespace {
 
 using namespace GuildRole;
 
-// These names let searches find 10, 15 or 25 guilds
+// With these names, players can search for 10, 15 or 25 of the guilds
 constexpr struct {
   int upTo;
   const char *before, *after;
@@ -27,7 +27,7 @@ Value guildsOf(const TrialClub& club) {
   return club.modeState("guilds", {{"known", Value::record()}, {"own", ""}, {"founded", 0}});
 }
 
-// The first member is the leader, and the next five have lower offices.
+// The first member is the leader, followed by two vice leaders and three officers.
 int roleAt(int index) { return index == 0 ? Leader : index < 3 ? ViceLeader : index < 6 ? Officer : Member; }
 
 // All members of a guild have similar strength, and there are enough to guard all posts in a war. The members
@@ -92,7 +92,7 @@ Value guildAtFirst(int number) {
   return guild;
 }
 
-// Returns the saved guild, or creates a guild that hasn't changed since the start.
+// Returns a guild. Only changed guilds are saved, and all others are created again.
 Value known(const TrialClub& club, int number) {
   const Value changed = guildsOf(club)["known"][std::to_string(number)];
   return changed.isRecord() ? changed : guildAtFirst(number);

@@ -41,8 +41,8 @@ double growthFor(double power, int level) {
   return std::clamp(1.0, least * power / middle, most * power / middle);
 }
 
-// Creates the fixtures: one club keeps its position, and the others rotate around it. The second half of the
-// season repeats the fixtures with swapped sides.
+// Creates the season's fixtures: one club keeps its position, and the others rotate around it. The second
+// half of the season repeats the fixtures with swapped sides.
 Value drawn(const TrialClub& club, int level) {
   const double power = ownPower(club), growth = growthFor(power, level);
   const auto sideOf = [&](const Value& id) -> Value {
@@ -80,7 +80,7 @@ Value ownClubId(const TrialClub& club) { return club.info["_id"]; }
 bool isOwnClub(const TrialClub& club, const Value& id) { return id == ownClubId(club); }
 
 int leagueLevelFor(double power) {
-  constexpr double enough = 0.9;  // minimum share of the clubs' power
+  constexpr double enough = 0.9;  // a player needs this share of the clubs' average power
   int level = 1;
   while (level < league::topLevel && enough * powerIn(level + 1) <= power) ++level;
   return level;

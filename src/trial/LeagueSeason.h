@@ -1,5 +1,5 @@
-// A season of the trial server's league: eight clubs play each other twice. Only results are stored. Table
-// and rankings are computed from them.
+// A season of the trial server's league: eight clubs play each other twice. Only the results are stored. The
+// table and the rankings are computed from them.
 #pragma once
 
 #include <vector>

@@ -28,7 +28,7 @@ struct ClubProgress {
   // Caches the result, because many tasks need the same value for every reply
   double progress(Progress progress) const;
 
-  double requestCount(const char* path) const;  // number of requests to a path
+  double requestCount(const char* path) const;
   double today(const char* path) const;
   double highest(const char* field) const;  // the highest value of this field among all cards
   bool hasCleared(const std::string& stage) const;

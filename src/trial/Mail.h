@@ -1,4 +1,4 @@
-// Mails from modes to managers, such as the reward of a season. A mail's reward can be collected once.
+// Mails to the player, such as the reward of a season. A mail's reward can be collected once.
 #pragma once
 
 #include <string>

@@ -25,7 +25,7 @@ void saveOfferedRivals(const Value& state, const Value& rivals);  // each rival 
 void requireOfferedRival(const Value& state, const Value& pid);
 
 void requireManager(const Value& pid);  // throws Refused if there is no such manager
-TrialClub clubOf(const Value& pid);     // also refuses unknown ids
+TrialClub clubOf(const Value& pid);     // throws Refused for unknown ids
 // Returns the player's club if `pid` is the player's, and otherwise the manager's club
 TrialClub ownOrManagerClub(const TrialClub& own, const Value& pid);
 

@@ -42,7 +42,7 @@ bool isWhole(const Value& lineUp) {
          std::ranges::all_of(places.elements(), isTaken);
 }
 
-// An incomplete line-up is replaced by the best one.
+// If the line-up is incomplete, uses the best line-up instead.
 Value sideOf(const TrialClub& club, const Value& lineUp) {
   const Value chosen = lineUp.isAbsent() ? lineUpInUse(club) : lineUp;
   const Value side =
@@ -156,7 +156,7 @@ Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
                  std::function<Value(const Played&)> settle) {
   nameStadium(match);
   server.on("match/match", [=, &server, deed = server.takeActionName()](const Value& sent) -> Value {
-    // The client and this server share one simulator
+    // The client and this server use the same version of the simulator
     if (!sent.has("version")) sent.set("version", emulator::coreGameVer);
     const Played played{.match = match, .statistics = statisticsOf(club, match, sent), .request = sent};
     const Value type = match["baseInfo"]["matchType"],

@@ -55,7 +55,8 @@ using AfterMatch = void (*)(const TrialClub& club, const Played& played, const V
 // the match.
 Value simulateIgnoringNextResult(const Value& match, const Value& operations = {});
 
-// Does the same, but uses the result from `setNextResult` if a test has set one
+// Plays a match without showing it, and returns its statistics. If a test has called `setNextResult`, returns
+// that result
 Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations = {});
 
 // For tests: sets the result of the next match.

@@ -25,7 +25,7 @@ bool isOver(const TrialClub& club, const std::string& kind) {
   return period.isRecord() && !period["isFirst"].isTrue();
 }
 
-// Moves an activity's state to the key that is the activity's kind.
+// Stores an activity's state under the activity's kind, unless the activity has restarted.
 void keep(const TrialClub& club, const std::string& kind, const Value& done) {
   if (done.isRecord() && !isOver(club, kind)) mergeMaximum(club.modeState(kind.c_str()), done);
 }

@@ -1,5 +1,5 @@
-// A month card brings thirty gifts, one per day, as a daily task. If the player doesn't collect the gift on
-// one day, the card lasts a day longer.
+// A month card gives thirty gifts, one per day, as a daily task. Each day on which the player doesn't collect
+// the gift extends the card by a day.
 #pragma once
 
 #include "trial/TrialClub.h"

@@ -1,4 +1,4 @@
-// Messages for all managers
+// News on the home screen
 #pragma once
 
 #include "trial/TrialClub.h"

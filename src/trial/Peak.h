@@ -48,7 +48,7 @@ struct PeakState {
   double challengesLeft() const;
   double secondsUntilRested() const;
 
-  // Adds the player to the ranking at the first visit. The rank counts only after the player's first series
+  // Adds the player to the ranking at the first visit. The rank is valid only after the player's first series
   // of a season.
   void joinRanking() const;
   int rank() const;

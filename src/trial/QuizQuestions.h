@@ -8,7 +8,7 @@ namespace club {
 
 struct QuizQuestion {
   std::string_view asks;
-  std::array<std::string_view, 4> answers;  // the last answer may be missing
+  std::array<std::string_view, 4> answers;  // the last answer is empty if a question has only three
 };
 
 inline constexpr QuizQuestion quizQuestions[] = {

@@ -12,7 +12,7 @@ namespace club {
 
 enum class ReplyFormat {
   Least,  // leaves out empty values
-  Texts,  // same, and writes numbers and flags as texts
+  Texts,  // leaves out empty values, and writes numbers and flags as texts
   Lists,  // leaves out nothing, and writes empty records as lists
 };
 

@@ -23,7 +23,7 @@ Value against(const Manager& manager, const Value& pid) {
   return matchAgainst(manager.club, clubOf(pid), "friend");
 }
 
-// A match of another new trial club against the manager's club, at the same level
+// Returns a match between a new club of the manager's level and the manager's own club
 Matches newClubs(Manager& manager) {
   return {matchAgainst(newClub(manager.club.info["lvl"].toint()), manager.club, "friend")};
 }
@@ -65,7 +65,8 @@ Matches seasonOf(const TrialClub& club) {
 
 Matches inLeague(Manager& manager) { return seasonOf(manager.club); }
 
-// When the league opens, a player who has bought nothing may still have the original footballers.
+// Returns league matches of a new club, because a player who has bought nothing may still have the original
+// footballers when the league opens.
 Matches firstLeague(Manager& manager) {
   const Value opensAt = tables()["LevelLimit"]["league"]["playerLevel"];
   return manager.club.info["lvl"] == opensAt ? seasonOf(newClub(1)) : Matches();

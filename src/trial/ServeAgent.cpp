@@ -1,5 +1,6 @@
 // The agent in the store. He offers five random footballers for diamonds every day, and replaces them for a
-// fee. Three times a day, he exchanges two cards for another copy of a card of the same quality.
+// fee. Three times a day, he takes two cards and gives the player another copy of a third card. All three
+// cards must have the same quality.
 #include <algorithm>
 
 #include "core/Tables.h"

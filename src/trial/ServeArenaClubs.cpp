@@ -29,8 +29,8 @@ Value saveTeam(const TrialClub& club, const Value& body) {
   return {{"lock", updateLineUpLocks(club, team, LockType::arenas[index])}};
 }
 
-// Returns the saved line-up. A club that has signed up without one plays with its best allowed cards, so
-// returns these.
+// Returns the saved line-up. If a club has signed up without saving one, returns its best allowed cards,
+// because the club plays with these.
 Value savedTeam(const TrialClub& club, const Value& zone) {
   const Value arena = arenaStateOf(club), saved = arena["teams"][zone];
   if (saved.isRecord()) return saved;

@@ -1,5 +1,5 @@
-// Everything that improves a card: levels, equipment, upgrades, rebirths, training and skills. Also tells
-// whether the player can get a card.
+// Everything that improves a card: levels, equipment, upgrades, rebirths, training and skills. Also answers
+// whether the player owns a card, and whether scouts can find it.
 #include <algorithm>
 
 #include "core/GameRules.h"

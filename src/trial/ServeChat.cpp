@@ -193,7 +193,7 @@ void sharePacket(const ChatState& chat, const Value& packet, const Value& sender
                   more);
 }
 
-// Shares a packet that three members have already opened.
+// Shares the guild's first packet, which three members have already opened.
 void shareFirstPacket(const ChatState& chat) {
   const Value colleagues = Value::list();
   for (const auto& [pid, member] : ownGuild(chat.club)["members"].entries())

@@ -1,5 +1,5 @@
 // The store's draws of one or ten random footballers. One draw a day is free. Other draws cost a ticket,
-// friendship points or diamonds. Draws in steps restart every week.
+// friendship points or diamonds. Some draws have several steps, which start again every week.
 #include <algorithm>
 #include <cmath>
 
@@ -89,7 +89,7 @@ double amountOf(const TrialClub& club, const Value& drop) {
   return drawn(club, weights).num();
 }
 
-// Draws for friendship points bring footballers, items or money.
+// Draws for friendship points give footballers, items or money.
 Value tipsOf(const TrialClub& club, const Value& row, int count) {
   const Value cards = Value::list(), items = Value::list(), money = Value::list();
   double sum = 0;

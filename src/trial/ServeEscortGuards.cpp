@@ -60,7 +60,7 @@ Value requests(const EscortState& road) {
   return all;
 }
 
-// A guard earns a part of the reward.
+// Accepts a manager's request to guard his tour. The player earns a part of the tour's money.
 Value accept(const EscortState& road, const Value& pid) {
   const Value sponsor = road.state["requests"].take(pid);
   if (sponsor.isAbsent()) throw Refused{"Somebody else guards this tour."};

@@ -25,7 +25,7 @@ void drawMap(const EscortState& road) {
   for (int index = 0; index < escorts::tourCountOnMap; ++index) {
     const int sponsor = index % escorts::bestSponsorLevel + 1;
     std::string owner = pidOf(first + 5 * index);
-    // this manager has asked the player to guard another tour
+    // selects another owner, because this manager has asked the player to guard another tour
     if (road.state["requests"].has(owner)) owner = pidOf(first + 5 * index + 1);
     const Value tour = {{"pid", owner},
                         {"sponsorId", sponsor},

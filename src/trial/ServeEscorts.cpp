@@ -139,8 +139,8 @@ void expectBetterSponsor(const EscortState& road) {
   if (road.state["level"] == escorts::bestSponsorLevel) throw Refused{"You already have the best sponsor."};
 }
 
-// Looks for a better sponsor. The first bargains of a day are free, and each later bargain costs more. A
-// bargain never brings a worse sponsor.
+// Looks for a better sponsor. The first bargains of a day are free, and each later bargain costs more. The
+// new sponsor is never worse than the old one.
 Value bargain(const EscortState& road) {
   expectBetterSponsor(road);
   const double before = today(road.club)["bargains"].num(), free = escortPrices()["talkFreeNum"].num();

@@ -68,7 +68,8 @@ Value rewardsFor(const TrialClub& club, const char* kind, const Value& paid,
 Value dailyRecharge(const TrialClub& club) {
   const Value paid = paidByDay(club, daily);
   return {{"param", paid},
-          {"endTime", latestActivityPeriod(club, daily).endsAt - 1},  // still on the last day
+          // one second before midnight, so the date is the last day
+          {"endTime", latestActivityPeriod(club, daily).endsAt - 1},
           {"list", rewardsFor(club, daily, paid, {{60, 1, {{"m", 50'000}}}, {60, 3, {{"d", 60}}}})}};
 }
 

@@ -20,8 +20,8 @@ struct Group {
 constexpr Group grass{"grass", "Common", "attrAffect", "grassTech", "grassTechLvl"},
     weather{"weather", "SunShine", "skillAffect", "weatherTech", "weatherTechLvl"};
 
-// {list: levels by type, raising: {type, ends} of the current upgrade, chosen: types by kind of match and
-// group}
+// Returns {list, raising, chosen}. `list` has the levels by type, `raising` has the {type, ends} of the
+// current upgrade, and `chosen` has the selected grass and weather for each kind of match.
 Value stateOf(const TrialClub& club) {
   const Value grounds = club.modeState("grounds");
   if (grounds.has("list")) return grounds;

@@ -125,7 +125,8 @@ Value sideOf(const Value& guild, const char* gid, const Value& buffs) {
   return {{"buff", buffs}, {"guild", {{gid, guild["gid"]}, {"eid", guild["eid"]}, {"name", guild["name"]}}}};
 }
 
-// After the last round, a player who returns from a match still sees the map briefly.
+// Returns the map of the current round. After the war, returns the map of the last round, because the player
+// may return to it from a match.
 Value mapOf(const War& war, bool attacks) {
   const bool isOver = war.phase() == War::Over;
   const int round = isOver ? guildWar::roundCount : foughtRound(war);

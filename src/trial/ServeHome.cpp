@@ -14,7 +14,7 @@
 namespace club {
 namespace {
 
-constexpr int daysOfCalendar = 30, diamondDay = 5;  // every fifth day brings diamonds
+constexpr int daysOfCalendar = 30, diamondDay = 5;  // every fifth day gives diamonds
 constexpr int energyCap = 120, energyEvery = 360;   // seconds per point
 constexpr int renamePrice = 500;
 

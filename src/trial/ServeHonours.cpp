@@ -1,4 +1,4 @@
-// The club's achievements and trophies, and the level and rewards that trophies bring.
+// The club's achievements and trophies, and the level and rewards that players get for trophies.
 #include <algorithm>
 #include <string>
 #include <vector>

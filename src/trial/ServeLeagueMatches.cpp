@@ -156,8 +156,8 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.beforeEachReply([=] {
     if (const Value league = club.modeState("league"); league.has("rounds")) recover(club, league);
   });
-  // Marks the league only if the player has the maximum of free matches, because no more arrive until one is
-  // used
+  // Shows the league's red dot only if the player has the maximum of free matches, because no more arrive
+  // until one is used
   server.counter("leagueLimit", [=]() -> Value {
     const Value league = club.modeState("league");
     return league["sponsor"].num() > 0 && league["free"].num() >= league::maxFreeMatches ? 1 : 0;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int breaksEvery = 5;       // every fifth upgrade breaks the medal
 constexpr int placesPerCard = 5;     // outfield players have slots 1 to 5, and goalkeepers have slots 6 to 10
-constexpr int plainestMedal = 1000;  // id of the simplest medal for slot 0; add the slot's number
+constexpr int plainestMedal = 1000;  // add a slot's number to get the id of its simplest medal
 
 Value rowOf(const Value& medal) { return tables().row("Medal", medal["medalId"]); }
 

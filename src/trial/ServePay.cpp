@@ -137,8 +137,8 @@ Value giftBoxList(const TrialClub& club) {
   return {{"list", list}};
 }
 
-// Refuses boxes that the player can't buy. This check comes before the payment, because a paid order must
-// arrive.
+// Refuses boxes that the player can't buy. This check comes before the payment, because a paid order must be
+// delivered.
 void expectOnSale(const TrialClub& club, const Value& id, bool isForMoney) {
   const Value row = tables()["PayItem"][id.text()];
   if ((row["type"] == forMoney) != isForMoney) throw Refused{"The price has changed."};

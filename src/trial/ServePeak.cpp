@@ -53,7 +53,7 @@ Value ofTeams(const Value& request, int least, int most) {
 }
 
 // Players can collect their points at any time. If there are none, the client shows the time until the next
-// hour, which may bring new points.
+// hour, when new points may arrive.
 Value infoOf(const PeakState& at) {
   at.joinRanking();
   const Value state = at.state;

@@ -20,7 +20,8 @@ constexpr int shootOutAfterDraw = 3;  // value of `matchTime`
 
 // ---- Opponents ----
 
-// Offers the next ranks above the player. Every second offer contains other nearby ranks.
+// The offered ranks are relative to the player's rank, and those listed first are preferred. Every second
+// offer skips the first three, so the player sees other opponents.
 constexpr int opponentsOffered = 3;
 constexpr int nearbyRanks[] = {-1, -2, -3, 1, 2, 3, 4, 5, 6, -4, -5, -6};
 

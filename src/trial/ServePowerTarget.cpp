@@ -36,7 +36,7 @@ Value stateOf(const TrialClub& club) {
   return state;
 }
 
-// The last club brings a sticker that fits every card.
+// The reward for beating the last club contains a sticker that fits every card.
 Value rewardOf(int level) {
   constexpr int weekly = 1, monthly = 2, lastLevel = 7;
   constexpr const char* sticker = "74";

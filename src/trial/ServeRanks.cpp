@@ -69,7 +69,7 @@ Value listsOf(const std::vector<Value>& clubs) {
   return lists;
 }
 
-// All guilds belong to this server.
+// Ranks all guilds. Other servers have no guilds.
 Value guildsOf(const TrialClub& club) {
   const Value all = Value::list();
   for (const Value& guild : allGuilds(club)) all.push(guildProfile(club, guild));

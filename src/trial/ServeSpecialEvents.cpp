@@ -20,8 +20,8 @@ namespace {
 
 constexpr int triesADay = 3, winsToSweep = 3, vipToSweep = 8;
 constexpr int latestRecords = 5;
-constexpr int rivals = 8;       // only the wins of this many top managers are listed
-constexpr int bestQuality = 7;  // the highest quality of cards
+constexpr int rivals = 8;  // only the wins of this many top managers are listed
+constexpr int bestQuality = 7;
 
 // An event is open on some days of a cycle of three days, which repeats forever.
 constexpr int cycle = 3;

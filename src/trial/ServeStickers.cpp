@@ -19,7 +19,8 @@ bool fits(const Value& sticker, const Value& card) {
   return row["all"].num() == 1 || std::ranges::count(row["cardID"].elements(), card["cid"]) > 0;
 }
 
-// Only one monthly skill can be active.
+// Activates the skill of one monthly sticker, and deactivates the skills of the card's other monthly
+// stickers.
 void choose(const Value& card, const Value& ptid) {
   for (const Value& skill : card["skills"].items())
     if (skill["pType"] == Month) skill.set("skillValid", skill["ptid"].text() == ptid.text() ? 1 : 0);

@@ -22,7 +22,7 @@ constexpr int drillsADay = 5, quizzesADay = 2;
 constexpr int questionsAQuiz = 10;
 constexpr const char *quizGame = "501", *stealGame = "301";  // results of `stealGame` are seconds
 constexpr double tenths = 10;         // `stealGame` grades its results in tenths of a second
-constexpr double neverStolen = 1000;  // number of seconds that means that the ball was never stolen
+constexpr double neverStolen = 1000;  // this result means that the ball was never stolen
 
 // Possible results of each drill. Stealing the ball in less than 1.5 seconds would need twenty taps per
 // second.

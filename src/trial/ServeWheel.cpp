@@ -54,7 +54,7 @@ const std::vector<Value>& playersOf(int quality) {
   return cids;
 }
 
-// Offers two superior and two good footballers, in rotation.
+// Offers two footballers of quality 6 and two of quality 5, in rotation.
 Value storeOf(const TrialClub& club) {
   const Value list = Value::list();
   const size_t first = static_cast<size_t>(stateOf(club)["drawn"].toint()) * ofEach;

@@ -13,7 +13,7 @@ namespace club {
 // Returns 0 after the stored time, and if there is no stored time
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& key);
 
-// Starts now if the record has no start time yet
+// If the record has no start time yet, stores the current time and returns 0
 double secondsSinceStarted(const TrialClub& club, const Value& record, const std::string& key);
 
 // Returns the number of days since 1970. The server's day begins at the player's local midnight, because

@@ -69,7 +69,7 @@ class TrialClub {
   void serve(GameServer& server, std::function<void()> changed = {}) const;
 };
 
-// Adds `reward` to `total`.
+// Adds `reward` to `total`, and adds up the counts of equal items.
 void addReward(const Value& total, const Value& reward);
 
 }  // namespace club

@@ -5,7 +5,7 @@
 
 namespace club {
 
-// Returns which of these events the home screen shows: {bcShow, sevenDayShow}
+// Returns which events for new managers the home screen shows: {bcShow, sevenDayShow}
 Value welcomeEventFlags(const TrialClub& club);
 
 }  // namespace club

@@ -17,7 +17,7 @@ constexpr int modelLevels[][2] = {{1, 1}, {4, 3}, {7, 5}};
 struct Type {
   const char* name;
   double share;             // factor for the stadium's price and building time
-  const char* needs;        // before an upgrade, this building or the league must have reached the same level
+  const char* needs;        // the building, or "League", that must reach the same level first
   int effect = 0, per = 0;  // the effect at level 0, and its increase per level
   const char* model = "";   // prefix of the building's parts in the 3D model; most types have no parts
 };
@@ -30,13 +30,12 @@ constexpr Type buildings[] = {
     {"Scout", 0.55, "League", 0, 0, "QTS"},
 };
 
-// `league` is the league level that the first level of a technology requires. `BuildingBase` contains the
-// same condition.
+// `league` is the league level that unlocks the technology. `BuildingBase` contains the same condition.
 struct Technology {
   const char* name;
   int league;
-  // Loss per level: grass lowers the visitors' attributes by per cent, and weather lowers both teams' skill
-  // levels
+  // Reduction per level: grass reduces the visitors' attributes by this percentage, and weather reduces the
+  // skill levels of both teams
   int attributes = 0, skills = 0;
 };
 constexpr Technology technologies[] = {
@@ -96,7 +95,7 @@ Value buildingRows(const Type& type) {
   Value rows = Value::list();
   for (int level = 0; level <= topLevel; ++level) {
     const Value row = levelRow(type.name, level, type.share);
-    // A new club already has the building
+    // New clubs already have level 1 of the buildings that depend on the league
     const bool given = std::string_view(type.needs) == "League" && level == 1;
     if (level > 0) giveLooks(row, type.name, level, type.model);
     if (level > 0 && !given) need(row, type.needs, level);
@@ -107,7 +106,7 @@ Value buildingRows(const Type& type) {
   return rows;
 }
 
-// Returns the rows of a technology. The default technology has a single level without an effect.
+// Returns the rows of a technology. The default grass and weather have a single level without an effect.
 Value technologyRows(const Technology& technology) {
   Value rows = Value::list();
   const int top = technology.league > 0 ? topLevel : 1;

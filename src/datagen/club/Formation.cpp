@@ -60,8 +60,8 @@ constexpr const char* names[emulator::formationCount] = {
 };
 
 // Positions on the drawn pitch: the coordinate of each line, and of the five positions within a line. If
-// nobody plays in the centre of a line, the others stand closer together. The goalkeeper has his own
-// coordinate.
+// nobody plays in the centre of a line, the footballers beside the centre stand closer together. The
+// goalkeeper has his own coordinate.
 constexpr double along[] = {0.416, 0.246, 0.076, -0.094, -0.264, -0.44};
 constexpr double across[] = {0.285, 0.095, -0.095, -0.285, -0.475};
 constexpr double closedUp[] = {0.285, 0.043, -0.095, -0.233, -0.475};
@@ -84,7 +84,7 @@ Value placeOf(const emulator::Formation& formation, int position) {
   return Value::list({decimal(along[line]), decimal((hasMiddle ? across : closedUp)[index])});
 }
 
-// Returns the tab for a number of defenders or forwards. The screen has three tabs for each.
+// The line-up screen has three tabs for the number of defenders, and three for the number of forwards.
 int tab(int count) { return std::clamp(count, 1, 3); }
 
 }  // namespace

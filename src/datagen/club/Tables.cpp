@@ -1,4 +1,4 @@
-// Kits, crest colours, formations and club grounds.
+// The generated tables of kits, crest colours, formations and buildings.
 #include "datagen/club/Tables.h"
 
 namespace club::datagen {

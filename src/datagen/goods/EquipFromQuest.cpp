@@ -1,5 +1,4 @@
-// Lists the stages that drop each piece of equipment. The stages' own rows contain the same data in the other
-// direction.
+// Lists the stages that drop each piece of equipment. `QuestTeam` lists the equipment that each stage drops.
 #include "datagen/goods/Tables.h"
 
 namespace club::datagen {

@@ -1,4 +1,4 @@
-// The tables of equipment, items, rewards and offers.
+// The generated tables of equipment.
 #include "datagen/goods/Tables.h"
 
 namespace club::datagen {

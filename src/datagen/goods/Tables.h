@@ -1,4 +1,4 @@
-// The tables of this folder. Each has a file of the same name.
+// The generated tables of equipment. Each table has a file of the same name.
 #pragma once
 
 #include "datagen/Generated.h"

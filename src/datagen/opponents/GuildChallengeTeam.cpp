@@ -1,5 +1,5 @@
-// The all-star teams of five countries in seven difficulties. Teams of the same difficulty are equally strong
-// and differ in the equipment that they drop.
+// The all-star teams of five countries, at seven levels of difficulty. Teams of the same level are equally
+// strong but drop different equipment.
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"

@@ -1,5 +1,4 @@
-// Lists the letters that ask for each card. The conditions in `Letter` contain the same data in the other
-// direction.
+// Lists the letters that ask for each card. `Letter` lists the cards that each letter asks for.
 #include "datagen/opponents/Tables.h"
 
 namespace club::datagen {

@@ -11,16 +11,17 @@
 namespace club::datagen {
 namespace {
 
-constexpr int looksApart = 7;  // with this step, the footballers use all 30 looks
+// step between the looks of a squad's footballers, so that all of them look different
+constexpr int looksApart = 7;
 constexpr size_t skillsOfEach = 4;
 
-// By quality: the fraction of a footballer's attributes that is spread evenly. Upgrades raise all five
-// attributes by the same amount, so the cards of players become more even. The footballers of computer teams
-// are as even as fully upgraded cards.
+// How even a footballer's attributes are, by quality: from 0 for the attributes of his playing style to 1 for
+// equal attributes. Upgrades raise all five attributes by the same amount, so the cards of players become
+// more even. The footballers of computer teams are as even as fully upgraded cards.
 constexpr std::array even = {0.0, 0.0, 0.5, 0.65, 0.8, 0.9, 0.95};
-// When a shot is saved, the simulator compares only two fifths of the goalkeeper's attributes with the
-// striker's best attribute. With this factor for the goalkeeper's attributes, matches have a normal number of
-// goals.
+// To decide whether a shot is saved, the simulator compares only two fifths of the goalkeeper's attributes
+// with the striker's best attribute. Goalkeepers get more attributes by this factor, so that matches have a
+// normal number of goals.
 constexpr double goalkeeperEdge = 1.5;
 
 const std::map<std::string, std::string> nations = {{"POR", "Portugal"}, {"NED", "Netherlands"},

@@ -1,5 +1,5 @@
-// Two computer guilds for the guild war, and the teams at their thirteen posts. The teams are second elevens,
-// and each is stronger than the team at the post before.
+// Two computer guilds for the guild war, and the teams at their thirteen posts. The teams are second elevens
+// of clubs. Each team is stronger than the team at the previous post.
 #include <cmath>
 
 #include "datagen/opponents/Squads.h"

@@ -10,7 +10,7 @@
 namespace club::datagen {
 namespace {
 
-// Course of the road on a map of 1136 x 640
+// Course of the road on a map of 1136 x 640 pixels
 constexpr double left = 130, right = 1010, middle = 290, swing = 110;
 constexpr double stagesPerBend = 5;
 constexpr int footprints = 3;

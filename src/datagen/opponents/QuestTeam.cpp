@@ -1,8 +1,8 @@
 // The stages of the story. data/source/Story.json lists the opponents and rounds of each chapter. This file
 // sets the power of the opponents and the rewards.
 //
-// A round is the number of a league matchday, or the letter of a cup followed by the round's number. A ground
-// is h for home, a for away or n for neutral.
+// In Story.json, a round is the number of a league matchday, or the letter of a cup followed by the round's
+// number. A ground is h for home, a for away or n for neutral.
 #include <algorithm>
 #include <cmath>
 
@@ -56,7 +56,8 @@ constexpr const char* kickoffTimes[] = {"20:00", "17:00", "15:00"};
 constexpr int summerEnds = 8, summerBegins = 26;  // numbers of matchdays
 constexpr double wet = 0.25;                      // share of matches that are played in rain or snow
 
-// The experience items for a win. They depend on the quality of the equipment that the stage can drop
+// Experience items for a win: one `single`, and five or six `several`. The row is the quality of the
+// equipment that the stage drops
 struct Items {
   const char *single, *several;
 };
@@ -102,7 +103,8 @@ std::vector<Stage> stagesOf(const Value& story) {
   return all;
 }
 
-// Returns the power of a stage's opponent. From stage to stage, the power grows by the same factor.
+// Returns the power of a stage's opponent. Within a chapter, the power grows by the same factor from stage to
+// stage.
 double powerOfStage(const Stage& stage) {
   const bool first = stage.chapter == 1;
   if (first && stage.place <= easyStages) return firstPower;

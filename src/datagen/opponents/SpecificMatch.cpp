@@ -1,5 +1,5 @@
-// Special matches: the events of data/source/SpecialEvents.json in six difficulties each. An event suits the
-// footballers of some nations, or footballers with certain skills in nine parts of the pitch.
+// Special matches: the events of data/source/SpecialEvents.json, at six levels of difficulty. An event suits
+// the footballers of some nations, or footballers with certain skills in nine parts of the pitch.
 #include "core/Goods.h"
 #include "datagen/opponents/Tables.h"
 
@@ -10,8 +10,8 @@ struct Level {
   int power;        // required power of the line-up
   int attenuation;  // percentage of the attributes that unsuitable footballers lose
   int energy;
-  int diamonds;  // reward of the first win, in addition to a card
-  int money;     // reward of every win, in addition to experience items and Star Charms
+  int diamonds;  // reward for the first win, in addition to a card
+  int money;     // reward for every win, in addition to experience items and Star Charms
   const char* item;
   int items;
   int starCharms;

@@ -1,5 +1,5 @@
 // The squads of computer clubs. Sixteen footballers form a squad: eleven starters and five substitutes for
-// the second eleven. The 64 clubs have their own squads. data/source/Squads.json lists the others.
+// the second eleven. Each of the 64 clubs has a squad. data/source/Squads.json lists additional squads.
 #pragma once
 
 #include <array>
@@ -12,7 +12,7 @@
 namespace club::datagen {
 
 inline constexpr int squadSize = 16;
-// Position numbers of the footballers 12 to 16
+// The footballers 12 to 16 play in the positions of these starters
 inline constexpr std::array positionsWithSubstitutes = {11, 9, 5, 3, 1};
 inline constexpr const char* secondTeamSuffix = "B";    // comes after the squad's key
 inline constexpr const char* allStarsSuffix = "Stars";  // comes after the country
@@ -23,8 +23,8 @@ struct Squad {
   std::string country;
   int formation;
   int attributes;  // sum of each footballer's five attributes
-  int quality;     // quality of the cards' pictures
-  // Prefix of the footballers' ids in the tutorial match. Numbers have no leading zero there
+  int quality;     // quality of the footballers' cards
+  // Prefix of the footballers' ids in the tutorial match. In these ids, numbers have no leading zero
   std::string tutorial;
   std::string cardId(int number) const { return key + twoDigits(number); }
 };

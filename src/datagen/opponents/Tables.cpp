@@ -1,4 +1,4 @@
-// Computer clubs, the story, the league, guild challenges and special matches.
+// The generated tables of computer clubs, the story, the league, guild challenges and special matches.
 #include "datagen/opponents/Tables.h"
 
 namespace club::datagen {

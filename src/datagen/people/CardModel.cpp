@@ -35,8 +35,8 @@ const std::map<std::string, std::string> hairColours = {
     {"blond", "#d2ac68"}, {"red", "#8f3f1c"},  {"grey", "#8d8d8a"},  {"bleached", "#ece2c4"},
 };
 
-// The people of a region. For each footballer, a letter of `skin` and a word of `hair` are drawn. Repeated
-// entries are more likely.
+// The people of a region. Each footballer gets a random letter of `skin` and a random word of `hair`.
+// Repeated entries are more likely.
 struct Region {
   std::vector<std::string> nations;
   std::string skin;

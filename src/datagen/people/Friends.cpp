@@ -7,7 +7,7 @@
 namespace club::datagen {
 namespace {
 
-// Indexed by the number of friends besides the footballer
+// Chemistry bonus, by the number of other footballers in the group
 constexpr std::array bonuses = {0, 0, 35, 40, 45, 50};
 constexpr int lowestGroupQuality = 4;  // for cards below this quality, the bonus would be too strong
 

@@ -23,8 +23,8 @@ constexpr const char* chemistryIcon = "Z08";
 
 double tidy(double number) { return std::round(number * 1e12) / 1e12; }
 
-// Returns a skill's values in per cent, as players read them. The match simulator has values for the levels 1
-// and 100, and the values in between follow a straight line.
+// Returns a skill's values in per cent, as players read them. The match simulator has values for levels 1 and
+// 100. The values in between are interpolated.
 Value percentSeries(const Value& effect) {
   if (effect.has("values")) return {{"values", effect["values"]}, {"text", true}};
   const double first = effect["first"].num(), step = (effect["last"].num() - first) / (seriesLength - 1);

@@ -1,4 +1,4 @@
-// Cards, their looks and skills, chemistry, stickers and medals.
+// The generated tables of cards, their looks and skills, chemistry, stickers and medals.
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {

@@ -1,4 +1,4 @@
-// The back key of phones. Each press does what the current screen has registered.
+// Handles the back key of phones. The current screen sets the effect of the key.
 #include "tessel/BackKey.h"
 
 #include "game/guide/GuideModel.h"

@@ -1,4 +1,4 @@
-// This edition has its own account server, and no pages to share.
+// This edition has its own account server, but no server for shared web pages.
 #include "core/Config.h"
 #include "host/Host.h"
 #include "host/Modules.h"

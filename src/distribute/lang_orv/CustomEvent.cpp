@@ -20,7 +20,7 @@ constexpr struct {
     {"ConsumeBlackDiamond", "bkd", false},
 };
 
-// If a gain has no category, this table provides one by the gain's source
+// If diamonds are gained without a category, the source of the gain determines the category.
 constexpr struct {
   std::string_view source;
   const char* phylum;

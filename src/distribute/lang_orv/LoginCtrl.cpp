@@ -1,5 +1,5 @@
-// This edition shows the notices after every login. Players can't enter if their login with the publisher has
-// expired.
+// This edition shows the notices after every login. Players can enter the game only after a login with the
+// publisher.
 #include "features/login/LoginCtrl.h"
 
 #include "features/login/LoginSession.h"

@@ -32,8 +32,9 @@ constexpr std::string_view testServers[] = {"0", "1", "2", "3", "4"};
 constexpr std::string_view noNames[] = {"", "nil", "none"};
 constexpr double firstDiamonds = 200;  // diamonds of a new club
 
-// Arguments of the event: operation, the player's id, name and level, the server's id and name twice, VIP
-// level, diamonds
+// Sends a player's profile to the publisher, unless the server is a test server or the player has no name.
+// `profile` contains the operation, the player's id, name and level, the server's id and name twice, the VIP
+// level, and the number of diamonds.
 Value pushProfile(const Args& profile) {
   const std::vector<Value>& line = profile;
   echo(line);
@@ -61,7 +62,7 @@ void tell(const Value& token) {
     push(token, player["_id"], player["name"], player["lvl"].text(), player["vip"]["lvl"], player["d"]);
 }
 
-// Reports a milestone. A new club has an id, but no profile yet.
+// Reports a milestone. `newRole` is the id of a new club, which doesn't have a profile yet.
 void reach(const Milestone& milestone, const Value& newRole) {
   for (const char* token : milestone.tokens)
     if (token && newRole.isAbsent())
@@ -76,7 +77,7 @@ void tellLevels(int before, int now) {
       for (const std::string token : levelTokens) tell(token + '_' + std::to_string(level));
 }
 
-// Reports each new level. The first level after a login isn't new.
+// Reports each new level. The player's level at the login isn't new.
 Task<> watchLevel() {
   int before = 0;
   while (true) {

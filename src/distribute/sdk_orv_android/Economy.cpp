@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-constexpr double publishersClock = 8 * secondsPerHour;  // the publisher's time zone is ahead of UTC
+constexpr double publishersClock = 8 * secondsPerHour;  // offset of the publisher's time zone from UTC
 
 std::string publishersTime(const char* pattern) {
   const auto moment = static_cast<std::time_t>(host().time.epoch + publishersClock);
@@ -22,7 +22,7 @@ std::string publishersTime(const char* pattern) {
   return {text, std::strftime(text, sizeof text, pattern, &fields)};
 }
 
-// Creates an entry without the absent fields.
+// Sends an entry to the publisher. Absent values are left out of the entry.
 Value enter(const Args& given) {
   const Value entry = {
       {"family", ""},

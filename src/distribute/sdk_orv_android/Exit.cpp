@@ -12,7 +12,7 @@ namespace club {
 namespace {
 
 struct Exit {
-  bool isOffered = true;  // true if the publisher's software gets the next press
+  bool isOffered = true;  // true if the publisher's software handles the next press
   Box question;           // the game's own question whether to quit
 
   void ask() {

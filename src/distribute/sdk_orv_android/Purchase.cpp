@@ -14,7 +14,7 @@
 namespace club {
 namespace {
 
-constexpr int framesBetween = 30;  // number of frames between two requests
+constexpr int framesBetween = 30;  // number of frames until the client asks the game server again
 constexpr double patience = 10;  // after this number of seconds, the player is asked whether to keep waiting
 
 struct Selling {
@@ -41,7 +41,7 @@ void tellReyun(const char* message, const Value& order, const MoneyOffer& offer)
 struct Kind {
   const char* message;
   Request (*order)(const MoneyOffer&);
-  const char* beginsToken;  // "" for none
+  const char* beginsToken;  // "" if the start of the purchase isn't reported
   const char* boughtToken;
 };
 constexpr Kind kinds[] = {
@@ -50,8 +50,8 @@ constexpr Kind kinds[] = {
     {"Do_Pay_Special", [](const MoneyOffer& offer) { return req::buyGiftBox(offer.id); }, "", "FB_Purchase"},
 };
 
-// Waits until an order has arrived, and returns the server's reply. Returns nothing if the player stops
-// waiting.
+// Waits until the purchased items have arrived, and returns the server's reply. Returns nothing if the player
+// stops waiting.
 Task<Value> arrival(Value order) {
   do {
     const double since = gameClock().unscaled;
@@ -66,7 +66,8 @@ Task<Value> arrival(Value order) {
   co_return Value();
 }
 
-// Sells an offer. Returns nothing if the order wasn't paid or hasn't arrived.
+// Sells an offer, and returns the server's reply about the purchased items. Returns nothing if the purchase
+// failed or the player stopped waiting.
 Task<Value> sell(const Kind* kind, std::shared_ptr<MoneyOffer> offer) {
   if (*kind->beginsToken) track(kind->beginsToken);
   block(true);

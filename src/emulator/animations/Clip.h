@@ -30,8 +30,8 @@ struct ClipFrame {
   ClipPose delta;  // change since the previous frame, relative to the pose in that frame
 };
 
-// The angles from `start` counter-clockwise to `end`. If `end` is smaller than `start`, the window contains
-// pi.
+// The angles from `start` counter-clockwise to `end`. If `end` is smaller than `start`, the range passes
+// through +-pi.
 struct AngleWindow {
   double start;
   double end;
@@ -48,7 +48,7 @@ struct Clip {
   std::string_view name;  // the host's animation has the same name
   ClipId id = noClip;
 
-  // In steps of 0.1 s
+  // Times in steps of 0.1 s
   std::int16_t time = 0;        // duration; equals `transition`, but a copy of the clip may last longer
   std::int16_t transition = 0;  // the next clip starts in this frame
   std::int16_t totalFrame = 0;  // the blend into the next clip ends in this frame
@@ -56,14 +56,14 @@ struct Clip {
   // Frames of the first and last ball contact, or -1 without a contact. Frame 0 is the start pose.
   std::int16_t firstTouch = -1;
   std::int16_t lastTouch = -1;
-  Vec2 firstTouchBallPosition, lastTouchBallPosition;        // from the start pose
-  Vec2 firstTouchBallOffset, lastTouchBallOffset;            // from the athlete's pose at the contact
+  Vec2 firstTouchBallPosition, lastTouchBallPosition;        // relative to the start pose
+  Vec2 firstTouchBallOffset, lastTouchBallOffset;            // relative to the athlete's pose at the contact
   double firstTouchBallHeight = 0, lastTouchBallHeight = 0;  // m above the ground
 
   std::optional<AngleWindow> outAngle;  // directions in which the ball can leave, relative to the start pose
   std::optional<AngleWindow> inAngle;   // directions from which the ball can come, relative to the start pose
   std::optional<AngleWindow> btAngle;   // break-through: dribbler's direction, relative to the defender
-  ClipId crossDefense = noClip;         // break-through: how the beaten defender staggers
+  ClipId crossDefense = noClip;         // clip of the defender whom a break-through beats
   double crossAngle = 0;
 
   std::uint8_t curveType = 0;  // 0 to 2, shape of the ball's flight after the kick

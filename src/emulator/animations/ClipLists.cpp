@@ -9,13 +9,13 @@
 #include "emulator/libs/Vec2.h"
 
 // These lists influence the play, with the strongest effect first:
-// - `TurnAdjust`: fast clips bring attackers to the goal more often, and short clips give defenders more
-//   chances.
-// - `Steal`, `SlidingTackle` and `Foul`: a defender tries to win the ball if one of these clips brings his
-//   foot to the ball. So clips for more distances lead to more duels.
-// - First-time passes and shots: wider angle windows mean quicker attacks and longer shots.
-// Corners result only from parried shots. The lengths of the catch clips and the other dribble lists hardly
-// matter. `batch-statistics 2000 1` shows the effect of a change.
+//   - `TurnAdjust`: fast clips bring attackers to the goal more often, and short clips give defenders more
+//     chances.
+//   - `Steal`, `SlidingTackle` and `Foul`: a defender tries to win the ball if one of these clips brings his
+//     foot to the ball. So clips for more distances lead to more duels.
+//   - First-time passes and shots: wider angle windows mean quicker attacks and longer shots.
+// Nearly all corners result from parried shots. The lengths of the catch clips and the other dribble lists
+// hardly matter. `batch-statistics 2000 1` shows the effect of a change.
 
 namespace emulator {
 namespace {
@@ -200,7 +200,7 @@ constexpr FollowUp followUpTable[] = {
     {Fast, Tag::DribbleAdjust, "B_D026_4 B_D063 B_D074 B_D074_1"},
 };
 
-// If the table above has no list for one of these tags, all clips of the tag can follow. An athlete can pass
+// If `followUpTable` has no list for one of these tags, all clips of the tag can follow. An athlete can pass
 // only if a suitable clip can follow.
 constexpr Tag passTags[] = {Tag::PassShort, Tag::PassLong, Tag::HighPassShort, Tag::HighPassLong, Tag::CrossPass,
                             Tag::ManualOperatePassShort, Tag::ManualOperatePassLong};

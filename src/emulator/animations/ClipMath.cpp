@@ -51,7 +51,7 @@ ClipPose calcTransitionTarget(const Clip& previous, const Clip& next) {
                                 (2 * i - 1) / (2.0 * overlap));
     advance(step.position, step.rotation);
   }
-  // Adds the rest of the next clip, from the end of the blend.
+  // Adds the part of the next clip after the blend.
   const ClipPose &from = next.poseAt(overlap), &to = next.targetPose();
   at.position += rotate(to.position - from.position, at.rotation - from.rotation);
   at.rotation += to.rotation - from.rotation;

@@ -7,7 +7,7 @@ namespace emulator {
 namespace {
 
 // A smooth curve through values at given frames. Between two values, the curve stays within their range, so
-// an athlete never swings back. The pieces are cubic. The slope at a value is a weighted harmonic mean of the
+// an athlete never overshoots. The pieces are cubic. The slope at a value is a weighted harmonic mean of the
 // slopes before and after the value. Beyond its ends, the curve is a straight line.
 class Curve {
  public:
@@ -59,8 +59,8 @@ class Curve {
     return (w1 + w2) / (w1 / before + w2 / after);
   }
 
-  // Returns the slope at an end of the curve. The outermost piece joins a and b, and its neighbour joins c
-  // and d.
+  // Returns the slope at an end of the curve. The points a and b limit the last piece at this end, and c and
+  // d limit the piece next to it.
   double endSlope(std::size_t a, std::size_t b, std::size_t c, std::size_t d) const {
     const double own = rise(a, b);
     if (knots_.size() == 2) return own;
@@ -73,7 +73,7 @@ class Curve {
   SmallVec<Knot, 10> knots_;
 };
 
-// Rounds to the millimetre, which also hides rounding errors of the curves.
+// Rounds metres and radians to three decimals, which also hides rounding errors of the curves.
 double rounded(double x) { return std::floor(x * 1000 + 0.5) / 1000; }
 Vec2 rounded(Vec2 v) { return {rounded(v.x), rounded(v.y)}; }
 

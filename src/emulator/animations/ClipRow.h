@@ -24,8 +24,8 @@ struct RecordedFrame {
 struct ClipRow {
   struct Touch {
     int frame;
-    Vec2 ball;    // from the start pose
-    Vec2 offset;  // from the athlete in this frame to the ball; determines his position
+    Vec2 ball;    // relative to the start pose
+    Vec2 offset;  // from the athlete to the ball; determines the athlete's position in this frame
     double height;
   };
   struct Waypoint {
@@ -49,7 +49,7 @@ struct ClipRow {
   SmallVec<Facing, 8> facings;
   std::optional<Vec2> entryVelocity, exitVelocity;  // m/s, relative to the athlete
   std::span<const RecordedFrame> recording;
-  std::string_view mirrored;  // the clip that this clip mirrors
+  std::string_view mirrored;  // name of the clip whose movement this clip mirrors
 
   std::optional<AngleWindow> incomingBallAngles, outgoingBallAngles, breakThroughAngles;
   std::string_view stagger;

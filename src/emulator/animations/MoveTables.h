@@ -10,7 +10,7 @@
 namespace emulator {
 
 enum class MoveType : std::uint8_t {
-  None = 0,  // counts as a non-turn movement
+  None = 0,  // treated as a movement without a turn
   TURN_LEFT_90 = 1,
   TURN_RIGHT_90 = 2,
   TURN_LEFT_180 = 3,
@@ -36,7 +36,7 @@ constexpr bool isBackward(MoveType type) {
 
 // A range of angles, stored as `quarterTurns`, which are cheaper to compute than angles
 struct TurnRange {
-  double min, max;  // with the tolerance
+  double min, max;  // widened by the tolerance `num::eps`
   static TurnRange between(double minAngle, double maxAngle);
   bool contains(double turns) const { return min <= turns && turns <= max; }
 };

@@ -12,7 +12,7 @@ namespace {
 constexpr double frontAngle = num::pi / 2;  // angle of the sector in which an opponent is in the way
 
 // Far from the goal, the distance to the goal is measured along the pitch. Near the goal, the direct distance
-// counts. A circle around a point behind the goal separates the two areas.
+// is used. A circle around a point behind the goal separates the two areas.
 constexpr double depthBehindGoal = 18.8, sqrNear = 50.8 * 50.8;
 
 enum class Measure { AlongPitch, CrowFlies, None };
@@ -23,7 +23,8 @@ Measure measureOf(const Athlete& athlete) {
   return num::ge(getDistanceToEnemyBottomLine(athlete), 0) ? Measure::CrowFlies : Measure::None;
 }
 
-// Visits dribbles, then passes, then shots. If several candidates have the same score, the first one wins.
+// Visits dribbles, then passes, then shots. The order matters, because the first of several candidates with
+// the same score is chosen.
 template <class Visit>
 void forAllCandidates(const Athlete& athlete, Visit visit) {
   for (const auto& [action, weight] : athlete.decision.candidateDribbleActions) visit(action, weight);

@@ -13,7 +13,7 @@ namespace emulator {
 
 struct Athlete;
 
-void DPSChoose(Athlete& athlete);  // the best candidate becomes the chosen action
+void DPSChoose(Athlete& athlete);  // selects the best dribble, pass or shot (DPS)
 void DPSAdjust(Athlete& athlete);  // inserts a short dribble if necessary
 
 // Returns up to n dribbles, passes and shots, best first.

@@ -83,7 +83,7 @@ struct RankedDribble {
 };
 using RankedDribbles = SmallVec<RankedDribble, 64>;
 
-// Sorts by score. Equal dribbles keep the order of the list.
+// Returns the possible dribbles, best first. Dribbles with equal scores keep the order of the clip list.
 RankedDribbles rankDribbles(const Athlete& athlete) {
   DribbleContext scene = makeDribbleContext(athlete);
   scene.distance = calcAttackDistance(athlete, athlete.position);

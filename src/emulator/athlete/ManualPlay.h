@@ -13,7 +13,8 @@ struct Athlete;
 inline constexpr int maxManualOperateTimes = 3;
 inline constexpr Time manualOperateCoolDown = 20_s;  // from the last decision of a series to the next series
 
-// The user can decide only during a dribble whose clip has fewer frames than this after the last touch.
+// The user can decide only during a dribble whose clip has fewer frames than this after the last touch. The
+// second limit applies to the first decision of a match.
 inline constexpr int maxFrameInManualOperateAnimation = 5;
 inline constexpr int firstTimeMaxFrameInManualOperateAnimation = 10;
 
@@ -29,6 +30,7 @@ const Clip* selectShownAnimation(Athlete& athlete, const Clip*& shown, std::span
 // Applies the user's selection of a dribble. PassPlay.h handles passes, and Shoot.h handles shots.
 void manualDribble(Athlete& athlete, int index);
 
-void clearManualOperate(Athlete& athlete);  // ends the manual decisions, possibly for the whole team
+// ends the athlete's manual decision, and the team's series if it was the last one
+void clearManualOperate(Athlete& athlete);
 
 }  // namespace emulator

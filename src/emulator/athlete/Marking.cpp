@@ -10,7 +10,7 @@ namespace {
 using OneEnd = Athlete* Marks::*;
 using ManyEnd = SmallVec<Athlete*, 11> Marks::*;
 
-// For relations in which several athletes can have the same target
+// Changes a relation in which several athletes can have the same target: marking or covering.
 void relate(Athlete& athlete, Athlete* target, OneEnd own, ManyEnd others) {
   Athlete*& present = athlete.marks.*own;
   if (present == target) return;
@@ -23,7 +23,8 @@ void relate(Athlete& athlete, Athlete* target, OneEnd own, ManyEnd others) {
   if (target) (target->marks.*others).push_back(&athlete);
 }
 
-// For relations in which a target has only one athlete; a new athlete replaces the old one.
+// Changes a relation in which a target has only one athlete: closing down or filling in. A new athlete
+// replaces the old one.
 void pairUp(Athlete& athlete, Athlete* target, OneEnd own, OneEnd others) {
   Athlete*& present = athlete.marks.*own;
   if (present) present->marks.*others = nullptr;

@@ -5,7 +5,7 @@ namespace emulator {
 
 struct Athlete;
 
-// Null ends the relation.
+// A null target ends the relation.
 void setMark(Athlete& athlete, Athlete* target);
 void setCover(Athlete& athlete, Athlete* target);
 void setClosingDown(Athlete& athlete, Athlete* target);

@@ -17,7 +17,8 @@
 namespace emulator {
 
 struct Leaf {
-  // Offset of the next leaf in the list, or one of these results at the end of the tree
+  // Results at the end of the tree. All other values of `nextOnSuccess` and `nextOnFail` are offsets of the
+  // next leaf in the list.
   static constexpr std::int16_t succeed = 0, fail = -1;
 
   enum class Kind : std::uint8_t { IsCondition, IsAction, IsTask };
@@ -44,7 +45,8 @@ constexpr Leaves<size> toLeaves(const Leaves<size>& part) {
   return part;
 }
 
-// Joins the parts. A leaf that ended its part with the result `continueOn` now leads to the next part.
+// Joins the parts. If a leaf ended its part with the result `continueOn`, it now leads to the next part
+// instead.
 template <std::size_t... sizes>
 constexpr auto chain(std::int16_t continueOn, const Leaves<sizes>&... parts) {
   Leaves<(sizes + ...)> all{};
@@ -70,7 +72,7 @@ constexpr auto sequence(Part... parts) {
   return nodes::chain(Leaf::succeed, nodes::toLeaves(parts)...);
 }
 
-// Runs the parts in order until a part doesn't fail.
+// Runs the parts in order until a part succeeds or is still running.
 template <class... Part>
 constexpr auto priority(Part... parts) {
   return nodes::chain(Leaf::fail, nodes::toLeaves(parts)...);

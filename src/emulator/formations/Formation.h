@@ -23,7 +23,8 @@ struct RolePositions {
   Vec2 goalKick;  // also for indirect free kicks
   Vec2 penaltyKick;
   std::optional<Vec2>
-      centerDirectFreeKick;  // for a ball on the attackers' left; absent for athletes who stay
+      // for a ball on the attackers' left; absent for athletes who keep their positions
+      centerDirectFreeKick;
   Area area;
 
   // The position for a ball on the attackers' right

@@ -16,7 +16,8 @@ struct RoleKey {
   bool isWide = false;
 };
 
-// When a team kicks off, its first role stands on `kickOffSpot` instead.
+// The positions of a role at restarts. When its team kicks off, the formation's first role stands on
+// `kickOffSpot` instead of `kickOff`.
 struct PositionsRow {
   RoleKey key;
   Vec2 kickOff, kickOffDefending;
@@ -113,7 +114,8 @@ inline constexpr AreaRow defenseAreas[] = {
     {{26},       {{0.15, 0},     {0.1, 50},   {-3, 3},     {45, 54.5},  {5, 5}}},
 };
 
-// Positions at a central free kick. The first row is for the formation's first role, and so on.
+// Positions at a central free kick, while the team attacks and while it defends. The first row is for the
+// formation's first role, the second row for its second role, and so on.
 inline constexpr FreeKickRow centerDirectFreeKicks[] = {
     {{9.9, 37.2},   Vec2{6.3, 39.3}},
     {{-0.2, 34.8},  Vec2{8.5, 37}},

@@ -91,7 +91,7 @@ class OddityWatch {
     int next = 0;
     double sum = 0;
   };
-  // State during open play
+  // This state is reset at every stoppage.
   struct Open {
     const Athlete* carrier = nullptr;
     Time carriedFrames = 0;
@@ -99,7 +99,7 @@ class OddityWatch {
     std::array<Turning, athleteCount> turning{};
   } openPlay_;
   Vec2 passStartPosition_{};
-  Time passStartedAt_ = 0;  // 0 if the last touch was no pass
+  Time passStartedAt_ = 0;  // 0 if the last touch wasn't a pass
   OddityCounts counts_;
 };
 

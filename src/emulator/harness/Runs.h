@@ -31,14 +31,14 @@ inline std::vector<int> drawSeeds(int count, std::int64_t start, int largest) {
   return seeds;
 }
 
-// Applies the user's operation after the previous frame, and computes the next frame.
+// Applies the operation that the record contains for this frame, if any, and computes the next frame.
 inline void simulateFrame(Match& match, const Initializer& initializer) {
   const auto operation = initializer.ops.find(match.frameCount);
   if (operation != initializer.ops.end()) applyOperation(match, operation->second);
   nextKeyFrame(match);
 }
 
-// Returns the message of an exception, or an empty text.
+// Calls `play`. Returns the message if it throws an exception, or else an empty text.
 template <class Play>
 std::string runAndReturnError(Play play) {
   try {

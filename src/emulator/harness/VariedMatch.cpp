@@ -12,7 +12,7 @@
 namespace emulator {
 namespace {
 
-// Probability of each operation whenever the bot can make this operation
+// Probabilities of the bot's operations, for each frame in which an operation is possible
 constexpr double changesOfTactics = 0.002, changesOfLineUp = 0.2, answers = 0.8;
 constexpr double weakest = 5, strongest = 30'000, widestGap = 3;
 constexpr const char* weathers[] = {"SunShine", "Rain", "Snow", "Wind", "Fog", "Sand", "Heat"};

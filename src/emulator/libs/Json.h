@@ -30,7 +30,7 @@ class JsonField {
   explicit JsonField(const JsonValue& value, std::string path = {})
       : value_(&value), path_(std::move(path)) {}
 
-  // Null and an empty text count as absent.
+  // Returns false for null and for an empty text, too.
   bool exists() const { return value_ && value_->content.index() != 0 && !is(""); }
   explicit operator bool() const { return exists(); }
 

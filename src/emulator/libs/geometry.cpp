@@ -12,12 +12,12 @@ SmallVec<Vec2, 2> intersectPoint(Segment first, Segment second) {
   const auto [a, b] = first;
   const auto [c, d] = second;
 
-  // For each end of a segment: on which side of the other segment's line the end lies
+  // The signs tell on which side of the other segment's line each end lies.
   const double sideC = cross3(a, b, c), sideD = cross3(a, b, d);
   const int s1 = sign(sideC), s2 = sign(sideD), s3 = sign(cross3(c, d, a)), s4 = sign(cross3(c, d, b));
 
-  // For each end of a segment: whether the end lies between the ends of the other segment. This is only
-  // meaningful if all three points are on one line.
+  // These flags tell whether each end lies between the ends of the other segment. This is only meaningful if
+  // all three points are on one line.
   const bool aIn = sign(dot3(a, c, d)) <= 0, bIn = sign(dot3(b, c, d)) <= 0;
   const bool cIn = sign(dot3(c, a, b)) <= 0, dIn = sign(dot3(d, a, b)) <= 0;
 

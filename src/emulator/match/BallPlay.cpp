@@ -12,7 +12,7 @@ namespace {
 
 constexpr double gravity = 10;  // m/s^2, for high balls
 
-// At these set pieces, the ball stays on its spot until the kick.
+// Returns true for set pieces in which the ball stays on its spot until the kick.
 bool isPlacedBySetPiece(const Match& match) {
   switch (match.frozenType) {
     case FrozenType::CornerKick:

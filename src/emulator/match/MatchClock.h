@@ -18,7 +18,7 @@ bool cannotBeEndedNow(const Match& match);
 bool canStageEnded(const Match& match, Stage stage);
 bool judgeMatchTimeStage(Match& match);  // returns true if a stage or the match has ended
 
-void halfTimeSwitch(Match& match);  // swaps the kick-off team and the ends
+void halfTimeSwitch(Match& match);  // swaps the ends, and the other team kicks off
 void switchField(Match& match);     // swaps only the ends
 void resetField(Match& match);      // the player's team defends the north goal
 

@@ -36,7 +36,7 @@ inline constexpr std::array<std::string_view, 12> positionLabels{"FL", "FC", "FR
 
 std::size_t positionLabelIndex(Role role);  // an index into positionLabels
 
-// The outer positions of a line
+// Returns true for the first and the last position of a line.
 constexpr bool isSideAthlete(Role role) {
   return role != Role::Goalkeeper && (positionInLine(role) == 1 || positionInLine(role) == 5);
 }

@@ -18,7 +18,7 @@ bool isPuntKickTriggered(Athlete& goalkeeper);  // also selects the punt as the 
 // available.
 const Skill* tryTriggerSkill(Athlete& athlete, SkillId skill);
 
-// Called while passes and duels are judged
+// Call these while passes and duels are judged.
 void judgeCorePlayMaker(Athlete& passer);
 void judgeKnifeGuard(Athlete& receiver);
 void judgePoacher(Athlete& athlete);

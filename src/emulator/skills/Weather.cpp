@@ -15,7 +15,7 @@ using enum SkillId;
 
 struct Weather {
   std::string_view name;
-  std::uint64_t skills;  // skills that lose one level for each level of the technology; one bit each
+  std::uint64_t skills;  // skills that lose as many levels as the weather has; one bit each
 };
 
 constexpr Weather weathers[] = {

@@ -24,8 +24,9 @@ inline constexpr std::array<double Abilities::*, abilityCount> allAbilities{
 };
 
 struct EffectiveAbilities : Abilities {
-  bool isBlockedDisabled = false;        // nobody can block this athlete's shots
-  double shootAngleLimit = num::pi / 3;  // maximum angle from the middle of the goal for a shot
+  bool isBlockedDisabled = false;  // nobody can block this athlete's shots
+  // maximum angle of a shot, measured from the line straight ahead of the goal
+  double shootAngleLimit = num::pi / 3;
 };
 
 }  // namespace emulator

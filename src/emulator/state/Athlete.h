@@ -59,7 +59,7 @@ struct Athlete {
   Vec2 targetPosition{1, 1};
   std::optional<Vec2> towardDirection;  // viewing direction during a movement
   std::optional<Vec2> lastMoveDirection;
-  double recentTurn = 0;  // latest turns in radians; left is positive, and the value fades
+  double recentTurn = 0;  // sum of the latest turns in radians, which fades; left is positive
   bool hasBall = false;
   bool graspBall = false;  // the goalkeeper holds the ball in his hands
   MoveStatus moveStatus = MoveStatus::None;

@@ -32,9 +32,10 @@ struct ClipStart {
 struct AutoMotion {
   double speed = 0;  // m/s
   MoveType moveType = MoveType::None;
-  double originalAngleDiff = 0, remainAngleDiff = 0;  // turn after the clip's turn: total and remaining
-  double animationAngle = 0;                          // turn that the clip shows
-  bool isSmoothMotion = false;                        // runs on a circle
+  // turn that the clip doesn't show: total, and still to be made
+  double originalAngleDiff = 0, remainAngleDiff = 0;
+  double animationAngle = 0;    // turn that the clip shows
+  bool isSmoothMotion = false;  // runs on a circle
   Vec2 circleCenter{};
   bool isLeftSide = false;
   double radius = 0;

@@ -1,5 +1,5 @@
 // The complete state of a match. Several matches can run at the same time, because they share only constant
-// tables. Source files that work on a match include this header.
+// tables.
 #pragma once
 
 #include <array>
@@ -29,7 +29,7 @@ struct Match {
   Time totalTime = 180_s;  // 90 match minutes; one minute takes 2 s
   Time overTime = 60_s;
   bool hasOverTime = false, hasPenaltyShootOut = true;
-  bool hasPreviousMatch = false;  // the second leg of a tie
+  bool hasPreviousMatch = false;  // this match is the second leg of a tie
   Time currentTime = 0;
   Time nextTime = 1;
   Time actualTime = 0;  // time on the match clock; a story match may start at a later minute
@@ -40,7 +40,7 @@ struct Match {
   Time firstHalfDeltaTime = 0, secondHalfDeltaTime = 0, firstOvertimeDeltaTime = 0,
        secondOverTimeDeltaTime = 0;
   Time displayTimeOffset = 0, displayStoppageTime = 0;
-  Time firstDisplayTimeOffset = 0;  // at the first kick-off
+  Time firstDisplayTimeOffset = 0;  // `displayTimeOffset` at the first kick-off
 
   // ---- Teams ----
   Ball ball;

@@ -24,8 +24,7 @@ inline constexpr std::array<std::string_view, abilityCount> abilityNames{
 
 // ---- A side ----
 
-// Orders for the left and the right wing. 0 means no order. The comments on the fields of Tactics explain 1
-// and 2.
+// Orders for the left and the right wing: 0 means no order. The comments in `Tactics` explain 1 and 2.
 struct WingOrders {
   int left = 0;
   int right = 0;
@@ -34,7 +33,7 @@ struct WingOrders {
 // Levels from 1 to 5; 3 is neutral.
 struct Tactics {
   int attackEmphasis = 3;         // from the wings (1) to the centre (5)
-  int attackEmphasisDetail = 2;   // 1 left, 2 both, 3 right; 0 if never set
+  int attackEmphasisDetail = 2;   // preferred wing: 1 left, 2 both, 3 right; 0 if never set
   int attackMentality = 3;        // how far up the pitch the team stands while attacking
   int defenseMentality = 3;       // how far up the pitch the team stands while defending
   int passTactic = 3;             // from short ground passes (1) to long high passes (5)
@@ -95,7 +94,8 @@ struct TeamRecord {
 struct QuestCondition {
   std::optional<std::array<int, 2>> beginScore{};  // player, opponent
   std::optional<double> beginTime{};               // match minutes
-  std::optional<int> winGap{}, loseGap{};          // the player's goals minus the opponent's goals
+  // the match ends when the player leads by this number; negative if he trails
+  std::optional<int> winGap{}, loseGap{};
   std::optional<int> winGoal{}, loseGoal{};
 };
 
@@ -106,7 +106,9 @@ struct GroundTechnology {
 
 struct BaseInfo {
   std::int64_t randSeed = 0;
-  int matchTime = 0;  // rule after a draw, 1 to 5
+  // What follows a draw: 1 extra time and a shoot-out, 2 nothing, 3 a shoot-out, 4 extra time, 5 the same as
+  // 1 for a second leg.
+  int matchTime = 0;
   bool allowManualOperation = true;
   std::optional<std::array<int, 2>> preRace{};  // goals of the first leg: player, opponent
   std::optional<int> home{};                    // 0 the opponent, 1 the player, 2 neither

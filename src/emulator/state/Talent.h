@@ -15,7 +15,7 @@ struct Talent {
   ScoreStatus scoreStatus = ScoreStatus::Draw;
   bool hasTriggered = false;
   double attack = 1, defence = 1;  // current factors on the abilities of all athletes on the pitch
-  int count = 0;                   // number of periods or goals so far
+  int count = 0;                   // number of periods or goals so far, for talents that grow
   Time skillStartTime = -1;
 };
 

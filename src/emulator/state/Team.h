@@ -82,7 +82,7 @@ struct Team {
   Athlete* leftSideThrowInPlayer = nullptr;
   Athlete* rightSideThrowInPlayer = nullptr;
   SmallVec<Athlete*, slotCount> rankedPenaltyShootOutAthletes{};
-  int dcCount = 0;                  // central defenders at the start
+  int dcCount = 0;                  // number of central defenders at the start of the match
   Athlete* bestAttackDc = nullptr;  // the central defender who may join the attack
   SmallVec<Athlete*, slotCount> centerDirectFreeKickWall{}, wingDirectFreeKickWall{};
   SmallVec<Athlete*, slotCount> blockAthletes{};  // defenders who must block the current shot

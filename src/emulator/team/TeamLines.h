@@ -22,7 +22,7 @@ Athlete* findAthleteWithBall(const Team& team);
 void updateArea(Team& team);
 void updateOffsideLine(Team& team);  // while the team attacks
 
-// While the team defends
+// Call these while the team defends.
 void updateBackLine(Team& team);
 void updateEnemyAthleteWithBall(Team& team);
 void updatePredictedBackLine(Team& team);

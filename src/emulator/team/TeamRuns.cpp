@@ -42,7 +42,8 @@ double sqrWay(const OffTheBallTarget& target) {
   return sqrdist(target.bestAthlete->position, target.position);
 }
 
-// Only the closer of the left and right runners starts, because the centre runner starts, too.
+// Selects the left or the right runner, whoever is closer. The other one stays, because the centre runner
+// starts, too.
 void chooseSideRunner(Team& team, Excluded& excluded) {
   OffTheBallTarget &left = team.leftTarget, &right = team.rightTarget;
   const double y = team.centerTarget.position.y;

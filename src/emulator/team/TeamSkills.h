@@ -26,7 +26,7 @@ void judgeDefendTacticsSkill(Team& team);
 void checkTeamLeaderBuffs(Team& team);
 
 void castCoachSkill(Team& team, TalentId talent);
-// Number of athletes on the pitch who have the skill
+// Returns the number of athletes on the pitch who have the skill.
 int getTeamSkillFactor(const Team& team, SkillId skill);
 
 // ---- Manual control ----

@@ -18,9 +18,9 @@ inline constexpr StoreKey Activities{"keyActivity"};
 namespace club::activities {
 namespace {
 
-constexpr const char* arrivedAt = "came";  // field with the client's time when the record arrived
+constexpr const char* arrivedAt = "came";  // field that stores when the record arrived, by the client's clock
 
-// If the reply to one of these requests has no `contents`, the player hasn't received the reward.
+// Requests whose reply must contain the reward. Without `contents`, the player hasn't received it.
 constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,
                                                req::activityTimeLimitChallengeReceiveReward.path};
 

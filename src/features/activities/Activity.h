@@ -29,10 +29,11 @@ struct Activity {
   std::vector<Value> rows() const;      // all rewards
   Value row(const Value& subID) const;  // absent if unknown
   Value firstRow() const;               // for kinds with only one row
-  // Returns the first and the last day as a text.
+  // Returns the first and last day as text.
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
-  Value endsAt(const char* secondsLeftField) const;  // when this field's seconds are over, for `countDown`
-  Value timeAfterArrival(double seconds) const;      // the time `seconds` after the record arrived
+  // end time from a field with the remaining seconds, for `countDown`
+  Value endsAt(const char* secondsLeftField) const;
+  Value timeAfterArrival(double seconds) const;
   double now() const;  // the server's time, because the device's date may be wrong
 };
 

@@ -1,4 +1,4 @@
-// An event that refunds part of the player's spending later, if the player collects the refund in time.
+// An event that later refunds part of what the player spent. The player must collect the refund in time.
 #include <algorithm>
 #include <cmath>
 

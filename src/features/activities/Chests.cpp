@@ -19,7 +19,7 @@ namespace {
 struct Kind {
   std::string_view name;
   Endpoint<2> claim;
-  const char* told;  // key of the text with the chest's condition
+  const char* told;  // key of the text that explains how to unlock a chest
 };
 constexpr Kind kinds[] = {{"TimeLimitSnatch", req::snatchReceiveReward, "luckyWheel_getPointDesc"},
                           {"TimeLimitVisit", req::visitReceiveChestReward, "visit_getPointDesc"}};

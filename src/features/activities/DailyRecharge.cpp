@@ -13,8 +13,8 @@
 namespace club::activities {
 namespace {
 
-// Returns the payments on a day of the event. Days count from 1, and begin at the time of day when the event
-// began.
+// Returns how much the player paid on a day of the event. Days are numbered from 1. Each day starts at the
+// time of day at which the event began.
 double paidOn(const Activity& activity, size_t number) {
   return numbered(activity.record["param"], number).num();
 }

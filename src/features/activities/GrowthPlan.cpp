@@ -1,5 +1,5 @@
-// A plan that the player buys once. When the manager reaches certain levels, the plan pays rewards that are
-// worth more than its price.
+// A plan that the player buys once. It pays rewards when the player reaches certain levels. Together, the
+// rewards are worth more than the price.
 #include <algorithm>
 
 #include "core/Format.h"

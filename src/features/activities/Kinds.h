@@ -42,8 +42,8 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
     Exchange{"ui/controllers/activity/content/worldBossActivity/NewYearExchangeCtrl"};
 }  // namespace pages
 
-// When the client requests an activity's record again: after changes of diamonds, or also of black diamonds
-// and money
+// Changes after which the client requests an activity's record again. `Spending` includes diamonds, black
+// diamonds and money.
 enum class Follows { Nothing, Diamonds, Spending };
 
 struct ActivityKind {

@@ -70,7 +70,7 @@ class LevelsCtrl : public PageOf<LevelsView> {
       if (left <= 0) choose(chosen_);
     }));
   }
-  // Selects the first level with a reward to earn or collect, or else the last level.
+  // Selects the first level with a reward to earn or collect. If there's none, selects the last level.
   void onEnterScene() override {
     const std::vector<Value> levels = activity().rows();
     const auto next = std::ranges::find_if(

@@ -1,4 +1,4 @@
-// A dialog with a title and a text, for several activities
+// A dialog with a title and text, used by several activities
 #pragma once
 
 #include <string>

@@ -45,8 +45,8 @@ bool waits(const Activity& activity) {
   return count == toBeCollected || count == unseen;
 }
 
-// Activities that the client has reported as seen, because the server's counter may still say "unseen". The
-// start time tells apart the runs of an event that returns.
+// Activities that the client has already reported as seen. The server's counter may still say "unseen" for a
+// while. The start time distinguishes repeated runs of the same event.
 struct ToldSeen {
   std::set<std::tuple<std::string, int, double>> activities;  // kind, id and start
 };
@@ -135,7 +135,8 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   void onNewDay() override { reload(); }
   Value saveState() override { return wanted; }
 
-  // Opens the requested tab, or else the first tab. Returns whether the requested activity is active.
+  // Opens the requested tab, or the first tab if the requested activity isn't active. Returns whether it's
+  // active.
   bool showTabs() {
     const std::vector<Activity> list = all();
     const auto found = std::ranges::find_if(list, [this](const Activity& activity) {

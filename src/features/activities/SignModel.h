@@ -10,7 +10,7 @@
 
 namespace club::activities {
 
-// The player has signed in today, and the reward has been granted. The argument is the calendar's record.
+// The player has signed in today. The argument is the calendar's record.
 inline constexpr Event<Value> SignDay_Change{"SignDay_Change"};
 
 // Explains when the player gets a card from the calendar.

@@ -31,7 +31,7 @@ inline constexpr Zone zones[] = {{1, "silver", "silverM", 3},
                                  {4, "platinum", "platinumM", 7}};
 const Zone& findZone(std::string_view key);  // returns the first zone for an unknown key
 
-// The club's record in a tournament
+// The club's scores, seasons and titles in one tournament
 struct TournamentRecord {
   Value record;
 
@@ -73,7 +73,7 @@ struct Season {
   Value nextMatchAt() const { return own["ends"]; }
   Finish finish() const;
   int stage() const;                               // the grade of the club's group
-  Value grades() const { return data["grades"]; }  // {list: {stage, cnt}, stage}; absent until requested
+  Value grades() const { return data["grades"]; }  // {list: [{stage, cnt}], stage}; absent until requested
 };
 
 inline constexpr const char* groupLabels[] = {"A", "B", "C", "D", "E", "F", "G", "H"};

@@ -1,4 +1,4 @@
-// One-time rewards for the grades that the club has reached, in any tournament or in a certain one.
+// One-time rewards for the grades that the club has reached, overall or in one tournament.
 #include <algorithm>
 
 #include "core/AccountConstants.h"
@@ -18,7 +18,7 @@
 namespace club::arena {
 namespace {
 
-constexpr int all = 0;  // the page of all tournaments; other pages use the tournament's number
+constexpr int all = 0;  // page for all tournaments together; other pages use the tournament's number
 constexpr const char* pages[] = {"total", zones[0].key, zones[1].key, zones[2].key, zones[3].key};
 constexpr RewardOptions boxes{.box = {.countFontSize = 11}};
 

@@ -6,7 +6,8 @@
 namespace club::arena::bracket {
 namespace {
 
-// Distance above the first tie of rounds 2 and 3, in each of the three visible columns
+// Distance above the first tie. Each row is a round (2 and 3), and each column is the round's place on the
+// screen, from the left.
 constexpr double margins[][inView] = {{0, boxHeight / 2, boxHeight / 2},
                                       {0, viewHeight / 4 - boxHeight / 2, boxHeight * 1.5}};
 constexpr int firstThatSpreads = 2, lastThatSpreads = 3;

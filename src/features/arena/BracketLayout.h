@@ -15,8 +15,8 @@ struct Column {
   double lines = 1;           // opacity of the lines to the next column
 };
 
-// Columns count from 1. While the tree moves, `leftmostColumn` has a fractional part.
+// Columns are numbered from 1. While the tree moves, `leftmostColumn` has a fractional part.
 Column layOutColumn(int round, double leftmostColumn);
-double treeHeight(double leftmostColumn);  // height of the whole tree
+double treeHeight(double leftmostColumn);
 
 }  // namespace club::arena::bracket

@@ -15,7 +15,7 @@ namespace club::arena {
 namespace {
 
 struct Clubs {
-  Value season;  // the group in which these clubs play
+  Value season;  // id of the group to which these clubs belong
   Value brief, calendar;
 };
 
@@ -112,7 +112,7 @@ void FixtureView::initView(const Value& match) {
   video->onClick([match] { launch(watch(match)); });
 }
 
-// The score needs no label, because both clubs stand beside it.
+// The score needs no label, because the clubs' names appear next to it.
 LABELS({"visitName", "visitors"}, {"team/score", "#"}, {"bar/score", "#"}, {"first/score", "#"},
        {"second/score", "#"});
 

@@ -18,15 +18,14 @@ Value kickOff(const Value& stage, int number);  // time of a round or leg (`numb
 
 std::string roundName(const Value& stage, int number, bool isOnlyOne = false);  // "Semi-final Round 2"
 
-// Stages of the knockout, in their order
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
-Value ownMatches(const Value& board);  // lists all matches on a board {group, out}
+Value ownMatches(const Value& board);  // lists all matches in `board`, which is {group, out}
 
 Value homeClub(const Value& match);  // the server calls the sides `t1` and `t2`
 Value awayClub(const Value& match);
 bool hadPenaltyShootOut(const Value& match);
 
-// Both clubs with the home side on the left, the score, and a replay button
+// A match: both clubs with the home side on the left, the score, and a replay button
 struct FixtureView : View {
   Ui<CrestView> homeLogo{this, "homeLogo"}, visitLogo{this, "visitLogo"};
   Ui<Text> homeName{this, "homeName"}, score{this, "score"}, visitName{this, "visitName"};

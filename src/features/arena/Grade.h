@@ -1,7 +1,7 @@
 // Converts an arena score to a grade. Each stage has steps, and each step has stars. The last stage has no
 // steps and counts points instead.
 //
-//   const Grade grade = gradeOf(zone["h_score"].num());
+//   const Grade grade = gradeForScore(zone["h_score"].num());
 //   label->set(grade.name());
 //   badge->initView(grade);
 #pragma once
@@ -23,7 +23,7 @@ struct Grade {
 };
 
 Grade gradeForScore(double score);
-int pointsWithinGrade(double score);    // limits a score to the range from 1 to the highest grade
+int pointsWithinGrade(double score);    // limits a score to the range that the grades cover
 std::string gradeStageName(int stage);  // "" for an unknown stage
 
 enum class PictureSize { Small, Large };

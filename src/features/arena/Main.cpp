@@ -46,7 +46,7 @@ struct ZoneCard : View {
                       [this] { return ReqEventModel::getInfo("arenaZone").num() == zone.number; }};
   Ui<Image> stateImage{btnState, "stateImage"};
   Ui<Text> stateText{btnState, "stateText"};
-  Ui<Node> nextStep{btnState, "nextStep"};  // marks the button, unless the button withdraws the club
+  Ui<Node> nextStep{btnState, "nextStep"};  // shown if the player can sign up or enter
   Ui<Node> matchSign{this, "matchSign"}, allotSign{this, "allotSign"};
   Ui<Text> allotTime{allotSign, "allotTime"};
 
@@ -105,7 +105,8 @@ struct ArenaView : View {
 struct ArenaCtrl : CtrlOf<ArenaView> {
   TaskHandle untilDraw, untilMatch;
 
-  // Opens without a reply if a season is known, because a player who leaves a season returns to this screen.
+  // If the season is already known, the screen opens even without a reply, so that a player who leaves a
+  // season can always return here.
   ArenaCtrl() { opensWithoutReply = Season().data.isRecord(); }
   Task<> aheadRequest() override { co_await req::arenaInfo(); }
 

@@ -1,4 +1,5 @@
-// The tab pages of a competition. Each page shows a board from the server, which may not have arrived yet.
+// The tab pages of a competition. Each page shows matches from the server (`board`), which may not have
+// arrived yet.
 #pragma once
 
 #include "tessel/Screen.h"

@@ -31,11 +31,11 @@ class GradePanel : public View {
 
 class SeasonResult : public View {
  public:
-  Ui<VmButton> btnReward{this, "btnReward"};  // collects the reward, then leaves the season
+  Ui<VmButton> btnReward{this, "btnReward"};  // collects the reward; when touched again, leaves the season
 
   SeasonResult();
   void initView(const Zone& zone);
-  void follow();  // plays the animations as soon as the reward has been collected
+  void follow();  // plays the animations if the reward has just been collected
 
  private:
   Ui<Text> title{this, "title"}, rank{this, "rank"}, score{this, "score"}, medals{this, "medelText"};

@@ -24,7 +24,7 @@ constexpr size_t boxesInView = 4;
 inline constexpr Dialog<void(Value item)> OptionReward{"ui/controllers/itemList/OptionRewardCtrl"};
 inline constexpr Dialog<void(Value item)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
 
-// Returns the cost of opening boxes, which is the boxes themselves.
+// Returns the opened boxes, because they are the cost of opening them.
 Value boxOf(const Reply& opened) { return {{"item", opened.val["item"]}}; }
 COSTS({req::useItem.path, boxOf}, {req::multiUseItem.path, boxOf});
 
@@ -84,8 +84,8 @@ struct GiftBoxDetailCtrl : CtrlOf<GiftBoxDetailView> {
     }
   }
 
-  // Opens the message if the player has a guild. If the client knows no guild, asks the server first, because
-  // a guild may have accepted the player meanwhile.
+  // Lets the player write the message if he is in a guild. If the client knows of no guild, it asks the
+  // server first, because a guild may have accepted the player in the meantime.
   Task<> write() {
     if (!guild::own().exists() && !(co_await req::guildIndex()).success) co_return;
     if (!guild::own().exists()) {
@@ -165,7 +165,7 @@ struct RedPacketDescCtrl : CtrlOf<RedPacketDescView> {
   Task<> give(std::string message) {
     const Value id = GameItem::from(RedPacketDesc.read(args)).id;
     const Reply sent = co_await req::sendRedEnvelope(id, "itemRedPacket", message);
-    // The guild can't accept the packet now, so the player keeps the packet
+    // If the guild can't accept the packet now, `ok` is false and the player keeps the packet
     const bool refused = sent.val.has("ok") && !sent.val["ok"].isTrue();
     if (!sent.success || refused) co_return;
     RedPacketMapModel.setNum(id, RedPacketMapModel.getNum(id) - 1);

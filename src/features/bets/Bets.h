@@ -1,5 +1,5 @@
-// Football matches to bet on. The player stakes money on a home win, a draw or a home defeat. One unit is a
-// million.
+// Football matches to bet on. The player bets on a home win, a draw or an away win. Stakes are in units of
+// one million.
 #pragma once
 
 #include <array>
@@ -11,7 +11,7 @@
 
 namespace club::bets {
 
-inline constexpr int tenThousandsPerUnit = 100;  // a unit is a million, but texts count in ten-thousands
+inline constexpr int tenThousandsPerUnit = 100;  // a unit is a million; texts count in ten thousands
 
 struct Match {
   enum Status { Before = 1, Running, Finished };  // all other values mean that the match was cancelled
@@ -22,7 +22,7 @@ struct Match {
   Value id() const { return record["matchId"]; }
   Status status() const { return static_cast<Status>(record["matchStatus"].toint()); }
   double odds(int result) const;
-  double staked(int result) const;  // the player's own units
+  double staked(int result) const;  // the player's stake, in units
   double totalStake() const;
   std::array<int, resultCount> shares() const;  // share of each result in all stakes, in percent
   std::string when() const;  // such as the time until betting ends, or since the match ended
@@ -34,7 +34,8 @@ std::string oddsText(double odds);  // "2.50"
 
 // Open matches come first, and finished matches last.
 std::vector<Match> matchesOf(const activities::Activity& activity);
-// Seconds between the record's arrival and the next change on the server, but at least `minRefreshSeconds`
+// Seconds until the record should be requested again: until the next known change, but at least 1 and at most
+// 10 minutes
 inline constexpr double minRefreshSeconds = 60;
 double secondsUntilUpdate(const activities::Activity& activity);
 

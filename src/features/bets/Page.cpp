@@ -79,7 +79,7 @@ struct MatchBar : View {
 // ---- An earlier bet ----
 
 struct BetRow : View {
-  static constexpr int states = 4;  // the last state stands for unknown values
+  static constexpr int states = 4;  // the last state is for unknown values
   static constexpr int won = 2;     // the prize hasn't been collected yet
 
   Ui<Text> home{this, "home"}, guest{this, "guest"}, amount{this, "amount"}, odds{this, "odds"};

@@ -112,7 +112,7 @@ Task<> Advance::upgrade() {
   }
 }
 
-// Animates the equipment: the worn pieces flow into the unlocked skill, and new pieces appear.
+// Animates an upgrade: the attached equipment flows into the unlocked skill, and new equipment appears.
 Task<> Advance::play(Value before) {
   const SkillRow row(CardModel::own(before));
   if (row.isFullyUnlocked) co_return;

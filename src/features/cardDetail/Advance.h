@@ -1,5 +1,5 @@
-// A card's equipment and skills, on its base page. A fully equipped card can be upgraded. An upgrade brings
-// new equipment slots, a higher level limit, and sometimes a skill.
+// A card's equipment and skills, on its base page. A fully equipped card can be upgraded. An upgrade adds
+// equipment slots, raises the level limit, and sometimes unlocks a skill.
 #pragma once
 
 #include "features/cardDetail/Cells.h"
@@ -24,7 +24,7 @@ class Advance : public View {
       available{btnAdvance, "available"}, notAvailable{btnAdvance, "notAvailable"};
 
   CardModel card_;
-  Value displayedRecord_;  // a copy of the record that is displayed
+  Value displayedRecord_;  // a copy, to detect newly attached equipment
 
   void showButtons();
   void setClickHandlers(const SkillRow& row, const Args& given);

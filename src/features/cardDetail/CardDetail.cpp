@@ -23,7 +23,7 @@
 namespace club::cardDetail {
 namespace {
 
-// Some pages are open only to certain cards. The screen's `page` argument is an index in this list.
+// Some pages are available only for certain cards. The screen's `page` argument is an index in this list.
 struct Tab {
   const char* name;
   const char* page;
@@ -129,7 +129,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
   }
   void onExitScene() override {
     pages_.leave();
-    view->powerPlus->forget();  // other screens show the changes of power that they cause
+    view->powerPlus->forget();  // other screens show their own changes of power
   }
   bool onBack() override {
     run(leaveScreen());

@@ -45,8 +45,8 @@ class SkillCell : public VmButton {
   Ui<Animator> animator{this, "animator", Clips{{"Open", 1.5}}};
 };
 
-// Returns the indexes of the slots that have been filled since `before`. Returns none for another card or
-// after an upgrade.
+// Returns the indexes of the slots that have been filled since `before`. Returns nothing if `before` is
+// another card, or if the card has been upgraded since.
 std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& card);
 
 // A line from the equipment to the skill that the next upgrade unlocks
@@ -67,7 +67,7 @@ class LineCell : public View {
   std::vector<Image*> way() const;  // returns the visible parts, in the order in which they are filled
 };
 
-// The card's own skills. Skills from stickers are in the same list, but have no cell here.
+// The skills for a row of cells. Skills from stickers are in the same list, but have no cell.
 struct SkillRow {
   std::vector<SkillItemModel> skills;  // by index; includes skills from stickers
   int nextUnlockNumber = 1;            // number of the skill that the next upgrade unlocks, from 1

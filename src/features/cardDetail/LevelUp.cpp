@@ -57,7 +57,7 @@ struct LevelUpView : DialogView {
   Ui<Node> panel{this, "barRect"};
   Ui<Text> level{panel, "level"}, levelLimit{panel, "levelLimit"};
   Ui<Image> bar{panel, "levelProgress"};
-  Ui<ToldText> neededExp{panel, "neededExp"};  // the bar shows this only roughly
+  Ui<ToldText> neededExp{panel, "neededExp"};  // the exact number, because the bar is only approximate
   Ui<Animator> barLight{panel, "effectLight", Clips{{"ProgressLightAnimation", 0.5}}};
   Parts<FoodButton> foodButtons = addParts<FoodButton>(*panel, "level", std::size(foods));
   Ui<BackButton> btnClose{panel, "clickButton"};
@@ -146,8 +146,8 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
  private:
   CardModel card_;
   TaskHandle holding_;
-  int fed_ = 0;         // items used since the press
-  double preview_ = 0;  // the card's experience after using these items
+  int fed_ = 0;         // items used since the button was pressed
+  double preview_ = 0;  // the card's experience after using `fed_` items
   std::weak_ptr<DialogFrame> toast_;
 
   void showAccount() {
@@ -205,8 +205,8 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     begin();
   }
 
-  // Ignores `TooMuch` if the card gains experience. The preview already contains these items, so `tryOut`
-  // finds no further gain.
+  // Ignores `TooMuch` if the items raise the card's experience. `tryOut` reports it only because the preview
+  // already includes the items.
   void letGo(size_t food) {
     holding_.stop();
     const int count = std::max(fed_, 1);

@@ -1,4 +1,4 @@
-// Selects the copy of a card that an ascend uses up. Unsuitable copies show the reason.
+// Selects the copy of a card that an ascension uses up. Unsuitable copies show the reason.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -97,7 +97,8 @@ struct MaterialCtrl : CtrlOf<MaterialView> {
     view->btnTransfer->onClick([] { go(TransferMarket); });
   }
 
-  // If the dialog is restored, the card may have been sold, and the previous selection isn't restored.
+  // Closes the dialog if it was restored after the card had been sold. A restored dialog forgets the previous
+  // selection.
   void refresh() override {
     const auto [pcid, chosen] = Material.read(args);
     const CardModel card = CardModel::own(pcid);

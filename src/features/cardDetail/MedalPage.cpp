@@ -37,7 +37,7 @@ void showMark(Image& mark, const Medal& medal) {
   mark.sprite = pictures + "Benediction" + std::to_string(medal.getBenedictionState()) + ".png";
 }
 
-// Returns the shape of the medals that fit a position.
+// Returns the shape of the medals that fit a position, such as "Compass".
 std::string shapeAt(int position) {
   for (const auto& [id, row] : tables()["Medal"].entriesView())
     if (row["medalType"].num() == position) return row["medalQualityName"].text();
@@ -214,7 +214,8 @@ struct MedalPageCtrl : CtrlOf<MedalPageView> {
     if (isThere) view->info->initView(medal);
   }
 
-  // The player can touch an empty position that accepts no medal only to close the info about another medal.
+  // An empty position that accepts no medal reacts to a touch only while the info about another medal is
+  // open. The touch then closes the info.
   bool canChoose(int position) const {
     return getMedalAt(card_, position).isRecord() || canFit(position) || view->info->isShown();
   }

@@ -31,13 +31,13 @@ inline constexpr Dialog<void(Value id, Value squad)> CardProfile{
 // `exists()`.
 CardModel findCard(const Value& id, const Squad& squad);
 
-// Requests a dialog in place of the card. The card turns away first, and returns when the dialog closes.
+// Requests a dialog in place of the card. The card turns away first, and turns back when the dialog closes.
 inline constexpr Event<Target> CardDialogRequested{"CardDetail_ClickDialog"};
 
-// The player has selected the copy for an ascend. This is an event and not the dialog's answer, because a
+// The player has selected the copy for an ascension. This is an event and not the dialog's answer, because a
 // restored dialog has no caller.
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
-// Minimum upgrades of the copy for the next ascend; -1 if the card can't ascend
+// Minimum upgrades of the copy for the next ascension; -1 if the card can't ascend
 int minMaterialUpgrades(const CardModel& card);
 
 // While an object of this class exists, the screen still shows the card's old state, so that an animation can

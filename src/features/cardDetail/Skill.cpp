@@ -229,7 +229,8 @@ struct SkillCtrl : CtrlOf<SkillView> {
     card_ = findCard(id, Squad::from(squad));
     place_ = static_cast<size_t>(place);
     if (!card_.exists() || place_ >= card_.getSkills().size()) return view->closeDialog();
-    view->turns = !skill().record.has("ptid");  // a sticker's skill opens above the list of stickers
+    // a sticker's skill opens above the list of stickers, not in place of the card
+    view->turns = !skill().record.has("ptid");
     showAll();
   }
   void onEnterScene() override {

@@ -16,7 +16,7 @@ struct Gain {
   std::string attribute;  // or "allAttribute"
   Value points;
 };
-std::vector<Gain> combineGains(std::vector<Gain> gains);            // merges five equal gains into one line
+std::vector<Gain> combineGains(std::vector<Gain> gains);            // merges equal gains of all attributes
 std::vector<Gain> gainsAt(const SkillItemModel& skill, int level);  // not for event skills
 
 }  // namespace club::cardDetail

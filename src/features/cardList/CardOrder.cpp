@@ -36,7 +36,7 @@ bool isCalled(const CardModel& card, const std::string& name) {
          upperCase(card.getNameByEnglish()).find(upperCase(name)) != std::string::npos;
 }
 
-// Includes skills from stickers.
+// Also finds skills that the card has from stickers.
 bool knows(const CardModel& card, const Value& skill) {
   if (card.isStaticCard()) return card.row["skill"].isList() && has(card.row["skill"], skill.text());
   return std::ranges::any_of(card.getSkills().elements(),

@@ -171,7 +171,8 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     cell.onClick([this, pcid = card.getPcid()] { click(CardModel::own(pcid)); });
   }
 
-  // Returns whether the card can't be sold, or whether its lock can't be changed.
+  // Returns whether the current tab can't change the card, because it can't be sold or its lock can't be
+  // changed.
   bool staysAsItIs(const CardModel& card) const {
     return tab == "sell" ? isNotAllowSell(card) : isInPlayingLock(card) || isInPlayingRepLock(card);
   }

@@ -19,7 +19,7 @@
 namespace club::cardList {
 namespace {
 
-constexpr int week = 1, month = 2;  // types of stickers; the page shows the number of their pieces
+constexpr int week = 1, month = 2;  // types of stickers whose pieces the page counts
 
 // ---- Common parts ----
 

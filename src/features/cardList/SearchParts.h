@@ -20,10 +20,10 @@ struct NationItem : VmButton {
   void initView(const Value& key);  // "" for any nation
 };
 
-// Selects a nation, or any nation, from a list that unfolds. The list is grouped by first letters.
+// Selects a nation, or any nation, from a drop-down list that is grouped by first letter.
 class NationChoice : public View {
  public:
-  Ui<NationItem> btnNation{this, "btnNation"};  // shows the selected nation; unfolds the list
+  Ui<NationItem> btnNation{this, "btnNation"};  // shows the selected nation; opens the list
 
   NationChoice();
   void initView(const Value& nation);

@@ -1,4 +1,5 @@
-// A product for real money: diamonds, black diamonds or a month card. Refers to the server's record.
+// A product for real money: diamonds, black diamonds or a month card. Each `Product` refers to the server's
+// record.
 #pragma once
 
 #include <string>
@@ -10,7 +11,7 @@
 
 namespace club::charge {
 
-// Asks whether the buyer is of age. A purchase doesn't need this dialog.
+// Asks whether the buyer is of age. No screen opens this dialog yet.
 inline constexpr Dialog<void(Value product)> Confirmation{"ui/controllers/store/ChargeConfirmCtrl"};
 
 struct Product {

@@ -315,7 +315,8 @@ void ChatCtrl::showUnread(size_t count) {
   view->newsCount->set(trans("chatNewMsg", count));
 }
 
-// Shows the number of unopened red packets if the newest of them is above the visible messages.
+// Shows the number of unopened red packets from the sign-in, if the newest of them is above the visible
+// messages.
 void ChatCtrl::showEnvelopes() {
   const std::vector<size_t> places = talk.unopenedRedPackets();
   view->envelopes->show(now.channel == Guild && !places.empty() &&

@@ -1,4 +1,4 @@
-// A red packet of the association. Each member may take one share and see all shares.
+// A red packet for the members of a guild. Each member may take one share and see all shares.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -21,7 +21,7 @@
 namespace club::chat {
 namespace {
 
-// Returns the diamonds in a share, or else the number of items.
+// Returns the number of diamonds in a share, or the number of items if there are no diamonds.
 Value amountOf(const Value& share) {
   if (share.has("d")) return share["d"];
   Value amount;

@@ -20,7 +20,7 @@ constexpr double packetBubble[] = {235, 144};
 constexpr const char* pictures = "Assets/MorvaneRes/Game/UI/Scene/Chat/Image/RedPacket_";
 
 struct Lines {
-  std::string words;  // the text that fits
+  std::string words;  // the text, shortened to the maximum number of lines
   int count = 1;
 };
 

@@ -7,7 +7,7 @@
 namespace club::chat {
 namespace {
 
-// The server's names, by channel from 0
+// The server's names of the channels, in the order of `Channel`
 constexpr const char* names[] = {"world", "guild", "player", "allServer"};
 
 // Limits the memory of a chat that stays open for days.
@@ -28,8 +28,8 @@ Request ChatModel::ask() const {
   return req::receiveMessage(last(World), last(Guild), last(Private), last(AllServers));
 }
 
-// In the first reply, only messages that the server marks as new are unread. In later replies, all messages
-// are unread, except in the visible conversation.
+// In the first reply, only messages that the server marks as new are unread. In later replies, all new
+// messages are unread, except in the visible conversation.
 void ChatModel::take(const Value& reply, const Conversation& shown) {
   freeMessagesLeft_ = reply["free"].toint();
   for (const int channel : {World, Guild, Private, AllServers})

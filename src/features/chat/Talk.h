@@ -20,7 +20,7 @@ struct Conversation {
   bool operator==(const Conversation&) const = default;
 };
 
-// Forms of a message. Only the association's channel has red packets.
+// Forms of a message. Only the guild's channel has red packets.
 enum Form { Words = 1, Envelope = 2, SignInEnvelope = 3, PacketFromBag = 4 };
 bool isRedPacket(const Value& message);
 
@@ -30,7 +30,7 @@ class ChatModel {
   void take(const Value& reply, const Conversation& shown);
 
   std::vector<Value> messages(const Conversation& of) const;  // the oldest first
-  std::vector<size_t> unopenedRedPackets() const;             // indexes in the association's channel
+  std::vector<size_t> unopenedRedPackets() const;  // from the sign-in; indexes in the guild's channel
 
   const std::vector<Value>& partners() const { return partners_; }
   Value partner(const std::string& pid) const;  // absent if unknown
@@ -47,7 +47,7 @@ class ChatModel {
   int freeMessagesLeft() const { return freeMessagesLeft_; }  // for the world channel
 
  private:
-  std::vector<Value> held_[4];  // by channel, from 0
+  std::vector<Value> held_[4];  // one list for each `Channel`, in the same order
   std::vector<Value> partners_;
   std::set<std::pair<int, std::string>> unreadConversations_;
   int freeMessagesLeft_ = 0;

@@ -17,7 +17,7 @@
 #include "tessel/control/MusicManager.h"
 
 namespace club::stored {
-// Whether the player has been asked to rate the game
+// True after the player has been asked to rate the game
 inline constexpr StoreKey HasSSCard{"keyHasSSCard", Persist::Preference};
 }  // namespace club::stored
 
@@ -31,8 +31,9 @@ std::string question(const DrawKind& kind, bool ten) {
   return trans(ten ? "gacha_normal_ten" : "gacha_normal_one", kind.price(ten));
 }
 
-// Returns whether the player has read the current price. The page may still show "free" if the last draw's
-// update was lost. Then this function loads the current prices, and the player must start the draw again.
+// Returns whether the player has read the current price. The page may still show "free" if the update after
+// the last draw was lost. In that case, this function loads the prices, and returns false if they have
+// changed.
 Task<bool> hasReadPrice(DrawKind kind, bool ten) {
   if (!needsReload()) co_return true;
   const std::pair read(kind.payment(ten), kind.price(ten));

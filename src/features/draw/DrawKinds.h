@@ -45,7 +45,7 @@ struct DrawKind {
 
 std::vector<DrawKind> drawKinds();  // in display order
 int ownedTicketCount(bool forTenDraws);
-Value availableUntil(const Value& cid);  // when the card leaves the draws; absent if it stays
+Value availableUntil(const Value& cid);  // end time for a card; absent if there's none
 
 // Returns true after a draw, until all kinds have been updated.
 bool needsReload();

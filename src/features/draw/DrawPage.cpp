@@ -34,7 +34,7 @@ constexpr size_t labelsInView = 4;
 constexpr const char *recommended = "A2", *newest = "B2";
 
 constexpr const char* artWordsPath = "Assets/MorvaneRes/Game/UI/Scene/Store/Images/TrueColor/";
-// Positions of a banner's cards in each layout. The best card comes first.
+// Positions of the cards on a banner, from the best card to the worst. Each list is one layout.
 constexpr size_t cardPlaces[4][7] = {
     {1, 2, 3, 6, 5, 4}, {1, 3, 2, 4, 6, 5}, {1, 2, 3, 4, 7, 6, 5}, {1, 2, 5, 3, 4}};
 
@@ -214,7 +214,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     co_await countDown(end, [this](double left) { view->alarmTxt->set(convertSecondToTime(left)); });
     view->alarm->hide();
     view->initView(chosen(), manner);
-    markOutdated();  // a draw before the reply arrives also requests an update
+    markOutdated();  // a draw that starts before the reply arrives must check the price first
     whileShown.run(retryUntilReply(req::storeInfo));
   }
 };

@@ -28,7 +28,7 @@ constexpr const char* goalkeeper = "26";  // the goalkeeper's position code
 constexpr double lightsOn = 1, towardsBall = 2.5;  // seconds after the start of the scene
 constexpr double untilKick = 5.6, untilHint = 0.2, hint = 1, untilClosed = 1.5;
 constexpr double flight = 0.9, approach = 0.62, shaking = 1;
-constexpr double aimedAside = 60;  // minimum distance of a drag towards a box at the side
+constexpr double aimedAside = 60;  // distance from the middle at which a drag aims at a side box
 
 constexpr Vec3 spot{0, 0.11, -44};
 struct Box {

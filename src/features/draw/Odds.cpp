@@ -1,5 +1,5 @@
-// The cards that a kind of draw can bring. The server sends this list, except for friends' tips, whose cards
-// are in the tables.
+// The cards that the player can get from a kind of draw. The server sends this list, except for friends'
+// tips, whose cards are in the tables.
 #include <algorithm>
 #include <tuple>
 
@@ -20,7 +20,7 @@ namespace club::draw {
 namespace {
 
 struct Chance {
-  Value cid, leavesAt = {};  // `leavesAt`: when the card leaves the draws
+  Value cid, leavesAt = {};  // `leavesAt`: when the card stops being available
   bool isCertain = false, isLikelyForHisQuality = false, isLikely = false;
 };
 

@@ -230,7 +230,8 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     const DrawKind kind{tag()};
     const double price = kind.price(true);
     const bool hasPoints = kind.payment(true) != Payment::Points || balanceOf("fp") >= price;
-    view->againBtn->show(price > 0 && hasPoints);  // hidden without enough points, which nobody can buy
+    // hidden if the player lacks points, because points can't be bought
+    view->againBtn->show(price > 0 && hasPoints);
     view->againBtn->initView(kind, true, manner());
   }
 

@@ -52,7 +52,7 @@ struct Tour {
 };
 
 struct Escort {
-  Value data;            // reply of `transport/index`; absent before the first reply
+  Value data;            // reply to `transport/index`; absent before the first reply
   bool hasOffer = true;  // false after the sponsor has signed
 
   static Escort of(const Value& index);
@@ -69,7 +69,7 @@ struct Escort {
   bool hasMapExpired() const;
 
   Value own(const char* field) const { return data["transport"][field]; }
-  double bargainingCost() const;  // after the free bargains
+  double bargainingCost() const;  // price of a bargain after the free ones
 };
 
 }  // namespace club::escorts

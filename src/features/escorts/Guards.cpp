@@ -62,7 +62,7 @@ struct InvitationView : DialogView {
   Ui<ListView<CandidateRow>> candidates{this, "candidates", Cells{.view = {760, 400}, .cell = {760, 100}}};
   Ui<VmButton> inviteAllBtn{this, "inviteAllBtn"}, inviteBestBtn{this, "inviteBestBtn"};
 
-  // Disables a button if the player has already asked all managers whom the button would ask.
+  // Disables a button if all managers whom it would ask have already been asked.
   void initView(const std::vector<Value>& list) {
     candidates->refresh(list);
     const auto isLeft = [&](bool onlyStronger) {

@@ -23,8 +23,8 @@ struct Raid {
 inline constexpr Dialog<void(Value owner, Raid raid)> RaidResult{
     "ui/controllers/transfort/TransportMatchDetailCtrl"};
 
-// Returns whether the match began. `next` names the raid and the line-up for the second match: {robberyId,
-// ptid}.
+// Returns whether the match began. For the second match of a raid, `next` is {robberyId, ptid}: the raid and
+// the line-up.
 Task<bool> raid(Value owner, Value next = {});
 
 }  // namespace club::escorts

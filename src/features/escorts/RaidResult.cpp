@@ -90,7 +90,7 @@ struct ResultView : DialogView {
 
 struct ResultCtrl : CtrlOf<ResultView> {
   int team = 0;
-  bool mayLeave = true;  // false if the player would lose the raid
+  bool mayLeave = true;  // false if leaving now would forfeit the raid
 
   ResultCtrl() { dialogStatus.touchClose = false; }
 

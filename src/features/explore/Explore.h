@@ -13,7 +13,8 @@ struct Expedition {
   double freeExplorationsLeft() const;
   std::vector<Value> bands() const;  // {topLimit, downLimit, visitThreshold, contents}, the best ranks first
   Value threshold(int rank) const;   // absent if no band contains the rank
-  // Returns a row for each rank. The row has no manager if he has fewer points than the rank requires.
+  // Returns a row for each rank. If nobody has enough points for a rank, its row shows only the required
+  // points.
   std::vector<Value> board(const Value& ranking) const;
 };
 

@@ -1,4 +1,4 @@
-// Changes the club's crest part by part. The first change replaces a preset crest by a crest that is made of
+// Changes the club's crest part by part. The first change replaces a preset crest with one that is made of
 // parts.
 #include <algorithm>
 

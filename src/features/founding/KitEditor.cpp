@@ -21,7 +21,7 @@ namespace {
 
 constexpr size_t inView = 15;  // shirts that fit; more shirts need scrolling
 
-// Returns the kits that a tab offers.
+// The kits that the two tabs offer: one for each pattern, or one for each colour
 Value patterns() {
   const Value kits = Value::list();
   for (const Value& pattern : initialKitPatterns().items()) {

@@ -20,7 +20,7 @@
 namespace club::friends {
 namespace {
 
-// Friends who have been away longer don't count for the button "send to all"
+// The button "send to all" needs at least one friend who was online within this time
 constexpr double longAway = 7 * secondsPerDay;
 
 bool canBeGiven(const Value& other) { return other["donate"].num() == 0; }

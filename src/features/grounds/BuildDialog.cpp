@@ -25,7 +25,7 @@ namespace {
 
 using namespace CourtBuildType;
 
-// Describes the effect of a building's level, such as a number of seats.
+// Texts for the effects of buildings, such as the number of seats
 struct Worth {
   std::string_view type;
   const char* text;
@@ -37,7 +37,7 @@ constexpr Worth worths[] = {{ParkingBuild, "parking_effect", false},
                             {ScoreBoardBuild, "score_board_effect"},
                             {StoreBuild, "store_effect"}};
 
-// One diamond for each started minute
+// Costs one diamond for each minute or part of a minute.
 double finishPrice(double secondsLeft) { return std::ceil(secondsLeft / 60); }
 
 bool isTechnology(const Value& type) { return isGrass(type.view()) || isWeather(type.view()); }
@@ -100,7 +100,7 @@ struct BuildView : DialogView {
   Ui<VmButton> btnComplete{progressArea, "btnComplete"};
 
   Ui<Node> facilities{this, "facilities"};
-  Ui<VmButton> btnPlayer{this, "btnPlayer"};  // opens the list of footballers that scouts can bring
+  Ui<VmButton> btnPlayer{this, "btnPlayer"};  // opens the list of footballers whom scouts can find
 
   void initView(const Value& type);
 

@@ -17,7 +17,7 @@ void tellCondition(const CourtBuildModel::Condition& condition) {
   if (condition.kind == "Stadium") showToast(trans("need_stadium_open", condition.required));
 }
 
-// Reports the whole cost as diamonds. Only one publisher wants details.
+// Reports the cost as diamonds, whatever the currency. Only the edition `lang_orv` reports more details.
 void reportBuilding(const Reply& built) {
   const Value cost = built.val["cost"];
   if (edition("lang_orv"))

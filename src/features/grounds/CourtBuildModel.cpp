@@ -184,7 +184,7 @@ Value CourtBuildModel::getMatchSetting(const Value& matchKind, const Value& grou
   const Value chosen = data["matchSet"][matchKind][group], type = chosen.has("type") ? chosen["type"]
                                                                   : group == "grass" ? GrassBuild
                                                                                      : SunShineBuild;
-  // The building may have been upgraded since the reply; for another club, only the reply's level is known
+  // `chosen` may contain an old level of the player's own building, but is the only source for another club
   return {{"type", type}, {"lvl", std::max({1, chosen["lvl"].toint(), getBuildLevel(type)})}};
 }
 

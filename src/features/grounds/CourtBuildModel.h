@@ -42,10 +42,10 @@ std::string getBuildIcon(std::string_view type, int level);       // path of a p
 std::string getMainBuildFloor(std::string_view type, int level);  // not used by any screen yet
 std::string getTechnologyIcon(std::string_view type);
 std::string getBuildBorderEffectName(std::string_view type);  // effect around a building during construction
-// The level's value: a number of seats, or a fraction
+// Returns the size of the building's effect: a number of seats, or a fraction
 double getBuildIndex(std::string_view type, int level);
 
-// The loss of attributes or skills for footballers who play on a grass or in a weather
+// The skills or attributes that a type of grass or weather weakens, and by how much
 struct CourtEffect {
   Value skills, attributes;  // only one of the two lists is present
   double amount = 0;
@@ -69,8 +69,8 @@ struct CourtBuildModel {
   int getBuildLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
   std::string getBuildLevelStr(const Value& type) const;  // "Stadium Lv3"
 
-  // The building under construction and the remaining seconds. After the last second, the building's type
-  // stays here until the server confirms the result.
+  // The building under construction. When the time is over, the type remains set until the server confirms
+  // the result.
   std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
   Value getBuildEndTime() const { return data["cd"]["ends"]; }  // for `countDown`
   double getBuildUpgradingTime() const;

@@ -1,6 +1,6 @@
-// The footballers that scouts can bring to the transfer market, by the scouts' required level. A second list
-// contains cards that the scouts can't bring now, but that are available because the club owns an upgraded
-// copy.
+// The footballers whom scouts can find for the transfer market, by the required level of the scouts. A second
+// list contains cards that the scouts can't find yet, but that are available because the club owns an
+// upgraded copy.
 #include <algorithm>
 #include <functional>
 #include <map>
@@ -27,7 +27,7 @@ constexpr Dialog<void()> ScoutList{"ui/controllers/court/courtScoutPlayer/CourtS
 constexpr size_t cardsInRow = 6;
 constexpr double titleHeight = 60, rowHeight = 240;
 
-// Returns the scouts' required level, or 0 if they never bring the card.
+// Returns the level that scouts need to find the card, or 0 if they never find it.
 int scoutLevelFor(const Value& row) {
   return row["valid"].num() == 1 ? std::max(0, row["transferCondition"].toint()) : 0;
 }

@@ -18,7 +18,7 @@ std::string assetOf(const std::string& name) {
   return name.empty() ? "" : "Assets/MorvaneRes/Game/Models/PitchBuild/Prefab/" + name + ".prefab";
 }
 
-// A clip has the name of its effect without the number.
+// A clip has the name of its effect without the zeros at the end.
 std::string clipOf(const std::string& border) { return border.substr(0, border.find_last_not_of('0') + 1); }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// Views for a grass or a weather and its effect on footballers
+// Views for a type of grass or weather, and for its effect on footballers
 #pragma once
 
 #include <string>
@@ -24,7 +24,7 @@ struct EffectView : View {
   void initView(const CourtEffect& effect);
 };
 
-// Hides level and effect of the default grass and weather.
+// A type of grass or weather. The default types show no level and no effect.
 struct TechnologyView : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> title{this, "title"}, level{this, "level"};

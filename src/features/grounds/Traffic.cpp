@@ -21,7 +21,7 @@ const double perSize = 5 / std::sqrt(17);
 const Turn right{0.7, 18 * perSize}, left{1, 50 * perSize};
 constexpr double flattened = 0.6;  // ratio of height to width of a circle on the ground in the picture
 
-// Position of the camera that shows a car from the correct side
+// Positions of the camera that show the car from each side. The index is the car's heading.
 struct Pose {
   Vec3 place;
   double yaw;

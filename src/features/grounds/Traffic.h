@@ -15,7 +15,7 @@ class Car : public View {
   void update() override;
 
  private:
-  // A part of the car's way: a wait, a straight road or a turn
+  // One part of the car's journey: a wait, a straight road or a turn
   struct Leg {
     double seconds;
     std::function<void(double share)> move;

@@ -76,8 +76,8 @@ std::shared_ptr<DialogFrame> newestDialog() {
   return here && !here->dialogs.empty() ? here->dialogs.back().frame : nullptr;
 }
 
-// A step lies over its screen and closes with the screen, but stays below later dialogs. The last step of a
-// module counts as read when the player opens something else.
+// Shows a step above its screen. The step closes with the screen, and is hidden while a later dialog is open.
+// The last step of a module counts as read when the player opens something else.
 struct GuideLayer : View {
   const std::shared_ptr<DialogFrame> screen = newestDialog();
   const bool isLast = getCurModule().empty();

@@ -17,7 +17,8 @@ namespace {
 
 constexpr int guildChannel = 2;  // number of the guild's channel in the chat
 
-// `office` is for officers. `talk` is hidden while the panel is open.
+// The `office` buttons are for officers. The `talk` buttons are hidden while the panel with the members is
+// open.
 const Leads office = {{"btnGuildSetting", GuildSettings}, {"btnRequest", Applications}};
 const Leads talk = {{"btnChat", Chat(guildChannel)},
                     {"btnLog", GuildLog("all")},

@@ -1,5 +1,5 @@
-// Leaves the guild. If the leader is the last member, the guild is dissolved. Otherwise another member
-// becomes the leader.
+// Leaves the guild. If the leader leaves, another member becomes the leader. If the leader is the only
+// member, the guild is dissolved.
 #include "core/Lang.h"
 #include "features/guild/Guild.h"
 #include "features/guild/Pages.h"

@@ -21,7 +21,7 @@ class MemberList : public ListView<MemberRow> {
  public:
   MemberList();
   Task<> load();
-  void manage(bool on);  // replaces the profile buttons by management buttons
+  void manage(bool on);  // replaces the profile buttons with management buttons
   bool isManaging() const { return isManaging_; }
 
  private:

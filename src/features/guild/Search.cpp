@@ -61,7 +61,7 @@ struct SearchCtrl : CtrlOf<SearchView> {
     showList(recommended, false);
   }
 
-  // Replaces search results by the earlier recommendations.
+  // Replaces search results with the earlier recommendations.
   Task<> refreshList() {
     if (!isSearchResult) co_return co_await recommend();
     showList(recommended, false);

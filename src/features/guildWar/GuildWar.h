@@ -60,7 +60,7 @@ struct Buff {
   const char* key() const { return isAttack() ? "atkBuff" : "defBuff"; }
 };
 
-// The result of a battle, from the attacker's view if `attacks` is true, or else from the defender's view
+// The result of a battle. `attacks` selects the attacker's or the defender's view.
 struct Battle {
   Value record;
   bool attacks = true;
@@ -97,9 +97,11 @@ struct WarRecord {
 
 // ---- Screens ----
 
-// `attacks` selects the attack or the defence of the player's guild.
+// In the screens' arguments, `attacks` is true for the attack of the player's guild, and false for its
+// defence.
 
-// These screens show the result of the last war or round once.
+// `Enrolment` also shows the result of the last war once, and `AttackMap` shows the result of the last round
+// once.
 inline constexpr Scene<void(WarStage war)> Enrolment{"ui/controllers/guild/guildWar/GuildWarEnrollCtrl"};
 inline constexpr Scene<void(WarRecord settlement)> AttackMap{
     "ui/controllers/guild/guildWar/GuildWarAttackCtrl"};

@@ -23,7 +23,7 @@ struct MapView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> levelRound{this, "levelRound"}, period{this, "period"}, time{this, "time"}, seized{this, "seized"},
       captured{this, "captured"}, atkBuff{this, "atkBuff"}, defBuff{this, "defBuff"};
-  Ui<ToldText> ends{this, "the round ends in"};  // `time` can't show seconds
+  Ui<ToldText> ends{this, "the round ends in"};  // for the terminal, because `time` doesn't show seconds
   Ui<VmButton> btnRival{this, "btnRival"};
   Ui<Image> rivalLogo{btnRival, "logo"};
   Ui<Text> rivalName{btnRival, "name"};

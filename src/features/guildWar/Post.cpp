@@ -93,7 +93,7 @@ struct PostDetailView : DialogView {
     empty->show(!who.exists());
     guard->initView(who, "LV");
   }
-  // Shows the button if the action is possible, or else a text.
+  // Shows the button if the action is possible. Otherwise shows a text.
   void offer(VmButton& button, bool isPossible, const char* text) {
     button.show(isPossible);
     disabled->show(!isPossible);
@@ -118,7 +118,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
   void init() override {
     view->btnChallenge->onClick([this] {
       launch(attack(post));
-      view->closeDialog();  // closes immediately, so that the dialog doesn't return after the match
+      view->closeDialog();  // closes immediately, so that the dialog doesn't reappear after the match
     });
     view->btnChange->onClick([this] {
       go(Deployment, post);

@@ -21,7 +21,7 @@ struct PostView : VmButton {
       this, "animator",
       Clips{{"GuardPosItem", 0.5}, {"GuardPosLogoGlow", 1, {}, {}, true}, {"GuardPosItemCapture", 0.5}}};
   Ui<GuardView> guarded{animator, "guarded"};
-  Ui<Node> unguarded{animator, "unguarded"};  // has no picture, because the missing crest says enough
+  Ui<Node> unguarded{animator, "unguarded"};  // for the terminal; on a phone, the missing crest is enough
   Ui<Node> captureMark{animator, "captureMark"};
   Ui<Text> seized{animator, "seized"};
 

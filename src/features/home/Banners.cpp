@@ -59,8 +59,8 @@ void Banners::select(size_t index) {
   scheduleNextBanner();
 }
 
-// Restarts the pause before the next banner whenever another banner becomes visible. The terminal shows all
-// banners, so they don't rotate there.
+// Restarts the time until the next banner. The terminal shows all banners at once, so they don't rotate
+// there.
 void Banners::scheduleNextBanner() {
   if (host().options().showsPictures) bannerRotation_ = run(turn());
 }

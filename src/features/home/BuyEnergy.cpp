@@ -24,7 +24,7 @@
 namespace club::home {
 namespace {
 
-constexpr const char* privilege = "buyEnergy";  // the number of purchases depends on the VIP level
+constexpr const char* privilege = "buyEnergy";  // the VIP privilege that allows more purchases
 
 constexpr Event<Value> NextOffer{"UserStrength_NextOffer"};
 
@@ -72,7 +72,7 @@ BuyEnergyView::BuyEnergyView() {
   });
   jumpBtn->onClick([] { go(Activities, "RewardDouble"); });
   listening_.on(NewDay, [this] { run(requestAgain()); });
-  // Another copy of this dialog may buy energy, too
+  // The player may also buy energy in another copy of this dialog
   listening_.on(NextOffer, [this](const Value& offer) { initView(offer); });
   listening_.on(PlayerInfo, [this] {
     if (PlayerInfoModel().getStrengthPower() != energy_) followRecovery();
@@ -101,7 +101,8 @@ void BuyEnergyView::followRecovery() {
   recovery_ = run(tellRecovery());
 }
 
-// Counts down until the energy is full. Ends when the player gains the next point of energy.
+// Shows the time until the energy is full. Ends when the player gains a point of energy, because
+// `followRecovery` then starts a new countdown.
 Task<> BuyEnergyView::tellRecovery() {
   const Reply recovery = co_await req::spRecover().asQuestion();
   if (!recovery.success) co_return;

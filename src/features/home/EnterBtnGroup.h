@@ -6,7 +6,7 @@
 
 namespace club::home {
 
-// Sent when `sevenDayShow` has changed, because the last gift was collected
+// Sent when the player has collected the last gift, which changes `sevenDayShow`
 inline constexpr Event<> RefreshHomeEnterBtnState{"RefreshHomeEnterBtnState"};
 
 struct EnterBtnGroup : View {

@@ -27,7 +27,7 @@ void FirstTeam::showTeam() {
   const double scale = cardScale(size.y);
   for (const auto& [position, pcid] : team["init"].entries())
     if (pcid.num() != 0) starters.push_back(position);
-  std::ranges::sort(starters, {}, &Value::num);  // draws defenders above forwards
+  std::ranges::sort(starters, {}, &Value::num);  // draws defenders last, on top of forwards
   for (const Value& position : starters) pcids.push(team["init"][position]);
   refill<StarterCard>(
       *startersArea, starters, [&](StarterCard& starter, const Value& position, size_t index) {

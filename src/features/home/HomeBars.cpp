@@ -15,7 +15,7 @@ namespace {
 
 const Leads leads = {{"btnItem", TransferMarket, "transfer"}};
 
-// The experience bar has round ends. A short bar moves in from the edge, so that its ends stay visible.
+// The experience bar has round ends. A short bar is moved away from the edge, so that both ends stay visible.
 constexpr double edge = 5, roundEnd = 16, moveIn = 0.7;
 
 }  // namespace

@@ -50,7 +50,8 @@ const Leads row = {
 constexpr Vec2 rowSize{900, 120};
 constexpr double slotWidth = 120;
 
-// For a locked feature, shows the necessary level and tells the server that the feature is no longer new.
+// Returns whether the feature is unlocked. If it's locked, shows the necessary level and tells the server
+// that the player has seen the feature.
 bool isOpen(const ScreenLink& to) {
   if (!to.feature || isUnlocked(to.feature)) return true;
   markFeatureSeen(to.feature);
@@ -157,7 +158,8 @@ struct HomeMainCtrl : CtrlOf<HomeMain> {
     natevt().trig(native::ExitHomeScene);
   }
 
-  // Shows the last known state of the grounds until the reply arrives.
+  // Requests the current events. Until the reply arrives, the button shows the last known state of the
+  // grounds.
   Task<> follow() {
     grounds = whileShown.run(view->grounds->follow());
     if (hasGuideOnGoing()) co_return;

@@ -1,5 +1,5 @@
-// Optional parts for the home screens of editions: the manager's name, a position on the pitch, a full card,
-// and a swipe area. No screen uses these parts yet.
+// Optional parts for the home screens of editions: the club's name and level, a position on the pitch, a full
+// card, and a swipe area. No screen uses these parts yet.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -36,7 +36,7 @@ struct HomeStartersView : View {
   void initView(const CardModel& starter) { card->initView(starter); }
 };
 
-// A swipe over the home screen; true for a swipe to the right
+// Sent after a swipe over the home screen. The argument is true for a swipe to the right.
 inline constexpr Event<bool> FirstTeamDarg{"FirstTeamDarg"};
 
 class HomeDragHandler : public View {

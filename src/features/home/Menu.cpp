@@ -64,7 +64,8 @@ struct GiftCodeCtrl : CtrlOf<GiftCodeView> {
   void init() override {
     view->confirmBtn->onClick([this] { run(redeem()); });
   }
-  // Keeps a refused code, so that the player can correct it. Rewards arrive by mail.
+  // If the server refuses the code, the dialog stays open, so that the player can correct it. Rewards arrive
+  // by mail.
   Task<> redeem() {
     const Reply redeemed = co_await req::activationCode({{"code", view->inputArea->text()}});
     if (!redeemed.success) co_return;

@@ -26,7 +26,7 @@ namespace club::home {
 namespace {
 
 struct Mode {
-  ScreenLink leadsTo;                // its `name` is the name of the mode's box
+  ScreenLink leadsTo;                // `name` is the object name of the mode's box
   int limit;                         // `ID` in `LevelLimit`; 0 if the mode is always unlocked
   Counters redDots;                  // red dots on the mode and on the start button
   std::function<bool()> modeRedDot;  // red dot on the mode, but not on the start button
@@ -49,7 +49,7 @@ const Mode modes[] = {
     {{"transfortBoxView", Escorts}, 14, {"transport"}, Counters{"transportApply", "transportLog"}},
 };
 
-// The modes that this edition has
+// Leaves out the modes that this edition hides.
 auto modesThere() {
   return std::views::filter(modes, [hidden = hiddenButtonNames()](const Mode& mode) {
     return std::ranges::count(hidden, mode.leadsTo.name) == 0;

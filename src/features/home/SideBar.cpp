@@ -24,7 +24,8 @@ bool aDrawIsFree() {
          ReqEventModel::getInfo("freeGacha").num() > 0;
 }
 
-// The server's counter for an activity is a number or a record. In a record, only entry "1" is relevant.
+// Returns whether an activity has a reward to collect, or something new to see. The server sends a number for
+// each activity, or a record with the number in entry "1".
 bool anActivityWaits() {
   constexpr int toBeCollected = 0, toBeSeen = -2;
   if (ReqEventModel::getInfo("lotteryStake").num() > 0) return true;

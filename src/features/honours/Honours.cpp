@@ -16,9 +16,9 @@
 namespace club::honours {
 namespace {
 
-// For this chain, the server sends only completed steps.
+// The chain of honours for guild wars. The server sends only its completed steps.
 constexpr std::string_view guildWar = "12";
-// For this chain, the server doesn't send the step after the last trophy.
+// The chain of honours for stars in the story. The server doesn't send the step after the last trophy.
 constexpr std::string_view storyStars = "1";
 
 struct Own {
@@ -63,7 +63,8 @@ std::vector<Honour> stepsOf(const Value& chain, const Value& sent) {
   return steps;
 }
 
-// Returns the step to show: a completed honour, or else the first open honour, or else the last trophy.
+// Returns the chain's step to show: a completed honour if there is one, otherwise the first open honour. If
+// the player has collected everything, returns the last trophy.
 Honour onShow(const Value& chain, const Value& sent) {
   const std::vector<Honour> steps = stepsOf(chain, sent);
   if (steps.empty()) return openStep(stepOf(chain, 1));

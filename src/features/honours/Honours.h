@@ -30,7 +30,7 @@ struct Honour {
   double goal() const;
   bool isLast() const { return row()["lastHonor"].num() == 1; }
   std::string icon() const;
-  std::string date() const;  // date of the collection
+  std::string date() const;  // the day when the player collected the trophy
 };
 
 struct LevelReward {
@@ -43,7 +43,7 @@ struct Honours {
   Value data;
   static Honours own();
 
-  // Returns one step of each chain with this tag, or of all chains without a tag. Completed honours come
+  // Returns one step of each chain with this tag. Without a tag, includes all chains. Completed honours come
   // first, then open honours, then collected honours.
   std::vector<Honour> chains(const std::string& tag = "") const;
   std::vector<Honour> steps() const;     // all steps in the record

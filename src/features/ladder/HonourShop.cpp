@@ -1,4 +1,4 @@
-// The ladder's shop sells items for honour. The player can pay diamonds to replace the selection.
+// The ladder's shop sells items for honour. The player can pay diamonds for a new selection of items.
 #include "features/ladder/Ladder.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/card/CardCare.h"

@@ -1,4 +1,5 @@
-// The season's rewards by rank: a page of the best footballers, the full table, and the current ranking.
+// The season's rewards by rank: the footballers for the top three ranks, the current ranking, and a dialog
+// with all rewards.
 #include "core/Format.h"
 #include "features/ladder/Ladder.h"
 #include "game/Screens.h"

@@ -148,7 +148,7 @@ LeagueStanding League::standingOf(const Value& club) const {
   return {};
 }
 
-// Adds the free matches that have come back since the last reply.
+// Includes the free matches that the player has gained since the last reply.
 FreeMatches League::free() const {
   FreeMatches free{base()["free"].toint(), base()["recovers"]};
   while (!free.next.isAbsent() && secondsUntil(free.next) <= 0) {

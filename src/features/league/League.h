@@ -31,7 +31,7 @@ struct LeagueStanding {
 
 struct FreeMatches {
   int left;
-  Value next;  // when the next free match comes back; absent if all matches are available
+  Value next;  // when the player gets the next free match; absent if he has all of them
 };
 
 struct League {
@@ -63,7 +63,7 @@ struct League {
   int vipMatchesLeft() const { return vipMatchCount() - base()["extraCnt"].toint(); }
   int bought() const { return base()["buy"].toint(); }
   int purchasableMatchCount() const { return base()["l_buy"].toint(); }
-  double price() const;  // price of one extra match
+  double price() const;  // price of the next extra match in diamonds
 };
 
 std::string sponsorTerms(const Value& sponsor);  // a text that explains when the sponsor pays

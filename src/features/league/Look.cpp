@@ -17,7 +17,7 @@ const std::string folder = "Assets/MorvaneRes/Game/UI/Scene/League/";
 constexpr const char* music = "Assets/MorvaneRes/Game/Audio/UI/League/LeagueBgm.wav";
 constexpr double musicVolume = 0.4;
 
-// Positions on the pyramid. The levels go up along one edge to the top.
+// Positions on the pyramid: the lowest level, the distance from each level to the next, and the level's title
 constexpr Vec2 firstLevel{-150, -180}, nextLevel{15, 36}, title{180, 60};
 
 struct LeagueMusic : View {

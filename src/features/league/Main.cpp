@@ -127,7 +127,7 @@ struct MainCtrl : CtrlOf<MainView> {
   void onEnterScene() override {
     showAll();
     whileShown.on(Changed, [this] { showAll(); });
-    // A higher VIP level brings more matches
+    // A higher VIP level allows more matches
     whileShown.on(VIPLevelUpInVIPPage, [](int) { launch(requestAgain()); });
   }
   void onNewDay() override { launch(requestAgain()); }
@@ -141,7 +141,7 @@ struct MainCtrl : CtrlOf<MainView> {
     matches = whileShown.run(showMatches());
   }
 
-  // Shows the remaining matches, and updates them when a free match comes back.
+  // Shows the remaining matches, and updates them when the player gets another free match.
   Task<> showMatches() {
     while (true) {
       const League season;

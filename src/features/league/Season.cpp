@@ -1,4 +1,4 @@
-// Two dialogs that load their data first: the ranking of all clubs, and the club's own season.
+// Two dialogs: the ranking of all clubs, and the club's own season. Both load their data before they open.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/league/Look.h"
@@ -17,7 +17,7 @@ namespace {
 
 // ---- All clubs ----
 
-constexpr size_t largeRows = 3;  // the first three rows are larger
+constexpr size_t largeRows = 3;
 
 struct RankBar : View {
   Ui<PlaceMark> rank{this, "rank"};

@@ -1,4 +1,4 @@
-// A letter in full, with its conditions and buttons that lead to each condition.
+// A letter in full. The player can touch a condition to open its stage, chapter or card.
 #include <tuple>
 
 #include "core/AccountConstants.h"
@@ -100,7 +100,8 @@ struct LetterView : ClipDialog {
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
   LetterView() : ClipDialog("MoveIn", "MoveOut") {}
-  // The share button hides the reply button, but is itself hidden while it takes a picture.
+  // An answered letter can have a share button instead of the reply button. The reply button reappears while
+  // the share button is hidden for a picture.
   void update() override { replyBtn->show(!shareBtn->isShown()); }
 
   void initView(const Letter& letter) {

@@ -13,7 +13,7 @@
 
 namespace club::letters {
 
-// sent after a new list, or when a letter was read or answered
+// sent when the list has arrived, or a letter has been read or answered
 inline constexpr Event<> Changed{"Letters_Changed"};
 // sent when the player goes to a stage that a letter names
 inline constexpr Event<> Left{"PlayerLetter.Destroy"};

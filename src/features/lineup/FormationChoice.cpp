@@ -35,8 +35,8 @@ constexpr Tab tabs[] = {
 constexpr Vec2 pitchSize{180, 240};
 constexpr Cells fiveInALine = {.view = {1040, 616}, .cell = {200, 300}, .space = {8, 8}};
 
-// Positions of the two lines of a name such as "Parallel MF 3-5-2". A name with only one line is in the
-// middle.
+// Vertical positions for a formation's name. A name such as "Parallel MF 3-5-2" has two lines. A name with
+// one line is in the middle.
 struct NameLines {
   double middle, upper, lower;
 };

@@ -24,7 +24,7 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";
 
 double heightOf(size_t row) { return boardHeight - barHeight * (static_cast<double>(row) + 0.5); }
 
-// Returns the skill for a role with its level, or "" if the card doesn't have the skill.
+// Returns the name and level of the card's skill for a role, or "" if the card doesn't have the skill.
 
 std::string skillText(const KeyRole& role, const CardModel& card, const char* level) {
   const auto skill = unlockedSkill(card, role.skill);
@@ -80,7 +80,7 @@ struct KeyPlayerView : DialogView {
   KeyPlayerView() {
     for (size_t row = 0; row < match::PlayersNumOnField; ++row) {
       bars.push_back(addPart<PlayerBar>(*content, std::to_string(row + 1)));
-      // `static_cast`, because the bar has a text that is also called position
+      // `static_cast`, because the bar also has a text with the name `position`
       static_cast<Node&>(*bars.back()).position.y = heightOf(row);
     }
     for (const KeyRole& role : keyRoles) markers.push_back(addPart<Marker>(*content, role.field));

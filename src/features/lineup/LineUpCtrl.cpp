@@ -23,8 +23,8 @@ constexpr const char* sortTexts[] = {"formation_sortOrderByPower", "formation_so
                                      "formation_sortOrderByGetTime",
                                      "formation_sortOrderByName"};  // by `SortType`
 
-// The column of cards outside the line-up. The wide column pushes the pitch and the bench aside and hides the
-// buttons.
+// The column of cards outside the line-up: the widths of its box and its list, and how far it pushes the
+// pitch and the bench aside. The wide column also hides the buttons.
 struct Column {
   double box, list, pitch;
 };

@@ -31,7 +31,7 @@ struct TacticSlider : Slider {
   }
 };
 
-// One of the two instructions for a footballer on a wing
+// A switch for one of the two instructions that a footballer on a wing can have
 struct SideSwitch {
   const char *group, *side;
   int value;
@@ -103,7 +103,7 @@ struct TacticsCtrl : CtrlOf<TacticsView> {
     view->btnConfirm->onPointEventHandle(true);
   }
 
-  // The wing can be selected only if the team attacks over the wings.
+  // The player can choose a wing only if the team attacks down the wings.
   void showTactics() {
     for (size_t i = 0; i < view->sliders.size(); ++i) view->sliders[i]->set(tactics[gradedTactics[i]].num());
     view->wing->set(tactics["attackEmphasisDetail"].num());

@@ -30,7 +30,7 @@ Task<bool> createClub(std::string name) {
   }
   reach(checkpoint::ManagerCreated);
   const Value id = created.val["id"];
-  // Remembers the new club, because a retry after a failed request would create a second club
+  // Remembers the new club, so that a retry after a failed request doesn't create a second club
   LoginModel::rememberNewClub({{"pid", id}, {"name", name}, {"token", created.val["token"]}});
   profileReport().reportNewClub(id);
   co_return true;
@@ -57,7 +57,7 @@ Task<bool> playFirstMatch() {
   co_return co_await loadAccount();
 }
 
-// Opens the home screen, or the first step of club creation that is missing.
+// Opens the first missing step of club creation. If no step is missing, opens the home screen.
 Task<> goOn(bool fromMatch) {
   const PlayerInfoModel me;
   if (!me.getTeamLogo().isTrue()) {

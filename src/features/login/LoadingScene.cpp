@@ -74,7 +74,7 @@ Task<> LoadingScene::begin() {
   const bool changed = co_await updater->update(
       [this](std::string kind, Value value) { return show(std::move(kind), std::move(value)); });
   co_await waitForNextEndOfFrame();
-  if (isClientOutdated_) co_return;  // the player needs a new client
+  if (isClientOutdated_) co_return;
   onVersionChecked();
   finish(changed);
   natevt().trig(native::SendBIReport, "update_end", "5");
@@ -115,7 +115,7 @@ void LoadingScene::showProgress(double part) {
   barProg->fill = part;
 }
 
-// For steps of unknown length
+// Moves the progress bar during steps of unknown length.
 void LoadingScene::animateProgress() {
   barProg->show();
   barProg->fill = std::fmod(barProg->fill + 0.01, 1);

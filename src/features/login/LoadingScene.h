@@ -20,8 +20,8 @@ class LoadingScene : public View {
 
  private:
   bool hidesDetails_ = false;
-  bool restartsOnlyOnce_ = false;  // the version was below 0, so the client restarts only once
-  bool isClientOutdated_ = false;  // the player has to get a new client
+  bool restartsOnlyOnce_ = false;  // true after an update with a negative version number
+  bool isClientOutdated_ = false;  // start-up stops, because the player must install a new client
 
   Task<> begin();
   Task<> show(std::string kind, Value value);

@@ -144,7 +144,8 @@ void LoginCtrl::logOut() {
   natevt().trig(native::SDK_Logout);
 }
 
-// The publisher's software logs out first, and its reply restarts the client.
+// Downloads all content again after a restart. A player with a publisher's account is logged out first, and
+// the publisher's reply then restarts the client.
 void LoginCtrl::clearData() {
   if (!hasAccountSystem()) return restartWithFreshContent();
   stored::RedownloadsAfterLogout.set(true);

@@ -23,7 +23,8 @@ void takePlates(const Reply& player) {
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takePlates); });
 
-// An unknown kind of dialog stays in the list and blocks the dialogs behind it.
+// Opens the next dialog if the home screen is visible. A dialog of an unknown kind stays in the list and
+// blocks the dialogs behind it.
 void showNext(const std::string& screen) {
   const Value plates = stored::LoginDialogs.get(), next = plates[0];
   if (next.isAbsent() || screen != Home.path || hasGuideOnGoing()) return;
@@ -40,7 +41,7 @@ LISTEN_TO_EVENT(ScreenReady, showNext);
 }  // namespace
 
 void openSignInCalendar(const Value& calendar) {
-  const bool isBusy = dialogs().top() != nullptr;  // the calendar is also available among the activities
+  const bool isBusy = dialogs().top() != nullptr;  // players also find the calendar among the activities
   if (!calendar["isSigned"].isTrue() && !isBusy) go(SignPlate, calendar);
 }
 

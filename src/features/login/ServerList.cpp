@@ -1,4 +1,5 @@
-// Selects a server. Servers with a club of the player come first, then recommended servers, then all others.
+// Selects a server. Servers on which the player has a club come first, then recommended servers, then all
+// others.
 #include "core/Lang.h"
 #include "features/login/Login.h"
 #include "features/login/LoginModel.h"
@@ -14,7 +15,7 @@ namespace {
 
 constexpr int recommended = 4;  // value of a server's `state`
 
-// A club of the player and its server
+// One of the player's clubs, with its server
 struct AccountItemView : VmButton {
   Ui<ServerItemView> serverItem{this, "serverItem"};
   Ui<Text> name{this, "name"}, level{this, "level"};

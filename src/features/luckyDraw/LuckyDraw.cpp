@@ -19,7 +19,7 @@ namespace {
 
 constexpr const char* wins[] = {"brennorActivity_FirstReward", "brennorActivity_SecondReward",
                                 "brennorActivity_ThirdReward"};
-constexpr size_t forTakingPart = 3;  // index of the prize for every participant
+constexpr size_t forTakingPart = 3;  // index of the prize that every participant gets
 
 std::string nameOf(const Value& winner) {
   return sanitizedUserText(winner["serverName"].text() + winner["name"].text());

@@ -30,7 +30,7 @@ namespace {
 constexpr double frameWidth = 220, scrollSpeed = 80;
 constexpr double iconWidth = 40, gap = 20;
 
-// Refers to the server's record.
+// Refers to the server's record, so that the inbox and the open mail share their state.
 struct Message {
   Value record;
 

@@ -1,4 +1,5 @@
-// Helpers for all screens about medals. The account is updated before a request about medals returns.
+// Helpers for all screens about medals. When a request about medals returns, the account is already up to
+// date.
 #pragma once
 
 #include <array>

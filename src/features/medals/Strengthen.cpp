@@ -30,7 +30,7 @@ struct Price {
   const char* tooDear;
 };
 
-// Returns the row whose id is in the field, or absent
+// Returns the row whose id is in the medal's field `field`, or absent if there is no such row.
 Value nextRow(const Medal& medal, const char* field) { return tables().row("Medal", medal.row()[field]); }
 
 Price upgradePrice(const Medal& medal) {

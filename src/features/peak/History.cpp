@@ -15,7 +15,8 @@ namespace club::peak {
 namespace {
 
 constexpr int month = 30 * secondsPerDay, year = 12 * month;
-constexpr size_t longestDefeat = 5;  // number of letters; the server's word for a victory is longer
+// Maximum length of the server's word for a defeat. Its word for a victory is longer.
+constexpr size_t longestDefeat = 5;
 
 std::string ago(int seconds) {
   const auto text = [seconds](const char* unit, int length) {

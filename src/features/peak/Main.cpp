@@ -31,14 +31,14 @@ double breakPrice(double secondsLeft) { return 10 * std::ceil(secondsLeft / 120)
 struct PeakView : View {
   Ui<PeakBar> infoBar{this, "infoBar"};
   Ui<TeamCards> teamCards{this, "formationView"};
-  // `toggleBtn` edits the order, and `lockBtn` hides teams
+  // `toggleBtn` edits the order of the teams, and `lockBtn` hides teams from other managers
   Ui<VmButton> toggleBtn{this, "toggleBtn"}, lockBtn{this, "lockBtn"};
   Ui<Text> toggleText{toggleBtn, "toggleText"}, lockText{lockBtn, "lockText"};
 
   Ui<Text> season{this, "season"}, seasonLeft{this, "seasonLeft"}, rank{this, "rank"};
   Ui<Node> scoreArea{this, "scoreArea"}, hiddenScore{this, "hiddenScore"};
   Ui<Text> score{scoreArea, "score"}, nextStep{this, "nextStep"}, peakPoint{this, "peakPoint"},
-      exchangeTimes{this, "exchangeTimes"};  // rewards for the daily score
+      exchangeTimes{this, "exchangeTimes"};  // `peakPoint`, `exchangeTimes`: rewards for the daily score
 
   Ui<Text> missingFootballerCount{this, "missingFootballers"};
 
@@ -202,7 +202,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> challenge() {
-    // The reply to the last `reload` was lost
+    // The player paid for a challenge, but the reply with the new number of challenges was lost
     if (peak.data["isOutdated"].isTrue()) co_return co_await reload();
     if (const Series open{peak.unfinishedSeries()}; open.record.isRecord()) {
       if ((co_await req::peakCanSweepChallenge()).success) go(SeriesBoard, open);

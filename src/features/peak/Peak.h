@@ -15,7 +15,7 @@ inline constexpr Dialog<void()> Tasks{"ui/controllers/peak/PeakEveryTaskCtrl"},
 inline constexpr Dialog<void(Value reply)> History{"ui/controllers/peak/PeakHistoryMainCtrl"},
     Opponents{"ui/controllers/peak/PeakChallengeBoardCtrl"};
 
-// The rankings. `dailyCount` is the player's score of the day before.
+// The rankings. `dailyCount` is the player's score from yesterday.
 inline constexpr Scene<void(int dailyCount)> Ranks{"ui/controllers/peak/PeakRankMainCtrl"};
 
 // The profile of another manager, with his three teams
@@ -52,7 +52,8 @@ struct Peak {
   Value unfinishedSeries() const;
 };
 
-// Number of footballers whom the player needs for three full teams; nobody can play in two teams
+// Returns how many more footballers the player needs for three full teams. A footballer can play in only one
+// team.
 int missingFootballerCount();
 
 // Saves the account's current line-up as the first team, if there is no team yet.

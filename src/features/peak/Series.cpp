@@ -38,7 +38,8 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
       [](const Reply& reply) { stored::PeakCanSweep.set(reply.val["inSweepTime"]); });
 });
 
-// Returns the record of the series so far, or absent if a match was interrupted.
+// Plays the match, unless the reply already has the result. Returns the record of the series so far, or
+// absent if the match was interrupted.
 Task<Value> playOut(int game, Value begun) {
   if (const Value settled = begun["settlement"]; settled.size() > 0) co_return settled;
   if (!begun["needMatch"].isTrue()) co_return begun["matchData"];
@@ -60,7 +61,7 @@ Task<> finish(Challenge challenge, int game, Value begun) {
   showDrops(series.record);
   const bool isOver = !series.hasNextGame();
   if (isOver && !(co_await req::peakChallengeOver(challenge.pid, challenge.id)).success) co_return;
-  announce(Changed);  // an open series has used up a challenge, too
+  announce(Changed);  // sent even if the series isn't over, because it has already used up a challenge
 }
 
 }  // namespace
@@ -89,11 +90,12 @@ Task<bool> beginGame(Challenge challenge, int game, PlayMethod by) {
   const auto& send = by == PlayMethod::Sweep ? req::peakSweepChallenge : req::peakChallenge;
   const Reply begun = co_await send(challenge.pid, challenge.id, game);
   if (!begun.success) {
-    announce(Changed);  // the series may be over, or open without a match
+    announce(Changed);  // the server may have ended the series, or opened it without a match
     co_return false;
   }
   launch(finish(challenge, game, begun.val));
-  // If the reply contains no match, returns false, so that the series board stays open.
+  // If the reply contains no match, returns false, so that the series board stays open. The first match
+  // doesn't start from the board.
   const bool hasCome = begun.val["needMatch"].isTrue() || begun.val["settlement"].size() > 0 ||
                        begun.val["matchData"].size() > 0;
   co_return game == 1 || hasCome;

@@ -20,7 +20,7 @@ bool canSweep();
 enum class PlayMethod { Hand, Sweep };
 inline const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 struct Challenge {
-  Value pid, id;  // of the opponent, and of the series
+  Value pid, id;  // ids of the opponent and of the series
 };
 // Both functions return whether the match began. The series board opens after the match.
 Task<bool> beginSeries(Value pid, PlayMethod method);

@@ -111,7 +111,7 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
     if (co_await beginGame(series.challenge(), series.nextGameNumber(), by))
       view->closeDialog();
     else
-      view->closeBtn->show();  // the player can leave if the server refuses every time
+      view->closeBtn->show();  // otherwise the player couldn't leave if the server refuses every match
   }
 };
 SCREEN(SeriesBoard, SeriesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakResultBoard.prefab");

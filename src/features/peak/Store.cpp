@@ -150,7 +150,8 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
 
   Box box() const { return {shop["mysteryBox"]}; }
-  // If the countdown is 0, new offers will arrive shortly.
+  // If the countdown is 0, the server doesn't have the new offers yet. The next request then follows after a
+  // pause.
   void take(const Reply& told) {
     if (told.success) {
       shop = told.val;

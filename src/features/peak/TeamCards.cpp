@@ -45,7 +45,7 @@ TeamCards::TeamCards() {
   }
 }
 
-// Moving the first team up swaps it with the last team, and the reverse. Only one pair of cards moves at a
+// Moving the first team up swaps it with the last team, and vice versa. Only one pair of cards moves at a
 // time.
 void TeamCards::move(const TeamCard& card, int way) {
   if (animation_.running()) return;

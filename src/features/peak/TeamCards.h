@@ -35,8 +35,8 @@ class TeamCards : public View {
   void initView(const Teams& own);
   void showEditButtons(Editing editing);
 
-  // Both functions return a value for each team: its position in the order, or 1 if other managers can see
-  // the team.
+  // For each team, `places` returns its position in the order, and `teamVisibility` returns 1 if other
+  // managers can see the team.
   std::array<int, teams> places() const;
   std::array<int, teams> teamVisibility() const;
 

@@ -75,7 +75,7 @@ struct ProfileCtrl : CtrlOf<ProfileView> {
   struct Page {
     std::string label;
     View* view;
-    int lineUp = -1;  // index in `lineUps`, or -1
+    int lineUp = -1;  // index in `lineUps`; -1 if the page doesn't show a line-up
   };
   Value profile, pid, sid, matchId;
   bool isMe = false, hasActions = true, mayJoinGuild = false;
@@ -195,7 +195,7 @@ void ProfileCtrl::onEnterScene() {
 
 // ---- Actions ----
 
-// On the card's screen, the player can browse the starters, except in the final duel.
+// Opens the card's details. The player can browse all starters there, except in the final duel.
 void ProfileCtrl::showCard(const CardModel& card) const {
   std::vector<Value> ids{card.getPcid()};
   if (lineUps.size() == 1) ids = team::startersOf(card.squad.team);

@@ -83,8 +83,8 @@ class SeasonRanksCtrl : public CtrlOf<SeasonRanksView> {
  protected:
   std::vector<Season> seasons;  // set before the view opens
 
-  // Requests the table of the selected season. Returns nothing if the request failed, and the old table
-  // stays.
+  // Requests the table of the selected season. If the request failed, returns nothing, and the old table
+  // stays visible.
   virtual Task<std::optional<RankTable>> ask(std::string season) = 0;
   void show(const RankTable& board);
 

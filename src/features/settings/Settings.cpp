@@ -185,7 +185,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
       open();
   }
 
-  // The first change is free. Only the server knows the price of the next one.
+  // The first new name is free. Only the server knows the price of the next one.
   Task<> rename() {
     const std::string name = sanitizedClubName(view->teamName->text());
     const PlayerInfoModel me;

@@ -21,7 +21,7 @@ struct SpecialTeamView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<Text> title{this, "title"}, specialSuitTxt{this, "specialSuitTxt"};
   Ui<Image> suitImg{this, "suitImg"};
-  Ui<Node> sel{this, "sel"}, unsel{this, "unsel"};  // shown if the club wears the kit, or doesn't wear it
+  Ui<Node> sel{this, "sel"}, unsel{this, "unsel"};  // `sel` is shown if the club wears the kit
   Ui<VmButton> setBtn{this, "setBtn"}, cancelBtn{this, "cancelBtn"};
   Ui<Text> setBtnTxt{setBtn, "setBtnTxt"}, cancelBtnTxt{cancelBtn, "cancelBtnTxt"};
 };

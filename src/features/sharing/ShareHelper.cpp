@@ -29,8 +29,8 @@
 namespace club::sharing {
 namespace {
 
-// Keys of three texts. Two texts are on the picture, and the first of them may contain a name. The third text
-// is sent with the picture.
+// Keys of the texts for one occasion. `longText` and `shortText` appear on the picture, and `longText` may
+// contain a name. `besideIt` is sent with the picture.
 struct Occasion {
   std::string_view name;
   const char *longText, *shortText, *besideIt;
@@ -118,7 +118,7 @@ struct ShareHomeScreenshot : View {
   }
 };
 
-// Returns the time in the server's time zone, which is UTC+8.
+// Returns a timestamp that shows the server's time (UTC+8) when it is converted to the device's time zone.
 double linkTime() {
   constexpr double serverLead = 28800;
   const auto now = static_cast<std::time_t>(gameClock().epoch);

@@ -21,7 +21,7 @@ const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Imag
                   flags = pictures + "Flag";
 constexpr Cells flagCells{.view = {1200, 560}, .cell = {300, 560}, .space = {20, 0}, .horizontal = true};
 
-// Coloured if the event is open, otherwise dark
+// The flag of an event. It's coloured if the event is open, otherwise dark.
 struct Flag : View {
   Ui<Image> front{this, "front"}, back{this, "back"}, skill{this, "skill"};
 

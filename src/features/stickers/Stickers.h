@@ -1,4 +1,5 @@
-// Helpers for all screens about stickers. The account is updated before a request about stickers returns.
+// Helpers for all screens about stickers. When a request about stickers returns, the account is already up to
+// date.
 #pragma once
 
 #include "game/card/CardPasterModel.h"

@@ -1,5 +1,5 @@
-// The honour store, a page of the mall. Its boxes cost a second currency and honour diamonds, which players
-// earn with payments from VIP level 14 on.
+// The honour store, a page of the mall. Each box costs honour diamonds and a second currency. From VIP level
+// 14 on, players earn honour diamonds with every payment.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "core/TableConstants.h"

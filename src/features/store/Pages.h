@@ -10,7 +10,7 @@
 namespace club::store {
 
 inline constexpr Scene<void(std::string draw, bool inScene)> DrawPage{"ui/controllers/store/GachaPageCtrl"};
-// "firstPay" highlights the box for the first purchase
+// `at` can be "firstPay", which highlights the box for the first purchase
 inline constexpr Scene<void(std::string at)> GiftBoxes{"ui/controllers/store/GiftBoxPageCtrl"};
 // Pages: "item", "playerPiece", "pasterPiece" (optionally for one type of stickers), "honorStore"
 inline constexpr Scene<void(std::string page, Value stickerType)> Mall{"ui/controllers/store/MallCtrl"};
@@ -24,7 +24,7 @@ std::string countText(int left, int most);  // "2 / 3", in red if none are left
 
 // The argument is the agent's new time of departure
 inline constexpr Event<Value> AgentStayExtended{"Store_AgentStays"};
-// The argument tells whether a tab of the draws has a red dot
+// The argument says whether the button for draws needs a red dot
 inline constexpr Event<bool> FreeDrawAvailable{"Gacha_RedPoint"};
 
 }  // namespace club::store

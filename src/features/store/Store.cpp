@@ -21,7 +21,7 @@
 namespace club::store {
 namespace {
 
-constexpr double newClubDays = 7;  // new clubs see the gift boxes first, for this number of days
+constexpr double newClubDays = 7;  // days for which a new club's store opens with the gift boxes
 
 // The object names of the buttons for draws and gift boxes are swapped.
 struct Tab {

@@ -57,7 +57,7 @@ Task<> StageBox::open() {
   cupGray->hide();
 }
 
-// An unlocking stage starts with grey pictures, and the animation brings the colours.
+// A stage that has just been unlocked starts with grey pictures, and the animation colours them.
 void StageBox::showPictures(const Stage& stage, bool isOpen, bool isGrey) {
   cupBox->show(isOpen);
   for (const auto& logo : {&*teamLogo, &*teamLogoGray})

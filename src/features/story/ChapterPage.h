@@ -30,7 +30,7 @@ struct StageBox : View {
   void initView(const Stage& stage);
 
  private:
-  Stage lockedStage_;  // the stage that is shown as locked, or is just unlocking
+  Stage lockedStage_;  // the stage that looks locked, or whose unlocking is being animated
   Task<> open();
   void showPictures(const Stage& stage, bool isOpen, bool isGreyedOut);
 };

@@ -40,7 +40,7 @@ struct MapView : View {
 };
 
 struct MapCtrl : CtrlOf<MapView> {
-  // Requests the progress again if it has no stages.
+  // Requests the progress again if the last reply had no stages.
   Task<> aheadRequest() override {
     if (stored::QuestInfo.get()["list"].size() == 0) co_await req::questInfo();
   }
@@ -72,7 +72,7 @@ struct MapCtrl : CtrlOf<MapView> {
   }
   void onEnterScene() override {
     whileShown.on(Changed, [this] { show(); });
-    // A task may have brought tickets
+    // The player may have received sweep tickets from a task
     whileShown.on(ItemsMapModel.changed, [this] { view->stagePage->updateSweepButtons(); });
     // After a match, `announceUnlocks` introduces the stage instead
     if (getLoadType() != LoadType::Pop) whileShown.run(introduce(selected()));

@@ -139,7 +139,7 @@ int stagesUntil(const Stage& stage) {
 namespace {
 
 struct Travels {
-  Stage usual, visited;  // the selected stage outside and during a visit
+  Stage usual, visited;  // the selected stage outside visits, and during a visit
   Visit visit;
   Stage unlockingStage;
   bool lettersWait = false;

@@ -68,7 +68,7 @@ struct Chapter {
 Chapter finalChapter();     // the last chapter that the client offers
 Chapter frontierChapter();  // the last unlocked chapter
 inline Stage frontier() { return frontierChapter().frontier(); }
-// Number of stages from the frontier to this stage; 0 for earlier stages
+// Returns how many stages the player must clear to unlock this stage; 0 if it is already unlocked.
 int stagesUntil(const Stage& stage);
 
 void take(const Value& stages);  // updates the progress from a reply: changed records by stage id
@@ -93,13 +93,13 @@ inline bool isVisitingStage() { return !visit().stage.id.empty(); }
 
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment = {});
 void leaveMap();
-void leaveMapForHome();  // the map will open at the frontier
+void leaveMapForHome();  // the map will next open at the first uncleared stage
 
-// Runs `change`, which may unlock a stage, and selects the new frontier. The map shows the unlocked stage as
-// locked until all messages about it have been shown.
+// Runs `change`. If it unlocks a stage, selects this stage. The map shows the stage as locked until all
+// messages about it have been shown.
 void keepFrontierSelected(const std::function<void()>& change);
 Stage unlockingStage();
 void finishUnlock();
-bool& hasWaitingLetters();  // a stage was unlocked since the player last opened the letters
+bool& hasWaitingLetters();  // whether `announceUnlocks` should show new letters, because a stage was unlocked
 
 }  // namespace club::story

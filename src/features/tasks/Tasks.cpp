@@ -68,7 +68,7 @@ struct Assignment {
   int id() const { return record["rewardID"].toint(); }
   int state() const { return record["state"].toint(); }
   int kind() const { return row["type"].toint(); }
-  // Returns whether the player has bought this reward for several days.
+  // Returns whether this is a daily reward that the player has bought for several days.
   bool isBought() const { return record.has("remainDays"); }
   Value target() const { return record.has("condition") ? record["condition"] : row["condition"]; }
   bool canBeDone() const {
@@ -86,7 +86,7 @@ struct Assignment {
   }
 };
 
-// Returns the open tasks. A chain of tasks shows only its next task.
+// Returns the tasks whose reward hasn't been collected. A chain of tasks shows only its next task.
 std::vector<Assignment> openIn(const Value& group) {
   std::vector<Assignment> open;
   for (const Value& record : group["list"].items())
@@ -225,7 +225,7 @@ struct TasksCtrl : CtrlOf<TasksView> {
   }
   void refresh() override {
     show();
-    const Value energy = std::exchange(energy_, Value());  // the energy task is granted automatically
+    const Value energy = std::exchange(energy_, Value());  // the server grants this reward automatically
     if (energy.num() > 0) showReward({{"sp", energy}});
   }
   void onEnterScene() override {

@@ -1,4 +1,4 @@
-// The result of a training: its grade, and the improved skills
+// The result of a training session: its grade, and the improved skills
 #include "core/Tables.h"
 #include "features/training/Training.h"
 #include "game/AssetFinder.h"
@@ -73,7 +73,7 @@ struct OutcomeCtrl : CtrlOf<OutcomeView> {
     whileShown.run(waitForLastTaps());
   }
 
-  // Waits until the player has stopped tapping, because the drills need quick taps.
+  // Ignores touches for a moment, because the player may still be tapping quickly after a drill.
   Task<> waitForLastTaps() {
     const InputLock tapping{this};
     co_await seconds(lastTaps, Clock::Real);

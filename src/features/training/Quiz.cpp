@@ -24,7 +24,7 @@ constexpr double pause = 1;  // seconds to read the correct answer
 constexpr int forSuccess = 4, forBigSuccess = 8;
 
 constexpr struct {
-  int from;  // the look applies from this number of seconds left
+  int from;  // number of seconds left at which the bar gets this look
   const char* look;
 } barLooks[] = {{answerTime, "green"}, {5, "orange"}, {3, "red"}};
 
@@ -82,7 +82,7 @@ struct QuestionBoard : View {
   void showAnswer(int chosen, const Value& judged) {
     const int right = judged["answer"].toint();
     const bool isRight = judged["isCorrect"].isTrue();
-    // Doesn't mark a correct answer that the server rejected, because the answer arrived too late.
+    // The server rejects a correct answer that arrives too late. Such an answer isn't marked as wrong.
     if (chosen < mostAnswers && (isRight || chosen != right)) answers[chosen]->showChosen(isRight);
     if (!isRight && right >= 0 && right < mostAnswers) answers[right]->rightLight->show();
   }
@@ -169,8 +169,7 @@ struct QuizCtrl : CtrlOf<QuizView> {
     go(Outcome, settled["result"]);
   }
 
-  // The player can answer again if the request failed. The back button is available then, because the next
-  // request may fail, too.
+  // Asks one question. If the request fails, the player can answer again, or leave with the back button.
   Task<Reply> askOne(Value question, int index) {
     QuestionBoard& board = *view->board;
     board.initView(question, index);

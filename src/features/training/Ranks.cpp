@@ -100,7 +100,7 @@ struct RanksCtrl : CtrlOf<RanksView> {
   void refresh() override { whileShown.run(load(discipline, savedState)); }
   Value saveState() override { return view->ranks->getScrollNormalizedPos(); }
 
-  // Changes the tab when the table arrives, so that a failed request changes nothing.
+  // Changes the tab only when its table has arrived, so that a failed request changes nothing.
   Task<> load(Discipline next, Value place = {}) {
     const Reply told = co_await req::littleGameRankInfo(int{next.kind});
     if (!told.success || !told.val.isRecord()) co_return;

@@ -1,4 +1,4 @@
-// Selects a card for a training. The card can play the drill, or learn immediately without playing.
+// Selects a card for a training session. The player can play the drill, or let the card learn immediately.
 #include <algorithm>
 #include <utility>
 #include <vector>
@@ -31,7 +31,8 @@ constexpr int lowestQuality = 1;
 
 bool canLearnMore(const SkillItemModel& skill) { return !skill.isUpToCurrentUpgradeMaxLevel(); }
 
-// Includes locked skills. If only locked skills can improve, the card is in the list, but can't train yet.
+// Returns whether any skill can improve, even a locked one. A card that can improve only locked skills is in
+// the list, but can't train yet.
 bool hasRoom(const CardModel& card) { return std::ranges::any_of(skillsOf(card), canLearnMore); }
 bool isAtMaximum(const CardModel& card) {
   return std::ranges::none_of(
@@ -160,7 +161,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
     if (!canStart()) return;
     const Value pcid = view->cards->chosen();
     const Kind kind = discipline().kind;
-    view->closeDialog();  // otherwise the dialog would return with the training base
+    view->closeDialog();  // otherwise the dialog would reappear with the training base
     kind == Quiz ? go(BrainQuiz, pcid) : go(TrainingDrill, pcid, kind);
   }
 

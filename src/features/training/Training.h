@@ -39,7 +39,7 @@ inline const Discipline& findDiscipline(int kind) {
   return found == std::end(disciplines) ? disciplines[Stealing - 1] : *found;
 }
 
-// Today's remaining attempts from the latest reply, and the event that reports changes
+// Sent when the number of today's remaining attempts changes
 inline constexpr Event<> AttemptsChanged{"Training_TriesChanged"};
 struct Tries {
   Value reply;  // {maxTimes, times, question: {isOpen, totalCnt, f_cnt}}; absent before the first reply
@@ -53,7 +53,7 @@ struct Tries {
 };
 Tries tries();
 
-// The result of a training: {cardInfo, reward, score}. A touch closes the dialog.
+// The result of a training session: {cardInfo, reward, score}. A touch closes the dialog.
 inline constexpr Dialog<void(Value outcome)> Outcome{"ui/controllers/training/CoreResultCtrl"};
 
 inline constexpr Dialog<void(int kind)> Trainees{"ui/controllers/training/TrainListCtrl"};

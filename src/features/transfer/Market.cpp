@@ -38,7 +38,7 @@ inline constexpr StoreKey TransferInfo{"keyTransferInfo"};
 namespace club::transfer {
 namespace {
 
-constexpr size_t ordinarySlots = 6;  // more slots unlock with VIP levels, from level 2
+constexpr size_t ordinarySlots = 6;  // each VIP level from 2 on unlocks another slot
 
 inline constexpr Event<> Changed{"TransferMarketModel_UpdateCacheData"};
 
@@ -133,7 +133,7 @@ struct Slot : View {
   void initView(const TransferOffer& offer) {
     const bool isOpen = offer.record.isRecord();
     const int extra = static_cast<int>(offer.place + 1 - ordinarySlots);
-    maskExLocked->show(!isOpen && extra > 0);  // an open slot may be empty
+    maskExLocked->show(!isOpen && extra > 0);  // an ordinary slot may be empty, but is never locked
     for (Node* part : std::initializer_list<Node*>{&*btnCard, &*name, &*moneyValue}) part->show(isOpen);
     btnBuy->show(isOpen && !offer.isSigned());
     signText->show(isOpen && offer.isSigned());

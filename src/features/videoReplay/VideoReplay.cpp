@@ -1,5 +1,5 @@
-// Recordings of the player's matches. A recording can be watched if this client still computes the same
-// match.
+// Recordings of the player's matches. A recording can be watched only if this version of the client still
+// simulates the same match.
 #include "core/Lang.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"

@@ -11,7 +11,7 @@ namespace club::wheel {
 namespace {
 
 constexpr size_t laps = 3;  // minimum number of laps
-// Steps per second, and the seconds until the top speed
+// Lowest and highest speed of the light in steps per second, and the seconds that it needs to speed up
 constexpr double slowest = 10, fastest = 30, speedUp = 0.5;
 constexpr double timeOnPrize = 1;  // seconds on each prize
 

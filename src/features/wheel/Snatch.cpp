@@ -1,5 +1,5 @@
-// The treasure hunt: the player pays diamonds for one or five random prizes on a ring. The total number of
-// draws opens chests.
+// The treasure hunt: the player pays diamonds for one or five random prizes on a ring. Chests unlock after
+// certain numbers of draws.
 #include <algorithm>
 
 #include "core/Format.h"

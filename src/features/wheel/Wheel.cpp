@@ -50,7 +50,7 @@ class WheelCtrl : public activities::PageOf<WheelView> {
     view->txtRestTimes->set(trans("luckyWheel_remainTimes", wheel().turns()));
   }
   void onEnterScene() override {
-    // A higher VIP level brings more turns
+    // A higher VIP level allows more turns
     whileShown.on(VIPLevelUpInVIPPage, [](int) { activities::reload(); });
   }
 

@@ -1,6 +1,6 @@
-// The world boss: a few strong clubs that all managers challenge again and again. Each match brings points
-// for the manager and his server, and diamonds for the server's pool. When the pool opens, every manager may
-// grab a share. The share depends on the ranks of the manager and of the server.
+// The world boss: a few strong clubs that all managers challenge again and again. Each match earns points for
+// the manager and his server, and diamonds for the server's pool. When the pool opens, every manager can
+// collect a share. The share depends on the ranks of the manager and of the server.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -16,7 +16,8 @@ inline constexpr Dialog<void(bool ofManagers)> Ranks{
     "ui/controllers/activity/content/worldBossActivity/WorldBossRankCtrl"},
     RankRules{"ui/controllers/activity/content/worldBossActivity/WorldBossRankRuleCtrl"};
 
-// Only the server knows the new state, so listeners must request it.
+// Sent when the manager's status has changed. Listeners must request the new status, because only the server
+// knows it.
 inline constexpr Event<> Changed{"WorldBossActivityCtrlRefreshData"};
 
 // The manager's status from the latest reply
@@ -29,9 +30,9 @@ struct BossStatus {
 
   enum Pool { Closed, OpensSoon, Open, Grabbed };
   Pool pool() const;
-  double diamonds() const;  // diamonds in the pool, or the player's share
+  double diamonds() const;  // diamonds in the pool; after collecting, the player's own share
   double serverSharePercent() const;
-  double ownSharePercent() const;  // both shares are in percent
+  double ownSharePercent() const;
 };
 
 inline constexpr Dialog<void(Value boss, Value activity, BossStatus standing)> Challenge{

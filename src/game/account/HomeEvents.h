@@ -26,7 +26,7 @@ class BannerModel {
  public:
   void initWithProtocol(const Value& banners) { banners_ = banners; }
   const Value& getBannerData() const { return banners_; }
-  size_t getSelectBanner();  // returns the banner's index
+  size_t getSelectBanner();  // index of the selected banner in the current list
   void setSelectBanner(size_t index);
   size_t place() const { return selectedIndex_; }
 

@@ -14,7 +14,7 @@
 namespace club {
 namespace {
 
-constexpr double untilClosed = 1.5;  // seconds after the animation of the levels
+constexpr double untilClosed = 1.5;  // seconds from the end of the animation until the dialog closes
 constexpr int isNew = 1;             // the server's value for a feature that the player hasn't opened
 const std::string common = "Assets/MorvaneRes/Game/UI/Common/";
 

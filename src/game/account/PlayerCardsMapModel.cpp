@@ -20,7 +20,7 @@ void takeFromIndex(const PlayerCardsMapModel& cards, const Value& card) {
   if (cards.cidsMap[cid].size() == 0) cards.cidsMap.take(cid);
 }
 
-// Updates an owned card or adds a new card. Ignores records without ids.
+// Updates an owned card or adds a new card. Returns false if the record has no ids.
 bool keep(const PlayerCardsMapModel& cards, const Value& record) {
   const std::string pcid = record["pcid"].text();
   if (pcid.empty() || record["cid"].text().empty()) return false;
@@ -83,8 +83,6 @@ bool PlayerCardsMapModel::isExistPasterID(const Value& cid, const Value& ptcid) 
       if (sticker["ptcid"].text() == ptcid.text()) return true;
   return false;
 }
-
-// Writing
 
 void PlayerCardsMapModel::addCardData(const Value& record) const {
   if (keep(*this, record)) announce(PlayerCardsMapModel_AddCardData, record["pcid"]);

@@ -1,4 +1,4 @@
-// The player's cards as the server describes them, and the copies of each card.
+// The player's cards, as the server describes them. A player can have several copies of the same card.
 //
 //   PlayerCardsMapModel().resetCardData(reply.val["card"]);  // after any change of a card by the server
 //
@@ -28,7 +28,7 @@ class PlayerCardsMapModel {
   const Value data = stored::PlayerCardsByPcid.get();    // records by `pcid` as text
   const Value cidsMap = stored::PlayerCardsByCid.get();  // lists of `pcid` by the catalogue id `cid`
 
-  // Queries. A `pcid` can be a number or a text.
+  // The functions accept a `pcid` as a number or as a text.
   Value getCardData(const Value& pcid) const { return data[pcid.text()]; }
   std::vector<Value> getCardList() const;  // every `pcid`
   Value getSameCardList(const Value& cid) const { return cidsMap[cid.text()]; }
@@ -44,8 +44,8 @@ class PlayerCardsMapModel {
   void resetCardData(const Value& record) const;
   void resetCardSkillData(const Value& pcid, const Value& skillPoint, const Value& skills) const;
   void resetCardLevelData(const Value& pcid, const Value& lvl, const Value& exp) const;
-  void updateLocks(const Value& locks) const;     // lock bits by `pcid`, from the reply to a saved line-up
-  void removeCardData(const Value& pcids) const;  // a list of sold, used or exchanged cards
+  void updateLocks(const Value& locks) const;     // lock bits by `pcid`, received after saving a line-up
+  void removeCardData(const Value& pcids) const;  // for cards that were sold, used up or exchanged
   void updateFromReward(const Value& contents) const;
 };
 

@@ -1,4 +1,5 @@
-// The capacity for cards and the league level, which have no model of their own
+// Two values of the account that don't belong to another model: the number of additional card slots, and the
+// league level.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -12,7 +13,7 @@ inline constexpr Event<double> PlayerCapacity_Change{"PlayerCapacity_Change"};
 struct PlayerGenericModel {
   const Value data = stored::PlayerGenericData.get();
 
-  // Card slots in addition to the slots that the player's level gives
+  // Card slots in addition to the slots for the player's level
   double getPlayerCapacity() const { return data["cardBagExtend"].num(); }
   double getLeagueDiff() const { return data["leagueDiff"].num(); }  // league level at the login
   double getLeagueLevel() const;  // the level at the login is used until the league is loaded

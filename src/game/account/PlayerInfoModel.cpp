@@ -38,9 +38,8 @@ void PlayerInfoModel::change(const char* field, const Value& value) const {
   announce(PlayerInfo);
 }
 
-// Levels
-
-// Levels above `last` only come from damaged replies, and would make loops over levels very long.
+// Levels above `last` come only from damaged replies. Such a level would make loops over all levels very
+// long.
 int PlayerInfoModel::levelFrom(const Value& record) {
   constexpr int last = 9999;
   const int level = record["lvl"].toint();
@@ -64,8 +63,6 @@ void PlayerInfoModel::raiseLevel(const Value& exp) const {
   announce(LevelChange);
 }
 
-// VIP
-
 Value PlayerInfoModel::vip() const { return data.ensureRecordAt("vip"); }
 
 void PlayerInfoModel::setVipLevel(int level) const {
@@ -84,8 +81,6 @@ void PlayerInfoModel::setVipCost(double total) const {
   announce(PayAddDiamond, before.isAbsent() ? Value() : Value(more));
   vip().set("d", total);
 }
-
-// Currencies
 
 void PlayerInfoModel::setMoney(double money) const { setBalance("m", money); }
 void PlayerInfoModel::setDiamond(double diamonds) const { setBalance("d", diamonds); }
@@ -112,8 +107,6 @@ void PlayerInfoModel::updateFromReward(const Value& contents) const {
   }
   announce(PlayerInfo);
 }
-
-// Crest, kits and crowd
 
 Value PlayerInfoModel::getTeamLogo() const {
   const Value preset = tables()["SetSpecial"][getSpecificTeam()], logo = data["logo"];

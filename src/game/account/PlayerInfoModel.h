@@ -35,7 +35,7 @@ class PlayerInfoModel {
   const Value data = stored::PlayerInfo.get();
   bool isCached() const { return data.isRecord(); }  // true after the login
 
-  // Identity
+  // ---- Identity and level ----
   Value getID() const { return data["_id"]; }
   Value getSID() const { return data["sid"]; }
   std::string getName() const { return data["name"].text(); }
@@ -44,11 +44,12 @@ class PlayerInfoModel {
   void setLevel(double level) const { change("lvl", level); }
   double getExp() const { return data["exp"].num(); }
   void setExp(double exp) const { change("exp", exp); }
-  // Experience for the next level. At the highest level, returns the experience for that level.
+  // Returns the experience that the next level needs. At the highest level, returns the experience for that
+  // level.
   double getLevelUpExp() const;
   int getCardNumberLimit() const;  // card slots at the player's level
   int getVipLevel() const { return levelFrom(data["vip"]); }
-  double getVipCost() const { return data["vip"]["d"].num(); }  // total payments
+  double getVipCost() const { return data["vip"]["d"].num(); }  // total of all payments, in diamonds
   bool isVip14() const { return getVipLevel() >= honourVipLevel; }
   void setVipLevel(int level) const;  // call this before `setVipCost`, which depends on the level
   void setVipCost(double total) const;
@@ -56,7 +57,7 @@ class PlayerInfoModel {
   Value getGuild() const { return data["guild"]; }
   void setGuild(const Value& guild) const { data.set("guild", guild); }
 
-  // Unlocked features
+  // ---- Unlocked features ----
   bool isTransferOpen() const { return reaches("transfer"); }
   bool isTrainOpen() const { return reaches("littleGame"); }
 
@@ -72,7 +73,7 @@ class PlayerInfoModel {
   void setLucky(double lucky) const { change("lucky", lucky); }
   void updateFromReward(const Value& contents) const;  // adds gains, but `exp` contains new totals
 
-  // Crest, kits and crowd
+  // ---- Crest, kits and crowd ----
   Value getTeamLogo() const;  // the id of a preset crest, or a record of parts
   void setTeamLogo(const Value& logo) const { change("logo", logo); }
   Value getTeamUniform(const std::string& kind) const { return data["shirt"][kind]; }
@@ -83,11 +84,11 @@ class PlayerInfoModel {
   void setGkSmallTeamUniform(const Value& id) const;
   Value getSpectators() const;  // in the colours of the home kit by default
   void setSpectators(const Value& colours) const { data.set("spectators", colours); }
-  Value getSpecificTeam() const { return data["specificTeam"]; }  // the current preset kit
+  Value getSpecificTeam() const { return data["specificTeam"]; }  // id of the preset kit, if any
   bool isUseSpecificTeam() const { return !getSpecificTeam().text().empty(); }
   void setSpecificTeam(const Value& id) const;
 
-  // Values that other managers see
+  // ---- Friends ----
   int getFriendsCount() const { return data["friendsCount"].toint(); }
   void setFriendsCount(int friends) const { change("friendsCount", friends); }
   // 0 until the friends are loaded

@@ -5,9 +5,10 @@
 
 namespace club {
 
-// Converts a list or map of records to a map from id (as text) to record. Leaves out values without an id.
+// Converts a list or map of records to a map from id (as text) to record. Leaves out list entries without an
+// id. In a map, a record without an id gets its key as its id.
 Value recordsById(const char* idField, const Value& records);
-Value toList(const Value& map);                        // the records as a list
+Value toList(const Value& map);                        // returns the map's records as a list
 Value toList(const Value& map, const char* keyField);  // also stores each key in its record
 
 // Replaces the content of a record. Other references to this record see the new content.

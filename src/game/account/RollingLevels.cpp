@@ -58,7 +58,7 @@ Task<> RollingLevels::roll(double way) {
   for (;; co_await nextFrame()) swingNeedle();
 }
 
-// The row swings a little around its final position.
+// After the last level has arrived, the row of numbers swings a little around its final position.
 Task<> RollingLevels::settle() {
   const double end = centerIndex_;
   for (double from = 0, to = firstShake;; from = to, to *= -damping)

@@ -1,5 +1,5 @@
-// Rolls the player's level from the old to the new number, like a counter. Each passing number pushes a
-// needle. Without pictures, the new level appears immediately.
+// Rolls the player's level from the old to the new number, like a counter. Each number that passes pushes a
+// needle aside. Without pictures, the new level appears immediately.
 //
 //   content->begin(4, 6);
 //   co_await content->over;
@@ -20,12 +20,12 @@ class RollingLevels : public View {
  private:
   struct Needle {
     double from = 0, to = 0, time = 0;  // the current swing: angles in degrees, and time in seconds
-    std::ptrdiff_t passed = 0;          // count of passed numbers
+    std::ptrdiff_t passed = 0;          // how many numbers have passed the needle
   };
 
   Ui<Node> pointer{this, "pointer"};
   std::vector<std::shared_ptr<Text>> levelTexts_;
-  double centerIndex_ = 0;  // index of the number in the centre
+  double centerIndex_ = 0;  // index of the number in the centre, with a fraction between two numbers
   Needle needle_;
 
   double last() const { return static_cast<double>(levelTexts_.size()) - 2; }

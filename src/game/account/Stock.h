@@ -25,16 +25,16 @@ struct Stock {
   double getNum(const Value& which) const { return getData(which)["num"].num(); }
 };
 
-// Items that are identical, so only their number is stored
+// An inventory of identical items, which stores only the number of each item
 struct CountStock : Stock {
   Event<Value, double> changed;   // id and new number
-  bool keepsEmptyEntries = true;  // true: a record stays when its number is 0
+  bool keepsEmptyEntries = true;  // whether an item's record remains when its number is 0
 
   void setNum(const Value& which, const Value& num) const;
   void updateFromReward(const Value& contents) const;
 };
 
-// Items with individual records
+// An inventory of items that differ, so each item has its own record
 struct RecordStock : Stock {
   Event<> touched;  // sent after every change
 

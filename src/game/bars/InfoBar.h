@@ -15,7 +15,7 @@ class PlayerInfoModel;
 
 class InfoBar : public View {
  public:
-  // Balances that only some screens show, and the hint about energy events
+  // Options: balances that only some screens show, and the hint about energy events
   struct With {
     bool lucky = false, blackDiamond = false;
     bool showsActivityHint = true;  // false in the dialog that sells energy

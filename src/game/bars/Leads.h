@@ -7,8 +7,8 @@
 //       {"btnGuild", EnterGuild, "guild"},  // marked as new until the player opens this feature
 //   };
 //
-//   LinkButtons buttons{this, leads};                              // in a view: creates the buttons
-//   if (const Lead* to = leads.find(row["jump"].text())) go(*to);  // or finds a name from a table
+//   LinkButtons buttons{this, leads};                                    // in a view: creates the buttons
+//   if (const ScreenLink* to = leads.find(row["jump"].text())) go(*to);  // or finds a name from a table
 #pragma once
 
 #include <functional>
@@ -38,8 +38,7 @@ struct Leads : std::vector<ScreenLink> {
 
 class LinkButtons {
  public:
-  using CanOpen =
-      std::function<bool(const ScreenLink&)>;  // returns true if the player may open the screen now
+  using CanOpen = std::function<bool(const ScreenLink&)>;  // returns true if the screen may open now
   LinkButtons(Node* owner, const Leads& leads, CanOpen canOpen = {});
   VmButton& operator[](std::string_view name) const;
 

@@ -22,7 +22,7 @@ class ShareButton : public VmButton {
   void onEnable() override { updateShareInfo(); }
 
  private:
-  Ui<Node> shareInfo{this, "shareInfo"};  // visible until the player shares today's picture
+  Ui<Node> shareInfo{this, "shareInfo"};  // visible until the player has shared a picture today
   Scope scope_{this};
   void showAll(bool on);
   void updateShareInfo();

@@ -1,7 +1,7 @@
 // A card's five attributes as a pentagon, with names and values:
 //
 //   Ui<Abilities> abilities{this, "abilities"};
-//   view->abilities->initView(abilitiesOf(card));
+//   view->abilities->initView(pentagonCorners(card));
 #pragma once
 
 #include <span>

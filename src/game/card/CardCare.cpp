@@ -51,8 +51,6 @@ bool hasUpgradeSign(const CardModel& card) {
   return card.isOperable() && card.isCanUpgrade();
 }
 
-// Equipment
-
 bool judgeEquipCondition(const Value& eid) {
   return EquipsMapModel.getNum(eid) > 0 ||
          EquipPieceMapModel.getNum(eid) >= tables()["Equipment"][eid.text()]["pieceNum"].num();
@@ -107,8 +105,6 @@ EquipPlan getAvailableEquipToSwear(const CardModel& card) {
   }
   return plan;
 }
-
-// Skills
 
 bool canSkillLevelUp(const CardModel& card, size_t index) {
   return card.getSkillPoint() > 0 && couldBeRaised(SkillItemModel::of(card.getSkills()[index]));

@@ -28,7 +28,6 @@ struct EquipPlan {
 };
 EquipPlan getAvailableEquipToSwear(const CardModel& card);  // everything that one touch puts on the card
 
-// Skills, by index
 bool canSkillLevelUp(const CardModel& card, size_t index);
 
 }  // namespace club

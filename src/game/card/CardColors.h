@@ -1,4 +1,4 @@
-// The text colours of a card by its quality: 1 to 7, or "6_Plus" for a special card of quality 6.
+// The text colours of a card by its quality: "1" to "7", or "6_Plus" for a plus card of quality 6.
 #pragma once
 
 #include <string>
@@ -9,7 +9,7 @@ namespace club {
 
 const Gradient& getNameColor(const std::string& quality);  // for the name and the positions on a full card
 const Gradient& getLevelGradientColor(const std::string& quality);
-// Round cards
+// Colours for round cards
 Gradient getNameGradientColorWithCircleCard(int quality);
 Color getFormationCardLevelAndPowerColor(int quality);  // in line-ups
 

@@ -36,7 +36,7 @@ class PlayersCardItem : public View {  // the full card
   void showUpgrade(int upgrades);
 };
 
-class CircleCardItem : public View {  // a round card where space is limited
+class CircleCardItem : public View {  // a round card, for places with little room
  public:
   void initView(const CardModel& card);
 
@@ -59,7 +59,7 @@ class SmallCardItem : public View {  // a portrait in a frame
 };
 
 struct CardFace {
-  std::string portrait, frame, ribbon;  // pictures
+  std::string portrait, frame, ribbon;  // paths of pictures
   std::string sign;                     // the quality's sign on a round card
   std::string ascend, decoration;       // for the card's rebirths and stickers; "" for none
   Gradient name, level;

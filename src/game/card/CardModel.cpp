@@ -62,8 +62,6 @@ std::string CardModel::getBirthday() const {
   return parts[0].text() + '.' + parts[1].text() + '.' + parts[2].text();
 }
 
-// Positions
-
 bool CardModel::plays(std::string_view code) const {
   for (const Value& position : getPosition().items())
     if (position == code) return true;
@@ -78,8 +76,6 @@ std::vector<std::string> CardModel::getBriefPosition() const {
     if (plays(code) && std::ranges::count(lines, line) == 0) lines.emplace_back(line);
   return lines;
 }
-
-// Level and experience
 
 int CardModel::getLevelLimit() const {
   return Value(std::min((getUpgrade() + 1.0) * levelsPerUpgrade, quality()["maxLvl"].num())).toint();
@@ -104,8 +100,6 @@ double levelProgress(double exp, int level) {
   const double needed = (next.isRecord() ? next : tables().row("CardLevel", level))["cardExp"].num();
   return needed > 0 ? std::clamp((exp - expAt(level)) / needed, 0.0, 1.0) : 0;
 }
-
-// Upgrades, rebirths and training
 
 bool CardModel::isCanUpgrade() const {
   for (const Value& slot : getEquips().items())
@@ -140,8 +134,6 @@ double CardModel::getAbilityChange(std::string_view attribute) const {
   if (change[0] == "add") return change[1].num();
   return change[0] == "dec" ? -change[1].num() : 0;
 }
-
-// Skills
 
 int CardModel::getActivatedSkillAmount() const {
   int open = 0;

@@ -6,8 +6,9 @@
 //   row.lock->show(isNotAllowSell(star));    // CardLocks.h
 //   row.sign->show(hasSign(star));           // CardCare.h
 //
-// The model also works for cards of other managers and for catalogue cards, which look newly drawn. Create a
-// new model whenever you need one. A model shares the record in the store, so its values are up to date.
+// The model also works for cards of other managers and for catalogue cards, which have the values of a new
+// card. Create a new model whenever you need one. A model shares the record in the store, so its values are
+// up to date.
 #pragma once
 
 #include <string>
@@ -39,7 +40,7 @@ class CardModel {
   bool isOperable() const { return owner == CardOwnershipType::SELF; }
   bool isStaticCard() const { return owner == CardOwnershipType::NONE; }
 
-  // Identity
+  // ---- Identity ----
   Value getPcid() const { return record["pcid"]; }
   Value getCid() const { return row["ID"]; }
   Value getBaseID() const { return row["baseID"]; }              // the same for all cards of a footballer
@@ -48,7 +49,7 @@ class CardModel {
   std::string getName() const { return row["name2"].text(); }
   std::string getNameByEnglish() const { return row["name"].text(); }
   std::string getProfile() const { return row["profile"].text(); }
-  std::string getBirthday() const;  // 1990.10.06
+  std::string getBirthday() const;  // for example "1990.10.06"
   Value getAvatar() const { return row["pictureID"]; }
   Value getNation() const { return row["nationIcon"]; }
   Value getNationName() const { return row["nation"]; }
@@ -58,14 +59,14 @@ class CardModel {
   Value getObtainTime() const { return record["c_t"]; }
   double getMysteryPrice() const { return row["mysteryPrice"].num(); }
 
-  // Positions
+  // ---- Positions ----
   bool isGKPlayer() const { return plays("GK"); }
   bool plays(std::string_view code) const;               // a position code such as "FC"
   Value getPosition() const { return row["position"]; }  // all position codes
   std::vector<std::string> getPosByChina() const;        // the best positions
   std::vector<std::string> getBriefPosition() const;     // F, M, D or GK without duplicates
 
-  // Level and experience. Experience is the total since level 1.
+  // ---- Level and experience (the total since level 1) ----
   int getLevel() const { return record["lvl"].toint(); }
   double getExp() const { return record["exp"].num(); }
   int getLevelLimit() const;  // highest level with the current upgrades
@@ -81,7 +82,7 @@ class CardModel {
   };
   Progress getIfAddExp(double exp) const;
 
-  // ---- Upgrades, ascensions and training ----
+  // ---- Upgrades, rebirths and training ----
   int getUpgrade() const { return record["upgrade"].toint(); }
   int getMaxUpgradeNum() const { return quality()["upgrade"].toint(); }
   bool isExistUpgradeNum() const { return getUpgrade() < getMaxUpgradeNum(); }
@@ -107,7 +108,7 @@ class CardModel {
   double getTmpConsumePotent() const { return record["advanceTmp"]["consumePotent"].num(); }
   double getAbilityChange(std::string_view attribute) const;
 
-  // Skills; see SkillItemModel.h
+  // ---- Skills; see SkillItemModel.h ----
   Value getSkills() const { return record["skills"]; }
   int getActivatedSkillAmount() const;
   int getSkillPoint() const { return record["skillPoint"].toint(); }
@@ -120,7 +121,7 @@ class CardModel {
 };
 
 // `exp` is the total experience since level 1.
-int levelForExp(double exp);                  // level for this experience
+int levelForExp(double exp);
 double levelProgress(double exp, int level);  // progress to the next level, from 0 to 1
 
 // Returns the number of rebirths that these upgrades allow. A negative result is the number of missing

@@ -1,6 +1,6 @@
-// Friendships between cards. A chemistry group makes a card stronger while the card's owner has all friends
-// in the group, in any line-up. A best partner has an effect only in the same line-up, through a skill of the
-// type `CHEMICAL`.
+// Friendships between cards. There are two kinds. A chemistry group makes a card stronger as soon as the
+// card's owner has all friends in the group, even if they aren't in the line-up. A best partner makes a card
+// stronger through a skill of the type `CHEMICAL`, but only if both cards are in the same line-up.
 #pragma once
 
 #include <set>
@@ -36,15 +36,16 @@ double chemistryBonus(const CardModel& card);  // bonus of all groups for each a
 // True if the card and the skill's partner are both in the line-up.
 bool isChemicalSkillValid(const CardModel& card, const Value& skillRow);
 
-// A group that contains the card as a friend
+// Another card's chemistry group that contains this card as a friend. `cid` is the id of the other card.
 struct JoinedChemistryGroup {
   std::string cid;
-  Value chemicalData;  // the group
+  Value chemicalData;
 };
 std::vector<JoinedChemistryGroup> getJoinedChemicalList(const CardModel& card);
 std::vector<std::string> getJoinedBestPartnerList(const CardModel& card);
 
-// Ids of all friends and partners of starters in saved line-ups. Offers of these cards have a mark.
+// These functions return the ids of all friends and partners of starters in saved line-ups. Offers of these
+// cards have a mark.
 std::set<std::string> getChemicalCidsInTeams();
 std::set<std::string> getBestPartnerInTeams();
 

@@ -63,8 +63,6 @@ int CardPasterModel::getLevelEx() const {
   return skill.isRecord() ? skill["plvl"].toint() + skill["mlvl"].toint() : record["plvl"].toint();
 }
 
-// On a card
-
 bool hasPaster(const CardModel& card) { return card.record["paster"].size() > 0; }
 
 std::vector<CardPasterModel> getPasterModel(const CardModel& card) {
@@ -91,8 +89,6 @@ Value getUsePasterId(const CardModel& card) {
       return skill["ptid"].text();
   return "nil";
 }
-
-// In the bag
 
 PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except) {
   PasterAvailable available;

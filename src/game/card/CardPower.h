@@ -23,7 +23,7 @@ class CardPower : public View {
 
  private:
   std::vector<std::shared_ptr<PowerDigit>> digits_;  // the lowest digit first
-  double secondsPerDigit_;                           // rolling time of a digit
+  double secondsPerDigit_;
   std::optional<int64_t> displayedPower_;
   TaskHandle rollAnimation_;
 

@@ -62,7 +62,8 @@ std::vector<Skill> knownSkills(const CardModel& card) {
   return known;
 }
 
-// Stickers can raise a skill above the last step. The skill then has the values of the last step.
+// Stickers can raise a skill above the highest level in the table. The skill then has the values of the
+// highest level in the table.
 Value stepOf(const Value& skill, const char* series, int level) {
   return skill[series + std::to_string(std::min(level, highestStep))];
 }

@@ -36,9 +36,9 @@ class CardStrength {
  private:
   CardModel card_;
   Value upgradeGains_, equipmentGains_, trainingGains_;  // gains by attribute
-  Value skillGains_;                                     // gains by skills
+  Value skillGains_;                                     // gains from skills, by attribute
   MedalTotals medalGains_;
-  double levelGain_ = 0, chemistryGain_ = 0;  // for each attribute
+  double levelGain_ = 0, chemistryGain_ = 0;  // the same for each attribute
   double skillBonusBasisPoints_ = 0;          // from skills that work during a match, in 1/10,000
 
   Ability all(std::string_view attribute) const;  // before rounding

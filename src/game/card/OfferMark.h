@@ -8,7 +8,7 @@
 
 namespace club {
 
-std::string letterIdForCard(const Value& cid);  // the first letter, or ""
+std::string letterIdForCard(const Value& cid);  // the first letter that asks for the card, or ""
 
 // The most important reason. Cards that the player already has get no mark.
 enum class OfferMark { None, Letter, BestPartner, Chemistry };

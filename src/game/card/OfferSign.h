@@ -1,4 +1,4 @@
-// The mark on an offered card with the reason why the card is interesting.
+// A mark on an offered card. It shows why the card is interesting for the player.
 //
 //   Ui<OfferSign> sign{this, "sign"};
 //   sign->initView(offer);  // {cid}, with `activityLetter` 1 if an activity asks for the card

@@ -19,7 +19,8 @@ struct SkillItemModel {
   std::string getName() const { return row["skillName"].text(); }
   std::string getDesc() const { return row["desc"].text(); }
   Value getDesc2() const { return row["desc2"]; }  // text about the effect, with x and y for the values
-  // Returns the effect's values at this level. Levels above the last step have the values of the last step.
+  // Returns the effect's values at this level. If the level isn't in the table, returns the values of the
+  // highest level in the table.
   Value getEffectPlus(int level) const;
   Value getIconIndex() const { return row["picIndex"]; }
   std::vector<std::string> getMatchName() const;       // skills that go well with this skill

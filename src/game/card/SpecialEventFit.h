@@ -1,5 +1,5 @@
-// In some matches, a card loses strength unless it comes from certain countries or has a certain skill for
-// its position.
+// In the matches of special events, a card loses strength unless the footballer comes from certain countries
+// or has a certain skill for his position.
 #pragma once
 
 #include "game/card/CardModel.h"
@@ -8,7 +8,7 @@ namespace club {
 
 struct SpecialEventFit {
   bool nation = false, skill = false;
-  int discount = 0;  // loss in per cent
+  int discount = 0;  // loss of strength in per cent
   bool suits() const { return nation || skill; }
 };
 

@@ -1,4 +1,4 @@
-// Names for clubs.
+// Checks and creates names for clubs.
 #pragma once
 
 #include <string>
@@ -7,8 +7,7 @@ namespace club {
 
 inline constexpr size_t maxClubNameLength = 24;  // in characters, for names that players type
 
-std::string sanitizedClubName(
-    const std::string& typed);  // removes spaces at both ends, and characters that the server can't store
+std::string sanitizedClubName(const std::string& typed);  // removes emoji, and spaces at both ends
 
 std::string randomClubName();  // a place, sometimes a nickname, and a suffix such as FC
 

@@ -11,7 +11,7 @@
 namespace club {
 
 struct ClubSkin {
-  std::string kit;  // name in the profile; "" for the club's own kit
+  std::string kit;  // name of the special kit in the profile; "" for the club's own kit
   Color stands, infoBar;
   std::string sideStand, topStand, menuBar, titleBar;
   // Set only for special kits

@@ -9,7 +9,7 @@
 
 namespace club {
 
-// The clubs in `InitTeam` that a new player may choose, in the order in which they are shown
+// The preset crests that a new player can select, in the order on the screen. These are ids in `InitTeam`.
 inline constexpr const char* presetCrests[] = {
     "EsterlowPlayer", "RookhavenPlayer", "TavelorPlayer",  "FerrowickPlayer", "WyndalePlayer",
     "QuintaraPlayer", "BrennorPlayer",   "PendrowPlayer",  "KelvarroPlayer",  "SkellanPlayer",
@@ -17,7 +17,7 @@ inline constexpr const char* presetCrests[] = {
 
 Value crestBoards();                        // a list of ids
 Value crestColorsOn(const Value& boardId);  // colours that suit the board
-Value crestPictures(const char* kind);      // "frame", "figure" or "ribbon"
+Value crestPictures(const char* kind);      // `kind` is "frame", "figure" or "ribbon"
 
 Value randomCrest();  // a record of parts
 

@@ -16,7 +16,7 @@ class CrestDrawing : public View {
  private:
   Ui<Node> base{this, "base"}, shadow{this, "shadow"};
   Ui<Image> image{this, "image"}, image1{this, "image1"};
-  Ui<Image> maskImage{this, "maskImage"};  // outline of the frame, which cuts off the board
+  Ui<Image> maskImage{this, "maskImage"};  // hides the parts of the board that are outside the frame
   Ui<Image> board{this, "board"}, border{this, "border"}, icon{this, "icon"}, ribbon{this, "ribbon"};
   Ui<Animator> animator{
       this, "animator",

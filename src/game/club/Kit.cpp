@@ -26,8 +26,8 @@ Value kitOf(const Value& row) {
   return kit;
 }
 
-// Returns the row whose main colour is farthest from the kit's main colour on the colour wheel. Grey counts
-// as red.
+// Returns the row whose main colour is farthest from the kit's main colour on the colour wheel. Grey has the
+// same place on the wheel as red.
 Value farthest(const char* table, const Value& kit) {
   const double hue = hsvOf(kit["maskRedChannel"]).hue;
   double most = -1;

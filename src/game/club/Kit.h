@@ -23,11 +23,11 @@ bool isMaskBigAssistColor(const Value& mask);  // true if the second colour cove
 Value kitInCrestColors(const Value& colorId);
 Value initialKitPatterns();  // ids of the patterns for new clubs
 
-// Return a kit whose main colour differs as much as possible from `kit`.
+// Both functions return a kit whose main colour differs as much as possible from `kit`.
 Value keeperKitFor(const Value& kit);
 Value awayKitFor(const Value& kit);
 
-void setReadableNumberColors(const Value& kit);  // number colours that contrast with the kit
+void setReadableNumberColors(const Value& kit);
 void pickRandomKitIcons(req::Kits& kits);
 Value spectatorColorsFor(const Value& kit);  // in the colours of the kit's `colorId`, if there is one
 
@@ -35,7 +35,7 @@ Value spectatorColorsFor(const Value& kit);  // in the colours of the kit's `col
 // pattern.
 req::Kits kitsFor(const Value& crest, bool randomPattern = false);
 
-// The kits in the profile
+// These functions read and change the kits in the player's profile.
 req::Kits currentKits();
 void saveKits(const req::Kits& kits);
 

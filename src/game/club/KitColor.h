@@ -1,4 +1,5 @@
-// Colours of crests and kits. The tables store them as texts: "0.803,0.803,0.803,1".
+// Colours of crests and kits. The tables store a colour as a text with red, green, blue and alpha:
+// "0.803,0.803,0.803,1".
 #pragma once
 
 #include "host/Node.h"

@@ -19,12 +19,12 @@ enum class NameNumType { NameTop = 1, NameBottom = 2 };
 
 struct NameNum {
   std::string name;
-  Value number;  // absent to use the footballer's index in the squad
+  Value number;  // absent to use the footballer's index in the squad, from 1
 };
 Task<Value> generateNameNumTexture(NameNumType type, std::vector<NameNum> squad);
 
-// Returns the area with a footballer's name and number: {u, v, w, h}. `index` is the index in the squad, from
-// 1.
+// Returns the area of the texture that contains a footballer's name and number: {u, v, w, h}. `index` is the
+// footballer's index in the squad, from 1.
 Value getUVWH(int index);
 
 }  // namespace club

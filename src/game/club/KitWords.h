@@ -8,8 +8,8 @@
 namespace club {
 
 std::string describeColors(const Value& main,
-                           const Value& other);  // such as "blue and yellow"; a third colour is only a shade
+                           const Value& other);  // for example "blue and yellow"
 std::string describeColors(const Value& kit);
-std::string describePattern(const Value& kit);  // "pattern 09"
+std::string describePattern(const Value& kit);  // such as "pattern 09"
 
 }  // namespace club

@@ -21,9 +21,9 @@ std::string getCurModule();  // "" if no module is running
 int getCurStep();
 int getNextStep();  // 0 after the last step
 
-// Returns the next or previous step on the given screen, or 0. The tutorial continues with this step if the
-// player opens the screen. Ignores steps with another return point, but `nextStepOn` also finds a step that
-// is its own return point.
+// Both functions return a step on the given screen, or 0. The tutorial continues with this step if the player
+// opens the screen. Steps with the same return point form a part of the module. The functions search only the
+// current part, but `nextStepOn` also finds the first step of a later part.
 int nextStepOn(const std::string& screen);
 int previousStepOn(const std::string& screen);
 
@@ -35,11 +35,10 @@ void pauseCurModule();  // stops the module until the player returns to one of i
 std::string moduleStartedBy(const std::string& screen);
 void cacheStep(int step);  // saves that the player has seen this step; the last step completes the module
 
-// Resumes an interrupted module at the return point of its last step. Returns this step, or 0 if no module
-// was interrupted.
+// Resumes an interrupted module at the return point of the last step that the player has seen. Returns the
+// step at which the module continues, or 0 if no module was interrupted.
 int resumeAtReturnPoint();
-void skipCompletedPart(
-    int step);  // continues after this part of the module, which the player has already done
+void skipCompletedPart(int step);  // continues with the next part, because the part with `step` is completed
 void skipToScreen(const std::string& screen);
 
 }  // namespace guide

@@ -130,8 +130,6 @@ std::vector<Value> GameItem::getItemContent() const {
   return all;
 }
 
-// Rewards
-
 std::vector<GameItem> itemsIn(const Value& contents, std::string_view key, bool received) {
   std::vector<GameItem> goods;
   const Value held = contents[key];

@@ -41,9 +41,9 @@ struct GameItem {
   std::string getDesc() const;
   int getQuality() const;
   std::string getPieceTypeName() const;  // quality of the cards that a piece is for
-  // For a box: whether the player gets all items, selects an item, or gets a random item
+  // Describes whether the player gets all items of a box, selects an item, or gets a random item.
   std::string getContentTip() const;
-  double ownedCount() const;  // how many the player has now
+  double ownedCount() const;  // how many the player has now, unlike `count`
   bool canBeUsed() const { return allows("usage"); }
 
   // The possible contents of a box or a red packet: {contents, contentId}

@@ -17,7 +17,8 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// The order is fixed. Listeners to the first events don't see the later parts of the reward yet.
+// Updates the profile first, then the cards, and then the other items. So listeners to the first events don't
+// see the later parts of the reward yet.
 void grant(const Value& contents) {
   if (!contents.isRecord()) return echoError("a reward without contents");
   PlayerInfoModel().updateFromReward(contents);

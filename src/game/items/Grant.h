@@ -9,7 +9,7 @@
 
 namespace club {
 
-// Lists contain new totals, so `grant` can also reduce a stock.
+// The lists in `contents` contain new totals, so `grant` can also reduce the number of an item.
 void grant(const Value& contents);
 
 }  // namespace club

@@ -13,7 +13,7 @@ namespace {
 
 constexpr double usualWidth = 82, usualFont = 16, plateHeight = 20;
 
-// The number on a card fills the height of its plate.
+// On a card, the font size depends on the height of the plate behind the number.
 double cardFont(double plate) { return plate > 25 ? std::floor(18 * plate / 25) : usualFont; }
 
 }  // namespace

@@ -16,11 +16,12 @@ struct ItemKind {
   int place = 0;               // position in a row of boxes, from the left
   int item = 0;                // row of `Item` that represents a currency or another plain number
   const char* table = "Item";  // the table with a row for each item
-  const char* id = "id";       // the field of a record that contains the id of this row
+  const char* id = "id";       // the field of a reward's entry that contains the id of this row
 
   const Stock* stock = nullptr;  // the inventory where the player's items are stored
   double (*owned)() = nullptr;   // returns how many the player has, for kinds that `balanceOf` doesn't know
-  // Adds the items to the account. If absent, `PlayerInfoModel` adds them.
+  // Adds the items to the account. Currencies in the player's profile don't need this function, because
+  // `PlayerInfoModel` adds them.
   void (*give)(const ItemKind& kind, const Value& contents) = nullptr;
 
   // Fields with the number of received items: `count`, or `otherCount` if the first field is missing. If both

@@ -19,7 +19,7 @@ std::vector<const ItemKind*> orderOf(const RewardOptions& options) {
   return order;
 }
 
-// Returns whether the amount is 0 and gets no box. Experience always has a box.
+// An amount of 0 gets no box, except for experience.
 bool isNothing(std::string_view key, const Value& held) {
   return key != "exp" && !held.isRecord() && !held.isList() && held.num() == 0;
 }

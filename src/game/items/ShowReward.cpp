@@ -23,7 +23,7 @@ namespace {
 
 constexpr double moveIn = 0.5, moveOut = 0.3, untilJingle = 0.25, untilClosed = 0.1;
 
-// A reward with more items is shown in a row, and not one item after another
+// Rewards with more items than this are shown in a row, and not one item after another.
 constexpr size_t onePage = 3;
 
 bool isMany(const Value& contents) { return rewardsIn(contents, {.received = true}).size() > onePage; }

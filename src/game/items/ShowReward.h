@@ -33,8 +33,9 @@ Value merged(const Value& rewards);
 // The result is false if no page was shown.
 Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& options = {});
 
-// Event items that the player wins in a match or a sweep. The reply contains them as `exchangeReward`. To
-// show something else first, call `grantDrops` immediately, and pass its result to `showDropsAfter` later.
+// These functions are for event items that the player wins in a match or a sweep. The reply contains the
+// items as `exchangeReward`. To show something else first, call `grantDrops` immediately, and pass its result
+// to `showDropsAfter` later.
 void showDrops(const Value& settlement);
 Value grantDrops(const Value& settlement);
 Task<> showDropsAfter(double delay, Value granted);  // `delay` in seconds

@@ -21,7 +21,7 @@ class Crowd {
   Crowd(Owner& stadium, const char* side, const Value& look);  // `side` is "Home" or "Away"
   void cheer();
   void calm();
-  // The first tier is the most crowded
+  // The first tier has more fans than the other tiers.
   const Value& materialInTier(int tier) const { return materials_[tier == 1 ? 0 : 1]; }
 
  private:

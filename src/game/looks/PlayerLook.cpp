@@ -38,7 +38,7 @@ constexpr const char* somatotypes[] = {"Thin", "Normal", "Strong"};
 
 // Faces for each colour of skin. Face 9 of skin A is "FaceTexture9_A".
 struct Skin {
-  std::string_view codes;  // codes in the table of models
+  std::string_view codes;  // codes in the table `CardModel`
   char letter;
   std::vector<int> faces;
 };

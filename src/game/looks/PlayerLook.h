@@ -9,7 +9,8 @@ namespace club {
 // Ids of assets; "" for none
 struct PlayerModelData {
   std::string faceMesh = "Face1", faceTexture = "FaceTexture1_B";
-  bool isUseFaceHair = false;  // true: no facial hair, unless `faceHairTexID` is set
+  // If `faceHairTexID` is empty: true for no facial hair, false for the usual facial hair
+  bool isUseFaceHair = false;
   std::string faceHairTexID{};
   std::string hairMesh{}, hairTexture{};
   std::string hairColor = black;
@@ -21,8 +22,7 @@ struct PlayerModelData {
   static constexpr const char* black = "0.071,0.031,0.012,1";
 };
 
-std::string existingModelId(
-    const std::string& modelID);  // returns a replacement if the tables lack the model
+std::string existingModelId(const std::string& modelID);  // returns a replacement for an unknown model
 const PlayerModelData& createPlayerData(const std::string& modelID);
 PlayerModelData getRandomModelData();  // for referees; different for each call
 

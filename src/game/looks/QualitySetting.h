@@ -6,7 +6,7 @@
 namespace club {
 
 DeviceLevel getQualityLevel();
-void switchQuality(DeviceLevel level);  // keeps the setting unset if the player selects the current level
+void switchQuality(DeviceLevel level);  // saves the level only if it differs from the current level
 const char* qualityName(DeviceLevel level);
 
 }  // namespace club

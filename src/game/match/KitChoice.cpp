@@ -50,7 +50,7 @@ bool isFilled(const Value& record) { return record.isRecord() && record.size() >
 
 struct Wardrobe {
   Outfit home, away;
-  Value spectators{};  // set only if the crowd's colours belong to the kits
+  Value spectators{};  // colours of the crowd, if the table of kits contains them
 
   const Outfit& operator[](MatchUseShirtType type) const { return type == HOME ? home : away; }
 };
@@ -81,7 +81,7 @@ Wardrobe opponentWardrobe(const Value& team) {
 
 // ---- Choosing kits ----
 
-// Replaces the goalkeeper's kit by a kit whose colour differs from `others`, if such a kit exists.
+// Replaces the goalkeeper's kit with a kit whose colour differs from `others`, if such a kit exists.
 void changeKeeperKit(Value& gkShirt, const Colors& others) {
   for (const auto& [id, row] : tables()["GKShirt"].entries()) {
     if (isCloseToAny(mainColor(row), others)) continue;

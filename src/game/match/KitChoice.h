@@ -1,6 +1,6 @@
-// Chooses the kits for a match, so that both teams and goalkeepers can be told apart, and the colours of
-// their fans. Writes the result into the match's description: `useShirtType`, `currentUseShirt`,
-// `currentUseGKShirt` and `spectators` of each team.
+// Chooses the kits for a match, so that both teams and their goalkeepers are easy to distinguish. Also
+// chooses the colours of the fans. The result is stored in the match's description: `useShirtType`,
+// `currentUseShirt`, `currentUseGKShirt` and `spectators` of each team.
 #pragma once
 
 #include "libs/Value.h"

@@ -17,11 +17,10 @@ inline constexpr const char* GUILDCHALLENGE = "guildChallenge";
 inline constexpr const char* GUILDWAR = "guildWar";
 }  // namespace MatchType
 
-// The kind of team
 namespace TeamType {
 inline constexpr const char* PLAYER = "player";
 inline constexpr const char* NPC = "npc";
-inline constexpr const char* ROBOT = "robot";  // a preset club with cards of a player
+inline constexpr const char* ROBOT = "robot";  // a preset club with cards from the table `Card`
 }  // namespace TeamType
 
 // Numbers of positions. All other numbers are slots on the bench.
@@ -44,7 +43,8 @@ inline constexpr SetPieceTakerName takers[] = {{"captain", "captain"},
                                                {"freeKickShooter", "freeKickShoot"},
                                                {"penaltyKicker", "spotKick"}};
 
-// The kit that a team wears
+// `BACKUP` is a white or blue kit, which a team wears if its own kits are too similar to the other team's
+// kits.
 enum class MatchUseShirtType { HOME = 1, AWAY = 2, BACKUP = 3 };
 
 }  // namespace club::match

@@ -28,7 +28,7 @@ struct About {
   // Line-ups for changes during the match, in the format of `PlayerTeamsModel`; absent to use the account's
   // line-ups
   Value lineUps{};
-  Value event{};  // the match of a special event, which reduces the power of some cards
+  Value event{};  // id of the match in a special event, which reduces the power of some cards
 };
 
 class MatchInfoModel {
@@ -78,7 +78,7 @@ class MatchInfoModel {
   void setIsGiveUpMatch(bool on) const { data.set("isGiveUpMatch", on); }
   void setIsAuto(bool on) const { data.set("isAuto", on); }
 
-  std::vector<Value> substitutedPcids;  // `pcid` of cards that were substituted
+  std::vector<Value> substitutedPcids;  // `pcid` of each card that was taken off
   bool isSubstitutedPlayer(const Value& pcid) const;
 
   void updateLineUp(const playback::KeyFrame& frame) const;  // does nothing if the line-up hasn't changed

@@ -7,8 +7,8 @@
 
 namespace club::match {
 
-// Starts with the line-up at kick-off, or with the last saved change. The mode's own line-ups or
-// `accountTeams` tell which copy of each card plays.
+// Starts with the line-up at kick-off, or with the last saved change. The player can have several copies of a
+// card. The mode's own line-ups or `accountTeams` determine which copy plays.
 std::shared_ptr<team::LineUpEdit> editSquad(MatchInfoModel& match, const Value& accountTeams);
 
 // Number of substitutions, including unsaved substitutions

@@ -40,11 +40,13 @@ Task<> replay(Request stored, Value version) {
   if (told.success && record.isRecord()) co_await replay(record, version);
 }
 
-// Matches without a version can always be replayed.
+// Returns true if `version` is absent. In this case, `replay` checks whether the match still has the same
+// result.
 bool canReplay(const Value& version) { return version.isAbsent() || version.num() == emulator::coreGameVer; }
 
 void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored) {
-  // `num` turns a missing version into 0, because such a match is too old
+  // In a list, a match without a version is too old. `num` turns the missing version into 0, which can't be
+  // replayed.
   const bool canBePlayed = canReplay(version.num());
   button.show(canBePlayed);
   expired.show(!canBePlayed);

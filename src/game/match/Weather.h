@@ -1,5 +1,5 @@
-// The weather during a match, and its light in the stadium. If the name of a weather is unknown, the weather
-// of the last match stays.
+// The weather during a match, and its light in the stadium. `chooseWeather` ignores unknown names, so the
+// weather of the last match continues.
 #pragma once
 
 #include <string>

@@ -36,8 +36,7 @@ std::vector<Value> each(const Value& oneOrList) {
 struct Payment {
   std::string currency;
   double spent, left;
-  bool isSentByServer =
-      true;  // true if the server has sent `left`, false if the client has calculated `left`
+  bool isSentByServer = true;  // whether `left` is from the server, and not calculated by the client
 };
 
 Payment charged(const std::string& currency, double amount) {

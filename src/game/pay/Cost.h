@@ -26,7 +26,7 @@ struct CustomCost {
 void deduct(const Value& cost, int requestNumber);
 
 void setBalanceFromServer(std::string_view currency,
-                          double left);  // for balances that aren't part of a `cost`
+                          double left);  // for balances outside a `cost`
 
 // Returns the amount of a currency that a cost takes. Call this function before the account changes.
 double spentAmount(const Value& cost, std::string_view currency = "d");

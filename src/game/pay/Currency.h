@@ -18,7 +18,7 @@ inline constexpr Event<> ArenaChanged{"ArenaModelInfo"};
 
 struct Currency {
   std::string_view key;
-  const char* terminalName;  // name in the terminal
+  const char* terminalName;
   const char* icon;
   const char* shortage = "";     // text for a player who has too little; "" if only the server checks this
   void (*openShop)() = nullptr;  // opens the screen where the player can get more

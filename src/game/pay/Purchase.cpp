@@ -59,7 +59,7 @@ struct Handed : Shared {
   explicit Handed(PurchaseOffer it) : offer(std::move(it)) {}
 };
 
-// "Sweep Ticket x10": one purchase gives ten of them.
+// Returns the item's name, and the number of items in a single purchase: "Sweep Ticket x10".
 std::string unitOf(const GameItem& item) {
   return item.getFullName() + (item.count > 1 ? " x" + formatIntWithTenThousands(item.count) : "");
 }
@@ -199,7 +199,7 @@ LABELS({"ItemPurchase/lawBtn", hiddenLabel}, {"purchaseBtn", "buy"}, {"giftboxCo
 
 // ---- Tasks that continue without the screen ----
 
-// ": Sweep Ticket x60, Money x500K"
+// Returns a list of the items, such as ": Sweep Ticket x60, Money x500K".
 std::string listed(const Value& goods) {
   std::vector<std::string> all;
   for (const GameItem& item : rewardsIn(goods, {}))

@@ -37,7 +37,8 @@ struct PurchaseOffer {
 // If the player cancels, the reply isn't successful.
 Deferred<Reply> purchase(PurchaseOffer offer, std::function<Request(int count)> request);
 
-// "Left today: 1/3", or in a dialog "Purchases left today: 1/3". "" if there is no limit.
+// Returns a text such as "Left today: 1/3", or in a dialog "Purchases left today: 1/3". Returns "" if there
+// is no limit.
 std::string limitText(const Value& limitType, const Value& left, const Value& most, bool inDialog = false);
 
 }  // namespace club

@@ -24,7 +24,7 @@ struct MoneyOffer : Shared {
   Value id, price;
   std::string name, shownPrice;  // as shown on the page
   bool isGiftBox = false;        // false: diamonds, or a month card that gives diamonds every day
-  bool isOfAge = true;           // true if the player has confirmed to be an adult
+  bool isOfAge = true;           // false if the player has said that he is under 18
   Deferred<Value> arrived;       // for the device's store: set to the server's reply about the paid order
 };
 

@@ -13,7 +13,8 @@
 
 namespace club::ReqEventModel {
 
-// A state: its key, and the name of the event that reports it.
+// A number that the server sends with every reply. Has a key, and the name of the event that is sent with
+// every update.
 class PushedState {
  public:
   consteval PushedState(const char* key) : size_(prefix.size() + std::string_view(key).size()) {
@@ -28,7 +29,7 @@ class PushedState {
   size_t size_;
 };
 
-// All are numbers, except the record `activity`.
+// All states are numbers, except the record `activity`.
 inline constexpr PushedState states[] = {
     "reward",      "email",        "letter",         "letterUnReceive",     "honor",
     "honorReward", "letterOpen",   "letterUnread",   "letterFinish",        "friend",

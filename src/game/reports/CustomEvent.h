@@ -38,7 +38,8 @@ inline constexpr ReportKind reportKinds[] = {
     {"ConsumeMoney", "type:{1}, value:{2}"},
     {"GachaOne", "type:{1}, value:{2}"},
     {"GachaTen", "type:{1}, value:{2}"},
-    // Arguments for matches: the stage or level, whether the player won, and the team's power
+    // Arguments for matches: the stage or level, then for a finished match whether the player won, and then
+    // the team's power
     {"StoryMatchStart", "stage_no:{1}, power_value:{2}"},
     {"StoryMatchEnd", "stage_no:{1}, power_value:{3}, is_win:{2}"},
     {"StorySpecialMatchStart", "stage_no:{1}, power_value:{2}"},

@@ -1,11 +1,10 @@
-// Temporary events. `type` is the activity's type, and `id` is the entry within the activity.
+// Requests for temporary events. `type` is the activity's type, and `id` is the entry within the activity.
 #pragma once
 
 #include "tessel/Request.h"
 
 namespace club::req {
 
-// Activities
 inline constexpr Endpoint activityList{"activity/activityList"};
 inline constexpr Endpoint activityRead{"activity/read", "type", "id"};
 inline constexpr Endpoint activityReceive{"activity/receive", "type", "id"};
@@ -42,12 +41,10 @@ inline constexpr Endpoint beginnerCarnivalProgressInfo{"activity/activityBeginne
                                                        "id"};
 inline constexpr Endpoint buyGiftBag{"activity/buyGiftBag", "idBox", "num"};
 
-// The lucky wheel
 inline constexpr Endpoint luckWheelDial{"luckWheel/dial"};
 inline constexpr Endpoint luckWheelBuy{"luckWheel/buy", "cardId", "couponId"};
 inline constexpr Endpoint luckWheelRefresh{"luckWheel/refresh"};
 
-// The snatch draw
 inline constexpr Endpoint snatchGacha{"snatch/gacha", "periodId", "gachaType"};
 inline constexpr Endpoint snatchReceiveReward{"snatch/receiveReward", "periodId", "rewardId"};
 
@@ -57,7 +54,6 @@ inline constexpr Endpoint lotteryStake{"lottery/stake", "matchId", "stakeNumber"
 inline constexpr Endpoint lotteryHistory{"lottery/history"};
 inline constexpr Endpoint lotteryBonus{"lottery/bonus", "matchId"};
 
-// The visit draw
 inline constexpr Endpoint visitGacha{"visit/gacha", "periodId", "gachaType"};
 inline constexpr Endpoint visitReceiveChestReward{"visit/receiveChestReward", "periodId", "rewardId"};
 inline constexpr Forward visitRank{"visit/getPlayerVisitRank"};

@@ -1,4 +1,4 @@
-// The arena: a group stage, followed by a knockout.
+// Requests for the arena, which has a group stage and then a knockout stage.
 #pragma once
 
 #include "game/requests/LineUp.h"

@@ -1,4 +1,4 @@
-// The club's buildings.
+// Requests about the club's buildings.
 #pragma once
 
 #include "tessel/Request.h"

@@ -1,19 +1,18 @@
-// Cards, and their equipment, stickers and badges.
+// Requests about cards, and about their equipment, stickers and badges.
 #pragma once
 
 #include "tessel/Request.h"
 
 namespace club::req {
 
-// Cards
-inline constexpr Endpoint cardLock{"card/lock", "tpcid", "lock"};  // 1 locks, 0 unlocks
+inline constexpr Endpoint cardLock{"card/lock", "tpcid", "lock"};  // `lock`: 1 locks, 0 unlocks
 inline constexpr Endpoint getPieceStoreList{"card/getPieceStoreList"};
 inline constexpr Endpoint cardIncorporate{"card/incorporate", "cid"};
 inline constexpr Endpoint cardIncorporateSpecial{"card/incorporateSpecial", "cid"};
 inline constexpr Endpoint cardAccess{"card/cardAccess", "cid"};
 inline constexpr Endpoint cardTrainIntellect{"card/smartAdvance", "pcid", "num", "select"};
-inline constexpr Endpoint cardSell{"card/sell", "pcids"};                            // a list
-inline constexpr Endpoint cardUpgradeEquips{"card/upgradeEquips", "pcid", "slots"};  // a list of slots
+inline constexpr Endpoint cardSell{"card/sell", "pcids"};                            // `pcids` is a list
+inline constexpr Endpoint cardUpgradeEquips{"card/upgradeEquips", "pcid", "slots"};  // `slots` is a list
 inline constexpr Endpoint cardUpgradeEquipsDirect{"card/upgradeEquipsDirect", "eid", "pcid", "slots"};
 // `equips` is a list of {pcid, slots}, and `equipPieces` is a list of {pcid, eid, slots}.
 inline constexpr Endpoint cardOnekeyEquip{"card/quickUpgrade", "pcid", "equips", "equipPieces"};
@@ -24,7 +23,6 @@ inline constexpr Endpoint cardAdvanceConfirm{"card/advanceConfirm", "pcid"};
 inline constexpr Endpoint cardSkillLvlUp{"card/skillLvlUp", "pcid", "slot", "costType"};
 inline constexpr Endpoint cardAddExp{"card/addExp", "pcid", "itemID", "num"};
 
-// Equipment
 inline constexpr Endpoint equipIncorporate{"equip/incorporate", "eid"};
 
 // Stickers
@@ -44,9 +42,8 @@ inline constexpr Endpoint medalUpgrade{"medal/upgrade", "pmid"};
 inline constexpr Endpoint medalUpgradeBenediction{"medal/upgradeBless", "pmid"};
 inline constexpr Endpoint medalChangeBenediction{"medal/changeBless", "pmid"};
 inline constexpr Endpoint medalDecomposition{"medal/decomposition", "pmid"};
-inline constexpr Endpoint decompositionAll{"medal/decompositionAll", "pmids"};  // a list
+inline constexpr Endpoint decompositionAll{"medal/decompositionAll", "pmids"};  // `pmids` is a list
 
-// The album
 inline constexpr Endpoint cardIndex{"album/get"};
 
 }  // namespace club::req

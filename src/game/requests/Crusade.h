@@ -1,4 +1,4 @@
-// The crusade.
+// Requests for the crusade, a mode that has no screens yet.
 #pragma once
 
 #include "tessel/Request.h"

@@ -1,5 +1,5 @@
-// Friends, and the profiles of other managers. `pid` is a manager's id, and `sid` is the id of the manager's
-// server.
+// Requests about friends and the profiles of other managers. `pid` is a manager's id, and `sid` is the id of
+// the manager's server.
 #pragma once
 
 #include "tessel/Request.h"
@@ -11,19 +11,19 @@ inline constexpr Endpoint friendsRemove{"friends/remove", "pid", "sid"};
 inline constexpr Endpoint friendsDonateSp{"friends/donateSp", "pid", "sid"};
 inline constexpr Endpoint friendsDonateSpAll{"friends/donateSpAll"};
 inline constexpr Endpoint friendsIndex{"friends/index"};
-// `type`: 1 for all, otherwise 0
+// `type` is 1 to receive the energy from all friends, or 0 for the gift with this `id`.
 inline constexpr Endpoint friendsReceiveSp{"friends/receiveSp", "type", optional("id")};
 inline Request friendsFind(const Value& name, const Value& sid) {
   return Endpoint{"friends/find", "type", "name", "sid"}(0, name, sid.text());
 }
 inline constexpr Endpoint facebookList{"friends/facebookId", "socialIdList"};
-inline constexpr Forward friendsRequest{"friends/request"};  // {pidArray}
+inline constexpr Forward friendsRequest{"friends/request"};  // takes the record {pidArray}
 inline constexpr Endpoint friendsListRequest{"friends/listRequest"};
 inline constexpr Endpoint friendsAccept{"friends/accept", "pid", "sid"};
 inline constexpr Endpoint friendsReject{"friends/reject", "pid", "sid"};
 inline constexpr Endpoint friendsMatch{"friends/match", "pid", "sid"};
 inline constexpr Endpoint friendsListRecords{"friends/listRecords"};
-// `type`: 1 for all, otherwise 0
+// `type` is 1 to delete all records, or 0 for the record with this `id`.
 inline constexpr Endpoint friendsDelRecord{"friends/delRecord", "type", optional("id")};
 inline constexpr Endpoint friendsDetail{"friends/detail", "pid", "sid"};
 inline constexpr Endpoint friendsVideo{"friends/video", "videoID"};

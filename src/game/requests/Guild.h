@@ -1,4 +1,4 @@
-// Guilds.
+// Requests about guilds.
 #pragma once
 
 #include "tessel/Request.h"
@@ -27,7 +27,7 @@ inline constexpr Endpoint GetGuildAutoInviteGuilds{"guild/autoInviteGuilds"};
 inline constexpr Endpoint GetRankPos{"guild/getRankPos"};
 inline constexpr Endpoint GuildQuit{"guild/quit"};
 inline constexpr Endpoint GuildDismiss{"guild/dismiss"};
-inline constexpr Endpoint GuildSign{"guild/sign", "id"};  // 1 or 2
+inline constexpr Endpoint GuildSign{"guild/sign", "id"};  // `id`: 1 pays with money, 2 with diamonds
 inline constexpr Endpoint GuildSignInfo{"guild/signInfo"};
 inline constexpr Endpoint GuildDetail{"guild/guildDetail", "gid"};
 inline Request sendRedEnvelope(const Value& id, const Value& type = "signRedPacket",

@@ -1,4 +1,4 @@
-// Wars between guilds.
+// Requests about wars between guilds.
 #pragma once
 
 #include "tessel/Request.h"

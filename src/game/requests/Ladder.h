@@ -1,11 +1,10 @@
-// Requests of the ladder and of the rankings.
+// Requests for the ladder and the rankings.
 #pragma once
 
 #include "tessel/Request.h"
 
 namespace club::req {
 
-// The ladder
 inline constexpr Endpoint ladderInfo{"ladder/info"};
 inline constexpr Endpoint ladderReward{"ladder/reward"};
 inline constexpr Endpoint ladderUpdateRival{"ladder/updateRival"};
@@ -20,7 +19,6 @@ inline constexpr Endpoint ladderRecord{"ladder/record"};
 inline constexpr Endpoint ladderVideo{"ladder/video", "vid"};
 inline constexpr Endpoint ladderSeasonReward{"ladder/seasonReward"};
 
-// Rankings
 inline constexpr Endpoint multiRankInfo{"rank/multiRanksInfo"};
 
 }  // namespace club::req

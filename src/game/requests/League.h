@@ -1,11 +1,10 @@
-// The league and special events.
+// Requests for the league and of special events.
 #pragma once
 
 #include "game/requests/LineUp.h"
 
 namespace club::req {
 
-// The league
 inline constexpr Endpoint leagueIndex{"league/index"};
 inline constexpr Endpoint leagueEnter{"league/enter"};
 inline constexpr Endpoint leagueSponsor{"league/sponsor", "id"};  // `id` is the selected sponsor

@@ -20,7 +20,7 @@ inline constexpr Endpoint homeBannerAds{"banner/banner"};
 // Reports the progress of the start-up. Fields in `extra` replace the standard fields.
 Request biStartup(const Value& step, const Value& seq, const Value& extra = {});
 
-// To the account server
+// These requests always go to the account server.
 Request checkVersion();
 Request checkCheat();  // returns whether the debug panel may open
 

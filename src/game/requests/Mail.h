@@ -1,21 +1,20 @@
-// Mails, letters from footballers, and the chat.
+// Requests about mails, letters from footballers, and the chat.
 #pragma once
 
 #include "tessel/Request.h"
 
 namespace club::req {
 
-// Mail
 inline constexpr Endpoint mail = Endpoint{"mail/"}.asPrivate();
 inline constexpr Endpoint mailCollect{"mail/collect", "type", "mid"};
 inline constexpr Endpoint mailCollectAll{"mail/collectAll"};
 
-// Letters
 inline constexpr Endpoint playerLetterInfo = Endpoint{"letter/info"}.asPrivate();
 inline constexpr Endpoint playerLetterRead = Endpoint{"letter/read", "ID"}.asPrivate();
 inline constexpr Endpoint playerLetterReceiveReward{"letter/receive", "ID"};
 
-// The chat. `receiveMessage` returns the messages after the given message of each channel, or all for "-1".
+// The chat. The arguments of `receiveMessage` are the ids of the last known message in each channel. The
+// reply has all later messages, or all messages of a channel for "-1".
 inline Request receiveMessage(const Value& world, const Value& guild, const Value& player,
                               const Value& allServer) {
   return Request("msg/receive",

@@ -1,14 +1,12 @@
-// Finished matches and stored matches.
+// Requests about finished matches, and about stored matches that the player can watch again.
 #pragma once
 
 #include "tessel/Request.h"
 
 namespace club::req {
 
-// Matches
 inline constexpr Forward matchOver{"match/match"};  // takes the complete result
 
-// Videos
 inline constexpr Endpoint videoInfo{"video/info"};
 inline constexpr Endpoint videoReplay{"video/video", "vid"};
 

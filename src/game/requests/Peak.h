@@ -1,4 +1,4 @@
-// The peak series: three teams against three.
+// Requests for the peak series, in which three teams of each manager play against each other.
 #pragma once
 
 #include "game/requests/LineUp.h"
@@ -8,7 +8,8 @@ namespace club::req {
 inline constexpr Endpoint peakInfo{"peak/info"};
 inline constexpr Endpoint peakReceivePeakPoint{"peak/receivePeakPoint"};
 inline constexpr Endpoint peakNewOpponent{"peak/newOpponent"};
-// `peakSwapTeam` takes the new rank of each team. `peakHideTeam` takes 1 for each visible team.
+// The arguments of `peakSwapTeam` are the new rank of each team. The arguments of `peakHideTeam` are 1 for a
+// visible team and 0 for a hidden team.
 Request peakSwapTeam(const Value& first, const Value& second, const Value& third);
 Request peakHideTeam(const Value& first, const Value& second, const Value& third);
 inline constexpr Endpoint peakCanSweepChallenge{"peak/canSweepChallenge"};

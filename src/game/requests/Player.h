@@ -8,7 +8,7 @@ namespace club::req {
 struct Kits {
   Value home, away, homeGk, awayGk;
   Value small, gkSmall;  // icons of the kits
-  Value spectators;      // colours
+  Value spectators;      // colours of the crowd
 };
 
 // Profile and club

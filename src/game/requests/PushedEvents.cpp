@@ -1,4 +1,5 @@
-// Announces each new day, after loading its quests. Asks the server for the new day after midnight.
+// Announces each new day as soon as its quests are loaded. After midnight, sends a request to learn whether a
+// new day has begun.
 #include <cmath>
 #include <utility>
 

@@ -1,4 +1,4 @@
-// Stages of the story, and training drills.
+// Requests about stages of the story, and about training drills.
 #pragma once
 
 #include "tessel/Request.h"

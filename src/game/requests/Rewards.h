@@ -1,4 +1,4 @@
-// Rewards that the player has earned.
+// Requests for rewards that the player has earned.
 #pragma once
 
 #include "tessel/Request.h"
@@ -8,10 +8,8 @@ namespace club::req {
 // Tasks
 inline constexpr Endpoint rewardInfo{"reward/info"};
 inline constexpr Endpoint rewardReceive{"reward/receive", "rewardID"};
-inline constexpr Endpoint rewardFinish{"reward/finishCondition",
-                                       "rewardID"};  // "3001" is the task to share a picture
+inline constexpr Endpoint rewardFinish{"reward/finishCondition", "rewardID"};  // "3001": to share a picture
 
-// Honours
 inline constexpr Endpoint honorInfo{"honor/info"};
 inline constexpr Endpoint honorReceive{"honor/receive", "id"};
 inline constexpr Endpoint useHonor{"honor/useHonor", "id", "pos"};
@@ -21,7 +19,7 @@ inline constexpr Endpoint rankTop{"honor/rankTop"};
 inline constexpr Endpoint receiveReward{"honor/receiveReward", "level"};
 
 // Gift codes
-inline Request activationCode(const Value& body) {  // {code}
+inline Request activationCode(const Value& body) {  // `body` is {code}
   return Request("activationCode/exchange", body).asPrivate();
 }
 

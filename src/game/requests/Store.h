@@ -1,11 +1,10 @@
-// Requests that spend diamonds, money or real money.
+// Requests for the store, the mall and the transfer market.
 #pragma once
 
 #include "tessel/Request.h"
 
 namespace club::req {
 
-// The store
 inline constexpr Endpoint storeChargeList{"store/chargelist"};
 inline constexpr Endpoint storeItemList{"store/itemlist"};
 inline Request storeItemBuy(const Value& id, const Value& count = 1) {
@@ -13,11 +12,11 @@ inline Request storeItemBuy(const Value& id, const Value& count = 1) {
 }
 inline Request storeInfo() { return {"store/info", {{"ids", Value::list()}}}; }
 inline constexpr auto storeView = Endpoint{"store/view", "id"}.asMessage();
-inline constexpr Endpoint buyOneCard{"store/one", "id"};  // of the tab
-inline constexpr Endpoint buyTenCard{"store/ten", "id"};  // of the tab
+inline constexpr Endpoint buyOneCard{"store/one", "id"};  // `id` is the tab of the draw
+inline constexpr Endpoint buyTenCard{"store/ten", "id"};  // `id` is the tab of the draw
 inline constexpr Endpoint storeDay{"store/index"};
 inline constexpr Endpoint vipInfo{"store/vipinfo"};
-inline constexpr Endpoint buyVIPBag{"store/vipbag", "ID"};  // VIP level
+inline constexpr Endpoint buyVIPBag{"store/vipbag", "ID"};  // `ID` is the VIP level
 inline constexpr Endpoint giftBoxList{"store/giftBox"};
 inline constexpr Endpoint buyGiftBox{"store/buyGiftBox", "product"};
 inline constexpr Endpoint buyGiftBoxByBlackDiamond{"store/buyGiftBoxByBlackDiamond", "product"};
@@ -32,7 +31,6 @@ inline constexpr auto cardExchangeInfo = Endpoint{"store/exchangeInfo"}.asQuesti
 inline constexpr Endpoint vip14Store{"store/vip14Store"};
 inline constexpr Endpoint vip14ShopBuy{"store/vip14ShopBuy", "boxId", "num"};
 
-// Items
 inline constexpr auto viewItem = Endpoint{"item/viewItem"}.asMessage();
 
 // Real money
@@ -42,11 +40,9 @@ inline constexpr Endpoint payCheckArrived{"pay/checkArrived", "orderID"};
 inline constexpr Endpoint storePay{"pay/googlePay", "orderID",   "currency",
                                    "amount",        "plainText", "cipherText"};
 
-// The mall
 inline constexpr Endpoint mallInfo{"mall/info"};
-inline constexpr Endpoint mallBuy{"mall/buy", "ID"};  // row in `Mall`
+inline constexpr Endpoint mallBuy{"mall/buy", "ID"};  // `ID` is a row in `Mall`
 
-// The transfer market
 inline constexpr Endpoint transferInfo{"transfer/info"};
 inline constexpr Endpoint transferRefresh{"transfer/refresh"};
 inline constexpr Endpoint transferSign{"transfer/sign", "pos"};

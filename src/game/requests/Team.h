@@ -1,4 +1,4 @@
-// Requests of line-ups.
+// Requests about the account's saved line-ups.
 #pragma once
 
 #include "game/requests/LineUp.h"

@@ -1,4 +1,4 @@
-// Escorting tours for sponsors, and raiding the tours of other managers.
+// Requests for the sponsor tours. Managers escort tours for sponsors, and raid the tours of other managers.
 #pragma once
 
 #include "tessel/Request.h"

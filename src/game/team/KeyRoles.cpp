@@ -26,7 +26,7 @@ void chooseTakers(const Value& chosen, const std::vector<KeyRole>& roles,
                   const std::vector<CardModel>& starters) {
   std::map<const char*, double> most;  // by role
   for (const CardModel& card : starters) {
-    // The highest value for each ability so far, which also counts for later roles with the same ability
+    // The card's highest value for each ability so far. Later roles with the same ability use the same value.
     std::map<std::string_view, double> merits;
     for (const KeyRole& role : roles) {
       double& merit = merits[role.ability];

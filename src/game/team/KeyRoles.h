@@ -18,7 +18,7 @@ struct Talent {
 Talent talentFor(const KeyRole& role, const CardModel& card);  // for all roles except the captain
 
 // Returns the best footballer for each role, as a record of the roles' fields. With `keepsCurrent`, key
-// players who still start keep their roles.
+// players keep their roles while they are in the starting eleven.
 Value bestKeyPlayers(const Value& team, bool keepsCurrent);
 
 }  // namespace club::team

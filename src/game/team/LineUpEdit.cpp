@@ -91,8 +91,6 @@ void LineUpEdit::save() {
   savedTeamId_ = nowTeamId;
 }
 
-// Positions
-
 Value LineUpEdit::pcidAt(const Place& place) const {
   if (place.group != Group::Candidate) return seats(place.group)[std::to_string(place.number)];
   const size_t number = static_cast<size_t>(place.number), first = candidates.noRepeat.size();

@@ -24,12 +24,12 @@ struct Place {
   bool operator==(const Place&) const = default;
 };
 
-// How an editor saves the line-up, and which actions the editor offers
+// The rules of a line-up editor: how to save the line-up, and which actions to offer
 struct LineUpRules {
   Request (*save)(const req::LineUp& lineUp);
   Request (*clear)(const Value& teamId, const Value& teamType);
   std::string teamType;              // the server's name for this kind of line-up
-  std::string clearConfirmation;     // key of a text
+  std::string clearConfirmation;     // key of the question that the player must confirm
   bool hasSeveralTeams = false;      // the teams are on tabs, and one of them plays
   bool recommends = true;            // offers to choose the cards automatically
   std::string title{}, condition{};  // the purpose of the line-up, and the condition for its cards
@@ -70,12 +70,12 @@ class LineUpEdit : public Shared {
   void changeFormation(const Value& formationID);
   void recommend();
   void clear();
-  // Returns the cards that weren't on the saved bench, and 0 for each new gap.
+  // Returns the cards that have come to the bench since the team was saved, and 0 for each new gap.
   std::vector<Value> newBenchCards() const;
 
   // Selects the key players again if the starters have changed since the last selection.
   void updateKeyPlayers();
-  bool keepsKeyPlayers = true;  // keeps key players who still start
+  bool keepsKeyPlayers = true;  // whether key players keep their roles while they are in the starting eleven
 
   // The cards outside the team. Swapping a card keeps their order, and `updateCandidates` sorts them again.
   Candidates candidates;
@@ -86,7 +86,7 @@ class LineUpEdit : public Shared {
 
  private:
   const CardPool cardPool_;
-  Value savedTeam_;  // the saved team
+  Value savedTeam_;
   int savedTeamId_ = 0;
   Value startersAtSelection_;  // the starters at the last selection of the key players
 

@@ -10,7 +10,7 @@ namespace club::team {
 
 struct PartnerLink {
   int number = 0;                    // number of the card's own partner skill; 0 without such a skill
-  std::vector<int> wantedByNumbers;  // numbers of the skills that name this card
+  std::vector<int> wantedByNumbers;  // numbers of the starters whose skills name this card
   bool isActivated = false;          // the partner is in the team
   bool canActivate = false;          // the player has the partner, but not in the team
 };
@@ -26,7 +26,7 @@ class PartnerLinks {
     Value pcid, partner;
     bool isActivated, canActivate;
   };
-  std::vector<PartnerWish> partnerWishes_;  // the index is the number less 1
+  std::vector<PartnerWish> partnerWishes_;  // the wish with number 1 has index 0
 };
 
 }  // namespace club::team

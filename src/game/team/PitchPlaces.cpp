@@ -11,7 +11,7 @@ namespace {
 
 constexpr int columns = 5, middle = 3, goalkeeper = 26;
 constexpr double degree = std::numbers::pi / 180, eye = 60 * degree;
-constexpr double markOfDepth = 1.1;  // ratio between the size of a mark and the depth that it covers
+constexpr double markOfDepth = 1.1;  // makes distant tokens slightly larger than in exact perspective
 
 Value formationOf(const Value& id) { return tables().row("Formation", id); }
 

@@ -14,13 +14,13 @@
 namespace club::team {
 
 enum class PitchView {
-  SideOn,      // the attack goes to the right, the left wing is at the top
+  SideOn,      // the attack goes to the right, and the left wing is at the top
   Upright,     // the attack goes upwards
   UpsideDown,  // the attack goes downwards
 };
 
 struct PitchPoint {
-  double x = 0, y = 0;  // from the centre: to the right and upwards
+  double x = 0, y = 0;  // distance from the centre, to the right and upwards
 };
 
 // True if the formation uses the position
@@ -42,7 +42,8 @@ struct ScreenPoint {
 ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
                                        const PitchPerspective& board, PitchView view = PitchView::SideOn);
 
-// Converts positions on a board (from 0 to 1, across and in depth) to positions in its picture.
+// Converts a point on a flat pitch to a point in the picture of the pitch in perspective. All coordinates are
+// from 0 to 1, and `angle` is in degrees.
 PitchPoint getPerspectiveRatio(double across, double depth, double angle);
 
 }  // namespace club::team

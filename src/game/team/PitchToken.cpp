@@ -63,7 +63,7 @@ void PitchToken::showCard() {
   cardName->gradient = face.name;
   level->color = power->color = face.figures;
 
-  // Hidden for cards of the catalogue
+  // Catalogue cards show neither a level nor a power.
   for (const auto& figure : {&*level, &*power}) figure->show(!card.isStaticCard());
   cardName->set(card.getName());
   level->set("Lv." + std::to_string(card.getLevel()));

@@ -45,7 +45,7 @@ class PitchToken : public View {
   bool takes(Handles what) const override;
 
  private:
-  // The card
+  // Parts that show the card
   Ui<Node> player{this, "player"}, noPlayer{this, "noPlayer"}, iconBox{this, "iconBox"},
       bottomBox{this, "bottomBox"};
   Ui<Image> nameBox{this, "nameBox"}, icon{iconBox, "icon"}, quality{iconBox, "quality"},
@@ -53,7 +53,7 @@ class PitchToken : public View {
   Ui<Text> cardName{nameBox, "name"}, level{bottomBox, "level"}, power{bottomBox, "power"},
       pos{bottomBox, "pos"};
 
-  // Marks
+  // Marks on the token
   Ui<Node> addFlag{this, "addFlag"}, mask{this, "mask"}, swapPlayerImage{this, "swapPlayerImage"};
   Ui<Node> downFlag{this, "downFlag"}, noFlag{this, "noFlag"}, suggestedBox{this, "suggestedBox"};
   Ui<Text> downFlagText{downFlag, "downFlagText"}, suggestedText{suggestedBox, "suggestedText"};

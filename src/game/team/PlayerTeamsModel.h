@@ -36,7 +36,8 @@ class PlayerTeamsModel {
   Value getNowTeam() const { return getTeam(getNowTeamId()); }
   void setTeam(const Value& team) const;  // stores a changed copy of the team with the same `tid`
 
-  // How the player browses formations: 2 by the number of forwards, otherwise by the number of defenders
+  // The selected tab in the dialog for formations: 2 groups them by the number of forwards, any other value
+  // by the number of defenders
   int getSelectedType() const { return data["selectedType"].toint(); }
   void setSelectedType(int type) const { data.set("selectedType", type); }
 
@@ -45,7 +46,7 @@ class PlayerTeamsModel {
 };
 
 // Normalises line-ups that the server sends: their numbers, positions, bench slots and tactics. If the
-// current team was never saved, adds an empty team with this formation.
+// current team was never saved, adds an empty team with the formation `newFormation`.
 Value normalizedTeams(const Value& teams, int newFormation = 1);
 std::string getFormationNameById(const Value& formationID);
 
@@ -55,7 +56,7 @@ bool isPlayerInReplaceTeam(const Value& team, const Value& pcid);
 bool isPlayerInTeam(const Value& team, const Value& pcid);  // on the pitch or on the bench
 // On the pitch or on the bench; `cards` has the format of `Squad::cards`
 bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid);
-// True if one of the codes includes the position
+// True if the numbered position belongs to one of the codes, such as "FC"
 bool checkPosIsMatch(const Value& position, const Value& positionCodes);
 
 // The strength of starters in their positions. Special events reduce the power of some cards. Discounts are

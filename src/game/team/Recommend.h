@@ -11,7 +11,7 @@ namespace club {
 // Restrictions for modes with their own line-ups. By default, all of the player's cards may play.
 struct CardPool {
   std::function<bool(const CardModel&)> mayPlay = nullptr;
-  // Cards with higher values come first, in every order.
+  // Cards for which this function returns a higher value come first, in every `SortType`.
   std::function<double(const CardModel&)> first = nullptr;
   int otherTeamCount = 0;  // number of other teams whose starters are reserved before the bench is filled
 

@@ -13,7 +13,7 @@ inline constexpr const char* gradedTactics[] = {"attackEmphasis", "attackRhythm"
                                                 "attackMentality", "defenseMentality"};
 inline constexpr int minGrade = 1, middleGrade = 3, maxGrade = 5;
 
-namespace WingTactic {  // `attackEmphasisDetail`
+namespace WingTactic {  // values of `attackEmphasisDetail`
 inline constexpr int None = 0, Left = 1, Both = 2, Right = 3;
 }
 

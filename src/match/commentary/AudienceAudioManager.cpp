@@ -8,7 +8,7 @@ namespace {
 
 constexpr double pauseAfterChant = 5, cheerFade = 1.5;  // in seconds
 
-// A range of track numbers, from `first` to `last`
+// A range of track numbers, including `last`
 struct Tracks {
   int first = 0, last = 0;
   explicit operator bool() const { return first > 0; }
@@ -22,7 +22,7 @@ struct Reaction {
   int percent;
   Tracks cheer;
   int chant = 0;
-  Tracks encore = {};  // follows the other cheer with a probability of 60%
+  Tracks encore = {};  // a second cheer, which follows `cheer` with a probability of 60%
 };
 constexpr int encorePercent = 60;
 
@@ -102,7 +102,7 @@ Task<> AudienceAudioManager::playAmbience() {
     if (number != 1) number = host().random.integer(3, 4);
 }
 
-// Selects two tracks, and plays them in random order.
+// Selects two tracks, and keeps playing one of them at random.
 Task<> AudienceAudioManager::playEcho() {
   const int first = host().random.integer(1, 6), second = (first + host().random.integer(0, 4)) % 6 + 1;
   while (true) {

@@ -22,9 +22,9 @@ enum class CrowdEvent { Offence, BallWon, Goal, Miss, Foul, Penalty, Skill, Subs
 
 struct CrowdEventInfo {
   CrowdEvent event;
-  bool isByPlayerTeam = false;     // for a penalty: true if it was awarded to the player's team
-  bool isInAttackingHalf = false;  // for a won ball: true if it was won in the attacking half
-  bool isSaved = false;            // for a miss: true if the goalkeeper caught the shot
+  bool isByPlayerTeam = false;     // for `Penalty`: true if the player's team gets the penalty
+  bool isInAttackingHalf = false;  // for `BallWon`: true if the team won the ball in its attacking half
+  bool isSaved = false;            // for `Miss`: true if the goalkeeper caught the shot
 };
 
 class AudienceAudioManager final : public Node, public playback::MatchListener {
@@ -34,7 +34,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   void react(const CrowdEventInfo& moment);
   void kick(double loudness);
   void playSwipeSound();
-  // Replaces the remaining cheers by these cheers, and plays them one after another
+  // Plays these cheers one after another. Cancels earlier cheers that haven't been played yet.
   void cheer(std::vector<int> cheers);
 
   void fadeVolume(double factor = 0, double seconds = 1);
@@ -62,9 +62,9 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   Scope scope_{this};
   playback::PerSlot<playback::AthleteId> athletesOnPitch_{};
   double volumeFactor_ = 1;  // applies to all sounds
-  int chantNumber_ = 0;      // number of the last chant
+  int chantNumber_ = 0;      // the current chant, or the last one
   TaskHandle chantLoop_;
-  std::vector<int> remainingCheers_;  // cheers that haven't been played yet
+  std::vector<int> remainingCheers_;
 
   int lead() const { return live_.last.playerScore - live_.last.opponentScore; }
   Deferred<bool> play(const Layer& layer, const std::string& track, bool loop = false);

@@ -67,7 +67,8 @@ std::string subtitleOf(const Line& line) {
     if (words.empty()) continue;
     const bool begins = endsSentence(said);
     const bool isSentence = name.empty() && tables()["CommentaryClips"].has(clip) && words == ucfirst(words);
-    if (!begins && isSentence) said += '.';  // the text before ended with a name, and so has no full stop yet
+    // the previous clip was a name, so the sentence has no full stop yet
+    if (!begins && isSentence) said += '.';
     if (!begins && std::ranges::count(sides, clip) > 0 &&
         std::isdigit(static_cast<unsigned char>(said.back())))
       said += ':';  // a colon before the score
@@ -77,7 +78,7 @@ std::string subtitleOf(const Line& line) {
 }
 
 std::vector<Line> passagesOf(const Line& line) {
-  constexpr size_t longest = 150;  // bytes; two rows of a small terminal
+  constexpr size_t longest = 150;  // in bytes; fills two rows of a small terminal
   std::vector<Line> passages(1);
   Line sentence;
   for (const Clip& clip : line) {

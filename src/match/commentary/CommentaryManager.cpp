@@ -33,7 +33,7 @@ constexpr Period periods[] = {{},
                               {"secondHalfStarts", "secondHalfEnds"},
                               {"firstExtraStarts", "firstExtraEnds"},
                               {"secondExtraStarts", "secondExtraEnds"},
-                              // Not announced, because the match ends with the shoot-out
+                              // The end isn't announced, because the match ends with the shoot-out
                               {"shootOutStarts", ""},
                               {}};
 
@@ -76,8 +76,8 @@ void addLines(std::string& lines, const std::string& more) {
   lines += (lines.empty() || more.empty() ? "" : " | ") + more;
 }
 
-// Returns lines about a miss: general lines, and lines about how the shot missed. In open play, the second
-// group is repeated, so that its lines are chosen more often.
+// Returns general lines about a miss, and lines about how the shot missed. In open play, the lines about how
+// it missed are repeated, so that they are chosen more often.
 std::string missLines(const std::string& kind, playback::Vec3 end) {
   std::string lines = linesOf("missed" + kind);
   if (kind == ofPenalty) return lines;
@@ -87,7 +87,7 @@ std::string missLines(const std::string& kind, playback::Vec3 end) {
   return lines;
 }
 
-const char* parriedBy(int limb) {  // 0 means the body
+const char* parriedBy(int limb) {  // `limb` is 0 for the body
   constexpr int leftFoot = 1, rightFoot = 3;
   if (limb == 0) return "parried.body";
   return limb == leftFoot || limb == rightFoot ? "parried.foot" : "parried";
@@ -224,7 +224,8 @@ void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previ
   }
 }
 
-// Without pictures there is no celebration, so play can continue during the comment on the goal.
+// Returns whether the commentator is still talking about a goal. This matters only without pictures, because
+// play then continues without a celebration.
 bool CommentaryManager::isAnnouncingGoal() const {
   return !host().options().showsPictures && queue.isSpeaking();
 }
@@ -269,7 +270,7 @@ void CommentaryManager::onPlayerActionStart(const Action& action) {
   }
 }
 
-// Returns true for the first pass or shot after a restart, which gets the comment for the set piece.
+// Comments on the first action after a restart. Returns false for all other actions.
 bool CommentaryManager::tryCommentOnRestart(const Action& action) {
   if (!action.isStartOnNormalPlayOn || live_.last.matchEvent != MatchEventType::NormalPlayOn) return false;
   const MatchEventType event = live_.previousEvent;
@@ -290,7 +291,7 @@ void CommentaryManager::dribble(const Action& action) {
   const Run run{pitchZoneAt(action.start.position, defendsNorth),
                 headingFromYaw(action.start.yaw, defendsNorth)};
   dribbleCount_ = std::exchange(dribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
-  // Comments only once while the same athlete keeps the ball
+  // Comments on the second dribble in a row, and then not again until another athlete dribbles
   if (dribbleCount_ == 2) say(runOccasion(run), namePlaceholders(slot));
   isAfterHighPass_ = false;
 
@@ -366,8 +367,8 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
       names);
 }
 
-// The result of a shot is commented on when the ball has arrived, because the goalkeeper's action starts long
-// before that.
+// Comments on the result of a shot only when the ball has arrived, because the goalkeeper's action starts
+// long before that.
 void CommentaryManager::onShootBallFlyEnd(ShootResult) {
   if (const auto saved = std::exchange(shotAttempt_.save, {})) save(*saved);
 }

@@ -43,7 +43,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
  private:
   struct Called {
     std::string name, normal, passion;
-    bool hasNameClip = false;  // whether there is a clip for the athlete's name
+    bool hasNameClip = false;
   };
   // Facts about a shot. The commentary mentions them when the shot is taken or when the ball arrives.
   struct ShotAttempt {
@@ -63,7 +63,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   bool isShotOffered_ = false;
 
   playback::Slot dribbler_, fouledAthlete_;
-  int dribbleCount_ = 0;  // number of dribbles in a row by the same athlete
+  int dribbleCount_ = 0;  // how often the same athlete has dribbled in a row
   bool isAfterHighPass_ = false, isAfterKickOffPass_ = false;
   ShotAttempt shotAttempt_;
 

@@ -63,7 +63,7 @@ void CommentaryQueue::playScriptedClip(const std::string& clip) {
   voice_->loop = false;
 }
 
-// Returns true between two clips, too.
+// Also returns true between two clips.
 bool CommentaryQueue::isSpeaking() const {
   return alive(voice_) && (tier_ != Tier::Idle || voice_->isPlaying());
 }

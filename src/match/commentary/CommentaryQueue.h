@@ -45,7 +45,7 @@ class CommentaryQueue {
  private:
   Scope scope_;
   std::shared_ptr<AudioPlayer> voice_;
-  std::deque<Clip> queue_;  // with the subtitles of their passages
+  std::deque<Clip> queue_;  // each clip contains the subtitle of its whole passage
   Tier tier_ = Tier::Idle;
 
   AudioPlayer& voice();

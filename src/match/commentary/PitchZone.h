@@ -10,7 +10,7 @@ struct PitchZone {
   enum class Depth { Back, Middle, Forward } depth;
   bool isInAttackingHalf;  // more than a metre beyond the halfway line
   bool isInOpponentBox;
-  bool isNearTouchline;  // near a touchline
+  bool isNearTouchline;
 };
 
 // `None` means that the direction is exactly between two headings.

@@ -19,7 +19,7 @@ struct Played {
   PitchZone from, to;
   bool isHigh;
 };
-// Returns the occasions whose lines fit this pass. If the pass is nothing special, returns only `fallback`.
+// Returns the occasions whose lines fit this pass. Returns only `fallback` if the pass is nothing special.
 std::vector<std::string> passOccasions(const Played& pass, const std::string& fallback);
 
 // Returns a suffix such as "closeWide" for the occasion "missed.closeWide"

@@ -11,10 +11,10 @@ using emulator::Vec2;
 
 namespace {
 
-constexpr double latestSave = 0.95;  // share of the ball's flight that is over at the save
+constexpr double latestSave = 0.95;  // maximum fraction of the ball's flight time until the save
 
-// Returns the direction in which the goalkeeper has the ball exactly beside him. Of the two possible
-// directions, returns the one closer to `facing`.
+// Returns the direction in which the goalkeeper must face to have the ball exactly beside him. Of the two
+// possible directions, returns the one closer to `facing`.
 Vec2 sideOn(Vec2 facing, Vec2 toBall) {
   const Vec2 side = turnRight(emulator::norm(toBall));
   const double nearness = dot(side, facing);

@@ -9,9 +9,9 @@ namespace club::match {
 
 struct KeeperSave {
   const emulator::Clip* clip;
-  emulator::Vec2 facing;     // in this direction, the ball passes beside the goalkeeper
+  emulator::Vec2 facing;     // the goalkeeper faces this direction, so that the ball passes beside him
   emulator::BallPoint ball;  // point at which the ball reaches the goalkeeper
-  double share;              // share of the ball's flight that is over at the save
+  double share;              // fraction of the ball's flight time until the save
 };
 KeeperSave chooseSave(emulator::Vec2 keeper, const emulator::ShotPath& path, emulator::ShootResult outcome);
 

@@ -14,7 +14,7 @@
 namespace club::match {
 namespace {
 
-// When one of these matches begins, it uses up one of the player's limited attempts.
+// Starting one of these matches uses up one of the player's limited attempts.
 constexpr std::string_view limitedTypes[] = {MatchType::LADDER, MatchType::PEAK, MatchType::WORLDBOSS,
                                              MatchType::TRANSPORT, MatchType::GUILDWAR};
 
@@ -27,7 +27,7 @@ std::shared_ptr<MatchInfoModel> matchUnderWay() {
   return match && !match->isEnding() ? match->info : nullptr;
 }
 
-// Even after a match, leaving can cost the player the remaining matches of a series or a raid.
+// Returns what the player loses by leaving after a match: the remaining matches of a series or a raid.
 std::string lossAfter(const Value& result) {
   const Value type = result["matchType"], record = result["settlement"];
   if (type == MatchType::PEAK) return peak::Series{record}.lossOnLeaving();

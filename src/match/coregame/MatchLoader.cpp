@@ -16,7 +16,7 @@ namespace {
 constexpr const char* loadingScreen = "Assets/MorvaneRes/Game/UI/Match/Loading/MatchLoading.tessel";
 
 struct Saved {
-  bool objects = false;  // true if the objects from before the first match have been saved
+  bool objects = false;  // true if the objects that existed before the first match have been saved
 };
 
 // Returns false if the match can't be played.
@@ -47,8 +47,8 @@ void enter() {
 
 // ---- Stored matches ----
 
-// Returns whether this client plays a stored match the same way as the original client did. Compares the
-// goals, because the match has no version.
+// Returns whether a stored match has the same result on this client as on the original client. Compares the
+// goals, because the stored match doesn't contain a version number.
 bool playsTheSame(const Value& record) {
   const Value goals = record["result"];
   if (!goals.isRecord()) return true;
@@ -66,7 +66,7 @@ bool playsTheSame(const Value& record) {
 
 struct MatchLoader : MatchPlayer {
   Task<Value> play(Value record, About about) override {
-    // Without this, a match that isn't submitted would show the result of an earlier match
+    // Otherwise, a match that isn't submitted would show the result of an earlier match
     stored::MatchResult.set({});
     if (!prepare(record, about)) {
       showToast("match_notPlayable");

@@ -27,10 +27,10 @@ class MatchRunner : public playback::MatchDirector {
   // The player's decisions, in the form that the server expects
   virtual Value operations() const { return Value::record(); }
 
-  // A panel sets each of these functions to show a prompt, and answers later. Without a panel, the computer
-  // decides.
+  // Panels set these functions to show the prompt to the player, and answer it later. Without a panel, the
+  // computer decides.
   std::function<void(const playback::Action&)> askForShot, askForChoice;
-  // Gives a script a button of the choice panel, so that the script can point at the button.
+  // Gives a button of the choice panel to the script, so that the script can point at the button.
   virtual void regManualOperateButton(playback::ManualOperateType, const std::shared_ptr<Node>&) {}
   // A script calls these functions to control the display
   std::function<void(bool on)> showScore;      // shows or hides the score bar

@@ -57,10 +57,10 @@ void MatchScene::finishMatch(MatchEndReason how) {
   if (std::exchange(isEnding_, true)) return;
   playback.stopMatch();
   display->closePrompts();
-  setBackKey("match");  // disables the back key
+  setBackKey("match");  // the back key no longer asks whether to give up
   if (how == MatchEndReason::Skip) info->setIsSkipMatch(true);
   if (how == MatchEndReason::GiveUp) info->setIsGiveUpMatch(true);
-  MatchInfoModel::clearInstance();  // the next match creates a new instance
+  MatchInfoModel::clearInstance();  // so that the next match creates a new instance
   launch(end(held<MatchScene>()));
 }
 

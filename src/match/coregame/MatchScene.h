@@ -50,8 +50,8 @@ class MatchScene : public NewScene {
   Ui<commentary::AudienceAudioManager> crowd{this, "AudienceAudioManager", playback.live};
   Ui<commentary::CommentaryManager> commentary{this, "CommentaryManager", info, playback.live, *crowd};
 
-  // Ends the match. Submits the result, except after a replay or a scripted match, and returns to the
-  // previous screen. Later calls have no effect.
+  // Ends the match and returns to the previous screen. Also submits the result, except after a stored or
+  // scripted match. Later calls have no effect.
   void finishMatch(MatchEndReason how);
   bool isEnding() const { return isEnding_; }
 

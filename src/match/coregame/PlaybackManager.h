@@ -31,7 +31,7 @@ class PlaybackManager : public playback::MatchListener {
   void stopRecording(const playback::KeyFrame& frame, bool inShooting, playback::Slot shooter);
 
   void startPlayback();
-  void skipPlayback();  // ends all loops of the replay
+  void skipPlayback();  // ends the whole replay, including its remaining loops
   bool canBeSkipped() const { return inPlayback_; }
 
   // Shows the banner of a set piece. The replay is paused until `onMatchBreakAnimEnd` is called.
@@ -66,7 +66,7 @@ class PlaybackManager : public playback::MatchListener {
 
   playback::MatchEventType endEvent_ = playback::MatchEventType::Invalid;
   bool inShooting_ = false;
-  std::optional<double> ballInGoalAt_;  // time when the ball went in, before the key frame of the goal
+  std::optional<double> ballInGoalAt_;  // time at which the ball went in; the goal's key frame comes later
   playback::Slot shooter_;
 
   playback::PlaybackClip clip_;

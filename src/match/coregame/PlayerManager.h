@@ -1,5 +1,5 @@
-// Gives everybody on the pitch a body and a kit, and updates both after substitutions. The kits are drawn
-// while the scene starts, and are ready a few frames later.
+// Gives everybody on the pitch a body and a kit, and updates both after substitutions. Starts to draw the
+// kits with the scene. They are ready a few frames later.
 #pragma once
 
 #include "game/looks/PlayerReplacer.h"
@@ -30,7 +30,7 @@ class PlayerManager final : public Node, public playback::MatchListener {
   const std::shared_ptr<MatchInfoModel> info_;
   playback::Characters& characters_;
   playback::PerSlot<playback::AthleteId> displayedAthletes_{};  // the athlete that each character looks like
-  playback::PerSlot<KitParts> kits_{};  // without a shirt until the kit has been drawn
+  playback::PerSlot<KitParts> kits_{};                          // a kit has no shirt until it has been drawn
 
   void build(playback::Slot slot, playback::AthleteId athlete);
   void buildOfficials();

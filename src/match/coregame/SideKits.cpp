@@ -10,8 +10,8 @@
 namespace club::match {
 namespace {
 
-// Returns the picture of a special club's shirt, which doesn't have to be drawn. Returns nothing for other
-// clubs and for backup shirts.
+// Returns the finished picture of a special club's shirt. Returns nothing for other clubs and for backup
+// shirts, which must be drawn.
 Value finishedShirt(const Value& side) {
   const auto worn = static_cast<MatchUseShirtType>(side["useShirtType"].toint());
   const Value club = tables()["SpecificTeamData"][side["specificTeam"]];

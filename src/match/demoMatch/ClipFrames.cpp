@@ -27,7 +27,7 @@ constexpr std::pair<std::string_view, Cue> cues[] = {
     {"goal", Cue::Goal},   {"pass", Cue::Pass}, {"long_pass", Cue::LongPass},   {"catch", Cue::Catch},
     {"shoot", Cue::Shoot}, {"end", Cue::End},   {"commentary", Cue::Commentary}};
 
-// Names of the steps in which an athlete gets the ball or passes it
+// Keys for the athlete who gets the ball or passes it in a step
 constexpr std::pair<const char*, emulator::BallOutput> touches[] = {
     {"ballTo", emulator::BallOutput::Dribble}, {"passBy", emulator::BallOutput::PassGround}};
 

@@ -14,7 +14,7 @@
 
 namespace club::demoMatch {
 
-// Events in a clip that the scripted match handles
+// Signals in a clip, to which the scripted match reacts
 enum class Cue { None, Goal, Pass, LongPass, Catch, Shoot, Commentary, End };
 
 class ClipFrames : public playback::FrameSource {

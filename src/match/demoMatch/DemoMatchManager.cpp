@@ -105,7 +105,7 @@ void DemoMatchManager::sound(const Value& signs) {
   if (signs.has("audio")) voice().playScriptedClip(signs["audio"].text());
 }
 
-// Waits for three key frames of the clip: the ball is in position, play begins, and play has ended.
+// Plays a clip with three key frames: the ball is in position, play begins, and play ends.
 Task<> DemoMatchManager::playClip() {
   const double begins = scene_["inGameStartTime"].num(), replay = scene_["playbackLength"].num();
   clip_.load(tables()["matchClips/" + scene_["clip"].text()], begins);
@@ -261,8 +261,8 @@ Task<Shot> DemoMatchManager::aim(Action action) {
   co_return shot;
 }
 
-// Acts for the player when time has run out or there is nothing to touch. In guided scenes, the ball goes to
-// the point that the hand shows. In other scenes, the ball goes over the bar.
+// Decides for the player when time has run out, or when no panel can ask him. In guided scenes, the ball goes
+// to the point that the hand shows. In other scenes, the ball goes over the bar.
 void DemoMatchManager::answer(Ask asked) {
   if (asked == Ask::Choice) return nextChoice_.resolve({.type = allowedOperation_});
   if (asked != Ask::Shot) return;

@@ -1,5 +1,5 @@
-// The first match of a new player, without a simulation. The table `DemoMatch` describes its scenes. This
-// view is shown above the match's scene, plays the clips, and lets the player do one action at a time.
+// The first match of a new player. It isn't simulated: the table `DemoMatch` describes its scenes. This view
+// covers the match's scene, plays the clips, and lets the player do one action at a time.
 #pragma once
 
 #include "match/coregame/MatchScene.h"

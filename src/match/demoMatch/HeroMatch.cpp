@@ -64,7 +64,7 @@ struct HeroMatchManager::Option {
   Vec3 place;    // position of the button in the scene
   int rate = 0;  // probability in percent; 0 hides both the probability and the name
   Vec3 marker{};
-  double seconds = 0.5;  // seconds between the tap and the continuation of play
+  double seconds = 0.5;  // seconds until play continues after the tap
 };
 const HeroMatchManager::Option HeroMatchManager::options[] = {
     {"click_pass",

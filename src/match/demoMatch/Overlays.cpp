@@ -181,7 +181,7 @@ void HeroTwoOptions::lateUpdate() {
 }
 
 LABELS({"dismissButton", "continue"},
-       // The page already shows the score at the top of every match
+       // The terminal's page already shows the score at the top of every match
        {"DemoMatchManager/scoreBoard", hiddenLabel});
 ROLES({"dismissButton", continuesRole});
 

@@ -76,13 +76,13 @@ class DemoMatchFixTargetShoot : public View {
 
  private:
   const playback::Playback* playback_ = nullptr;
-  double cycleStartedAt_ = 0;  // time on the unscaled clock
+  double cycleStartedAt_ = 0;  // time in seconds on the unscaled clock
   std::string handState_;      // the current state, because each state is played only once per cycle
   void place();                // called in every frame, because the camera is still moving
   void play(const std::string& state);
 };
 
-// Highlights only the ball.
+// Highlights only the ball, so that the player chooses the target himself.
 class DemoMatchFreeShoot : public View {
  public:
   DemoMatchFreeShoot() { hide(); }
@@ -111,7 +111,7 @@ class HeroOneOption : public guide::PointingHand {
   std::shared_ptr<Node> target_;
 };
 
-// Highlights two buttons briefly.
+// Highlights two buttons briefly. No screen uses this view yet.
 class HeroTwoOptions : public View {
  public:
   HeroTwoOptions() { hide(); }

@@ -147,7 +147,7 @@ class AthleteLabels final : public MatchPanel {
     Overhead& his = athletes_[slot];
     if (!his.bar) his.bar = addPart<LabelBar>(*this, std::to_string(onfieldIdOf(slot).number), match, slot);
     std::erase_if(his.waiting, [&](const Label& each) { return each.priority < label.priority; });
-    // Doesn't repeat the last waiting label
+    // Ignores a label that equals the last waiting label
     if (!his.waiting.empty() && his.waiting.back().text == label.text) return;
     his.waiting.push_back(std::move(label));
     if (!his.showing.running() || his.waiting.front().priority > his.priority)

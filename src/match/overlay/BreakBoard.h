@@ -1,5 +1,5 @@
-// A board that is shown while the match is paused. The match continues after five seconds, or when the player
-// taps the button.
+// Base class of boards that pause the match. The match continues after five seconds, or when the player taps
+// the button.
 //
 //   struct HalfTime final : BreakBoard {
 //     explicit HalfTime(MatchScene& scene) : BreakBoard(scene, 0.4) {}

@@ -26,7 +26,7 @@ struct MatchBreak final : MatchPanel {
   }
   Task<> play() {
     show();
-    if (!co_await animator->play("MatchBreak")) co_return;  // the banner was started again
+    if (!co_await animator->play("MatchBreak")) co_return;  // a new call has restarted the banner
     hide();
     match.replays.onMatchBreakAnimEnd();
   }

@@ -53,7 +53,7 @@ Task<> MatchDisplay::showResultPages() {
 
 void MatchDisplay::onMatchEvent(const KeyFrame& frame, MatchEventType) {
   if (frame.matchEvent != MatchEventType::NontimedKickOff || frame.stage == MatchStage::FirstHalf) return;
-  // Doesn't change the speed at the second break, which comes before extra time
+  // Doesn't change the speed at the break before extra time, which is the second one
   if (++breakCount_ % 2 == 0) return;
   speedBeforeBreak_.reset();
   if (!match_.playback.isInFastForward()) return;

@@ -42,8 +42,8 @@ class MatchDisplay final : public View, public playback::MatchListener {
  private:
   MatchScene& match_;
   std::vector<std::pair<Layer, std::shared_ptr<MatchPanel>>> panels_;
-  int breakCount_ = 0;                      // number of kick-offs, without the first period's
-  std::optional<double> speedBeforeBreak_;  // speed of the match before the break
+  int breakCount_ = 0;                      // the break before a shoot-out doesn't count
+  std::optional<double> speedBeforeBreak_;  // present only if the match was in fast forward
 
   void clearView();
 };

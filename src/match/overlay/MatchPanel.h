@@ -8,7 +8,7 @@
 //
 //     void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
 //       if (!frame.foulAthlete) return;
-//       name->set(athleteAt(frame.foulAthlete)["name"]);
+//       name->set(athleteRecordAt(frame.foulAthlete)["name"]);
 //       showFor(*animator, 3);
 //     }
 //   };
@@ -32,8 +32,8 @@ class MatchPanel : public View, public playback::MatchListener {
   Value athleteRecordAt(playback::Slot slot) const;  // returns an absent value if the slot is empty
   bool isInReplay() const { return match.playback.replays.isPlaying(); }
   std::string minute(double time) const;  // returns "23'" for a time in seconds since kick-off
-  // Returns a text such as "2 - 1". If `scorer` has just scored, includes the new goal, which the match
-  // counts slightly later.
+  // Returns a text such as "2 - 1". If `scorer` has just scored, adds his goal, because the match counts it
+  // slightly later.
   std::string scoreText(playback::Slot scorer = {}) const;
   // Returns true for goals that need a notice. Scripted matches have no notices, and a shoot-out has its own
   // bar.

@@ -31,7 +31,7 @@ struct MenuButton : VmButton {
   }
 };
 
-// Shows for some seconds that skipping the match costs a ticket. The server charges the ticket.
+// Tells the player for some seconds that skipping the match costs a ticket. The server charges the ticket.
 struct SkipTip : View {
   Task<> pop() {
     constexpr double growTime = 0.2, staysFor = 3;
@@ -89,7 +89,7 @@ class NoteMenu final : public MatchPanel {
 
   void onMatchEvent(const KeyFrame& frame, MatchEventType) override {
     isInPlay_ = frame.matchEvent == MatchEventType::NormalPlayOn;
-    // After the end, nothing can be changed
+    // After the end of the match, the player can't change anything
     const bool isOver = frame.matchEvent == MatchEventType::GameOver;
     if (isOver && alive(question_)) question_->closeDialog();
     open(!isOver);

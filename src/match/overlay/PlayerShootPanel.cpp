@@ -24,7 +24,7 @@ int percentOf(const Shot& shot) {
   return static_cast<int>(std::lround(std::clamp(shot.goalProbability, 0.0, 1.0) * 100));
 }
 
-// A ruler that burns down while the player can aim.
+// Shows the time that is left for aiming, as a ruler that gets shorter.
 struct TimeRuler : View {
   static constexpr int pieces = 20;
   std::vector<std::shared_ptr<Node>> items;
@@ -73,7 +73,7 @@ class PlayerShootPanel final : public MatchPanel {
     show();
     slow_ = pace().lockSpeed(match.runner->hasCountdown() ? slowed : stopped);
     showing_.stop();
-    // For these shots, `aim` controls the panel
+    // If the player can aim this shot, `aim` controls the panel
     if (action.slot.isInPlayerTeam() && !match.info->isReplay()) return;
     showing_ = run([this]() -> Task<> {
       co_await seconds(toWatch, Clock::Real);
@@ -167,8 +167,7 @@ class PlayerShootPanel final : public MatchPanel {
     trailEffect->hide();
   }
 
-  // Changes the number step by step. There are at most ten steps, so the steps are larger for a large
-  // difference.
+  // Changes the number in at most ten steps, so the steps are larger for a large difference.
   Task<> count(int from, int to) {
     constexpr double grown = 1.1, growTime = 0.3, stepTime = 0.05, rest = 1;
     constexpr int mostSteps = 10;

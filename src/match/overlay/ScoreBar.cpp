@@ -1,5 +1,5 @@
 // The bar at the top: both teams, the score, the clock and the added time. In matches of the story, the bar
-// also shows the stage's goal at some minutes.
+// also shows the stage's objective at some minutes.
 #include <algorithm>
 #include <array>
 
@@ -15,10 +15,11 @@ namespace {
 using namespace playback;
 
 constexpr double outForGoal = 2, backAfterReplay = 0.8;  // in seconds
-// Minutes at which the bar shows the stage's goal
+// Minutes at which the bar shows the stage's objective
 constexpr std::array<std::string_view, 5> remindedAt{"15", "30", "46", "60", "75"};
 
-// Sizes and times for a text that scrolls because it is too long for the strip. In pixels and seconds.
+// The strip with the stage's objective: sizes in pixels, and times in seconds. A text wider than `widest`
+// scrolls.
 constexpr double widest = 623, stripWidth = 683, runsInFrom = 60, runsFor = 5, staysFor = 2;
 
 struct TeamScore final : MatchPanel {
@@ -131,7 +132,7 @@ struct TeamScore final : MatchPanel {
 
 PANEL(TeamScore, "teamScore", Layer::Bar);
 
-// Replaces the bar for some seconds after a goal.
+// Shows the new score for some seconds after a goal, while the normal bar is hidden.
 struct ScoreBarGoal final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Animator> animator{this, "animator", slides(0.4)};

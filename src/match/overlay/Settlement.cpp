@@ -59,7 +59,8 @@ Task<> Settlement::showAll() {
   co_await seconds(0.1);
 }
 
-// Shows the result. In special stages, the goal isn't to win the match, so the page shows success or failure.
+// Shows the result. In special stages, the player may have another objective than to win the match, so the
+// page shows success or failure.
 Task<> Settlement::showResult() {
   const Result& result = resultOf(*match.info);
   matchResultView->win->show(result.status > 0);

@@ -1,5 +1,5 @@
-// Tells new players that they can skip a match when one team is clearly ahead. The tip disappears when the
-// player has to decide something.
+// Tells new players that they can skip the match when their team leads by two goals. The tip disappears when
+// the player has to decide something.
 #include <algorithm>
 
 #include "host/Labels.h"

@@ -87,7 +87,7 @@ struct StateItem : View {
   std::vector<Skill> skills_;
 };
 
-// The weather or the grass: the level of the club's technology, and its effect. Hidden if the match has none.
+// Shows the weather or the grass, with its level and its effect. Hidden if the match has no such effect.
 struct Condition : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> conditionName{this, "conditionName"}, level{this, "level"}, effect{this, "effect"};

@@ -1,4 +1,5 @@
-// A notice that the match has to wait, and a tip. Only an engine that plays the match itself needs them.
+// A notice that is shown while the match has to wait, and a view for tips. They are needed only if a 3D
+// engine plays the match.
 #pragma once
 
 #include "tessel/View.h"

@@ -22,7 +22,7 @@ namespace {
 // A clip, and the times at which the dribbler touches the ball
 struct Move {
   const char* clip;
-  // `length` is in seconds; the first and the last touch are shares of this length
+  // `length` is in seconds. The times of the first and the last touch are fractions of this length.
   double length, first, last;
 };
 
@@ -56,8 +56,9 @@ double speedFor(double points) {
 }
 
 constexpr double untilPoint = 0.3, missShown = 0.75, untilLost = 1;  // in seconds
-constexpr double arrivesEarly = 0.98;  // share of the time until the next touch after which the ball arrives
-constexpr double reach = 140;          // in pixels around the mark
+// the ball arrives after this fraction of the time until the next touch
+constexpr double arrivesEarly = 0.98;
+constexpr double reach = 140;  // in pixels around the mark
 
 // ---- On the screen ----
 
@@ -120,8 +121,8 @@ class DribblingDrill final : public Drill {
   int marks_ = 0;
   TaskHandle flying_;  // moves the ball until the next touch
 
-  // Places the dribbler and the camera. They don't move, because the camera would follow him at a constant
-  // distance anyway.
+  // Places the dribbler and the camera. Neither moves during the drill, because the camera would follow him
+  // at a constant distance anyway.
   void stand() {
     constexpr double ahead = 6.48, high = 1;
     dribbler->standAt({}, {0, 0, 1});

@@ -40,7 +40,8 @@ struct TrainingPitch : View {
   TrainingPitch() { trail->enabled = false; }
   void lay(Vec3 at);                           // places the ball for the next attempt
   Task<> send(BallPath way, double duration);  // moves the ball along a path
-  // Lets the ball leave the path at `time`, and fly on into the net or past the goal.
+  // Ends the ball's movement along the path after `time` seconds. The ball then flies freely, into the net or
+  // past the goal.
   void releaseBall(const BallPath& way, double time, bool isGoal);
 
  private:

@@ -26,7 +26,7 @@ double distanceToLine(Vec3 point, Vec3 from, Vec3 to) {
 }  // namespace
 
 Vec3 SlidingBoard::at(double time) const {
-  // A whole slide goes to the other side and back
+  // One cycle takes the board to the other side and back
   const double way = std::fmod(time * speed, 4 * halfSlideLength);
   return middle + right * (halfSlideLength - std::abs(way - 2 * halfSlideLength));
 }

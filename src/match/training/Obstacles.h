@@ -42,7 +42,7 @@ struct ShotVerdict {
   ShotOutcome end;
   double time;  // in seconds after the kick
 };
-// Calculates the result of a shot. `begun` is the number of seconds for which the boards have been sliding at
+// Calculates the result of a shot. `begun` is the number of seconds from the start of the boards' movement to
 // the kick.
 ShotVerdict judge(const BallPath& ball, const std::vector<SlidingBoard>& wall, double begun,
                   const KeeperDive& keeper, double longest);

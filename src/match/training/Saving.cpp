@@ -16,9 +16,10 @@ using namespace playback;
 
 namespace {
 
-// Range of each level's speeds. A shot flies for 20 seconds divided by its speed.
-// clang-format off
-constexpr struct { double slowest, fastest; } levels[] = {
+// Range of the shots' speeds at each level. The flight of a shot lasts 20 seconds, divided by its speed.
+constexpr struct {
+  double slowest, fastest;
+} levels[] = {
     {10, 11}, {11, 13}, {12, 14}, {13, 15}, {14, 17}, {16, 19}, {18, 21}, {20, 24}, {22, 27}, {25, 30},
 };
 // clang-format on

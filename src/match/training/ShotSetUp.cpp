@@ -39,7 +39,7 @@ Vec3 spotIn(const ShotLevel& level, Random& chance) {
   return goalMouthCenter + Vec3{distance * std::sin(angle), ballHeight, -distance * std::cos(angle)};
 }
 
-// Boards at one position that slide together
+// A place for several boards that slide together
 struct WallSpot {
   SlidingBoard first;
   int toLeft = 0, toRight = 0;  // number of boards on each side so far
@@ -81,7 +81,7 @@ ShotSetUp randomShotSetUp(const ShotLevel& level, Random& chance) {
 namespace {
 
 constexpr double fieldOfView = 25;  // in degrees
-// Distance of the shooter and the crossbar from the middle of the picture, as a share of the field of view
+// Distance of the shooter and the crossbar from the middle of the picture, as a fraction of the field of view
 constexpr double margin = 0.375;
 
 }  // namespace

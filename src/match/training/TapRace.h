@@ -18,7 +18,7 @@ class TapRace {
   int taps() const { return static_cast<int>(tapTimes_.size()); }
   double since(double now) const { return now - startedAt_; }
 
-  // Returns by which factor the taps of the last second make the defender faster: 0.1 adds 10%
+  // Returns the increase of the defender's speed after the taps of the last second: 0.1 means 10% faster
   double addSpeed(double now) const {
     const auto recentTapCount =
         std::ranges::count_if(tapTimes_, [&](double time) { return time >= now - window; });

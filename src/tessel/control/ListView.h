@@ -37,7 +37,7 @@ class DataList : public ScrollList {
   {
     refresh(list.elements(), position);
   }
-  // These functions keep the scroll position.
+  // `refillAll` and `replace` keep the scroll position.
   void refillAll() { rebuild(itemDatas.size()); }
   void replace(std::vector<Data> data) {
     itemDatas = std::move(data);

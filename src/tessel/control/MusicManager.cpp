@@ -15,7 +15,8 @@ constexpr double fadeTime = 3;  // in seconds
 struct Music {
   std::string group;
   MusicManager::Playlist all, left;  // `left` contains the tracks that haven't been played yet
-  std::optional<size_t> place;  // index of the next track in `left`; after each stop, a random track is next
+  // Index of the next track in `left`. Empty after each stop, so that a random track is next
+  std::optional<size_t> place;
 };
 
 Music& music() { return service<Music>(); }

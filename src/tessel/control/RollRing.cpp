@@ -12,7 +12,7 @@
 namespace club {
 namespace {
 
-// Returns the remainder of a division, which is never negative here
+// Returns the remainder of a division. Unlike the result of `std::fmod`, it is never negative.
 double wrapped(double value, double length) { return value - std::floor(value / length) * length; }
 
 double angleOn(Vec2 point, double semiAxis) {

@@ -6,7 +6,7 @@
 
 namespace club {
 
-// Increase of the speed while a button is held: steps per second, every second
+// While a button is held, the speed increases every second by this number of steps per second
 constexpr double acceleration = 1;
 
 Stepper::Stepper() {

@@ -15,7 +15,7 @@ class Stepper : public View {
  public:
   Stepper();
 
-  // Both keep the number within its limits, and don't call `changed`.
+  // `between` and `set` keep the number within its limits, and don't call `changed`.
   void between(int least, int most);
   void set(int number);
   int number() const { return number_; }

@@ -21,9 +21,9 @@ namespace club {
 
 class Timer {
  public:
-  // Called immediately and then every second. The last call has 0 or less
+  // Called immediately and then every second. The last call gets 0 or less
   using Update = std::function<void(double left)>;
-  // called one second after the end, or with true if the timer was stopped before
+  // Called with false one second after the end, or with true if the timer was stopped earlier
   using Finished = std::function<void(bool destroyed)>;
 
   Timer() = default;
@@ -55,9 +55,9 @@ class Timer {
 // Returns the end time in seconds since the game started, or an absent value if `secondsLeft` is absent
 Value endTimeAfter(const Value& secondsLeft);
 
-// Returns an end time for views that send a new request at the end. It is at least five seconds away.
-// Otherwise, if the server's clock is slightly behind, the view would send one request after another. Returns
-// absent for 0, because then nothing follows.
+// `retryTimeAfter` returns the time at which a view sends its next request. This time is at least
+// `minRetryDelay` seconds away. Otherwise, if the server's clock is slightly behind, the view would send one
+// request after another. For 0, returns an absent value, because nothing follows.
 inline constexpr double minRetryDelay = 5;
 Value retryTimeAfter(const Value& secondsLeft);
 double secondsUntil(const Value& end);  // 0 if the end has passed or is absent

@@ -40,7 +40,7 @@ class ClipDialog : public DialogView {
   }
 
  private:
-  static constexpr double move = 0.5;  // in seconds, each way
+  static constexpr double move = 0.5;  // length of each animation, in seconds
   const char *enterClip_, *leaveClip_;
   bool isLeaving_ = false;
 };

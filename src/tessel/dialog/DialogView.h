@@ -31,7 +31,8 @@ class DialogView : public View {
   bool isClosing_ = false;
 };
 
-// The same animations for other objects. `faded` is the object that fades, which can be the same as `scaled`.
+// The animations of dialogs, for other objects. `faded` is the object that fades, which can be the same as
+// `scaled`.
 namespace DialogAnimation {
 void appear(Node& scaled, Node* faded = nullptr);
 void disappear(Node& scaled, Node* faded = nullptr, Then then = {});

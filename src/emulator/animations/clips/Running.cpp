@@ -1,5 +1,5 @@
 // Running without the ball: turns on the spot, backward and sideways runs, and clips that keep an athlete in
-// place. For most of these clips, the order to move sets the speed, so only the clip's length affects the
+// place. The speed of most of these runs is decided in BasicMove.cpp, so only the clip's length affects the
 // match.
 #include "emulator/animations/clips/families.h"
 

@@ -26,8 +26,8 @@ void rememberSkills(Athlete& stealer) {
 }
 
 // Each defender within reach reduces the dribble's chance of success, and at most one of them steals the
-// ball. A defender gets no attempt if he would reduce the chance below the probability that the user has
-// seen.
+// ball. If the user has selected the dribble, no defender may reduce the chance below the probability that
+// the user has seen.
 bool tryToSelectSteal(Athlete& athlete, const DribbleThreats& threats, bool isDiving) {
   if (!threats.steals.empty()) ++athlete.team->stats.mayBeStolenDribbleTimes;
   const double dribble = getAbilities(athlete).dribble;
@@ -106,7 +106,7 @@ void judgeEnemyRationalSteal(Athlete& athlete) {
   for (Athlete* enemy : athlete.enemyTeam->athletes) judgeRationalSteal(*enemy);
 }
 
-// Only the first defender who slides gets an attempt.
+// Only the first defender who uses his sliding-tackle skill gets an attempt.
 void judgeEnemySlidingTackle(Athlete& athlete, bool isDiving) {
   if (!notIsInStealCD(*athlete.match)) return;
   constexpr SkillId skill = SkillId::SlidingTackle;
@@ -150,7 +150,7 @@ void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDivi
 }
 
 void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving) {
-  constexpr double margin = 0.3;  // distance in m between the free kick and the edge of the pitch
+  constexpr double margin = 0.3;  // minimum distance in m between the free kick and the edge of the pitch
   Athlete& fouler = *candidate.foulAthlete;
   athlete.decision.foulAthlete = &fouler;
   ball(athlete).nextTask = FoulTask{.fouler = &fouler,

@@ -56,7 +56,7 @@ void judgeEnemyStealAndFoul(Athlete& athlete, bool isDiving = false);
 void addStealTask(Athlete& athlete, const StealCandidate& candidate, bool isDiving);
 void addFoulTask(Athlete& athlete, const FoulCandidate& candidate, bool isDiving);
 
-// Returns the probability that the user sees with an option. Doesn't decide the duel.
+// Returns the dribble's chance of success, which is shown to the user. Doesn't decide the duel.
 double calcDribbleSuccessProbability(Athlete& athlete, const Clip& clip, SkillId skill = SkillId::None);
 
 }  // namespace emulator

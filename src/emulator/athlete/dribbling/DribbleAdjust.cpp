@@ -15,7 +15,7 @@ constexpr double facingPass = 120 * degree, facingGoal = 90 * degree, facingCros
 constexpr double alongPitch = 30 * degree;
 constexpr double freeWayAngle = 60 * degree;
 constexpr double edge = 0.5, crossEdge = 2;  // minimum distance in m from the edge of the pitch
-constexpr double nearestShot = 9;            // m from the goal
+constexpr double nearestShot = 9;            // minimum distance in m from the goal
 
 // ---- Before a pass: the clip that ends facing the receiver best ----
 

@@ -18,14 +18,17 @@ constexpr double crowded = 3, pressed = 4;
 constexpr double pressedAngle = 90 * degree;
 
 // ---- Scores ----
-constexpr double unreasonable = -2, general = 0;                         // fixed scores
-constexpr double wayAngle = 60 * degree, cuttingWayAngle = 30 * degree;  // sector that must have no opponents
-constexpr double edge = 3;                         // minimum distance in m from the edge of the pitch
-constexpr double atGoal = 10, nearGoal = 21;       // m
-constexpr double gainNearGoal = 0.1, gain = 0.06;  // bonus for each m/s towards the goal
-constexpr double closingSpeed = 7.5;               // speed of opponents in m/s
-constexpr double wingFrom = 21;                    // m from the line between the goals
-constexpr field::Interval emphasized{20, 55};  // distances in m from the goal line, without the two limits
+constexpr double unreasonable = -2, general = 0;  // fixed scores
+// width of the sector that must be free of opponents
+constexpr double wayAngle = 60 * degree, cuttingWayAngle = 30 * degree;
+constexpr double edge = 3;                    // minimum distance in m from the edge of the pitch
+constexpr double atGoal = 10, nearGoal = 21;  // m
+// added to the score's factor for each m/s towards the goal
+constexpr double gainNearGoal = 0.1, gain = 0.06;
+constexpr double closingSpeed = 7.5;  // speed of opponents in m/s
+constexpr double wingFrom = 21;       // m from the line between the goals
+// The team's emphasis affects dribbles between these distances in m from the goal line.
+constexpr field::Interval emphasized{20, 55};
 
 constexpr double cuttingBonus = 5, cornerBonus = 2.5, freeWayBonus = 10, firstOperationBonus = 100,
                  adjustBonus = 2;
@@ -47,8 +50,8 @@ bool hasWingOrder(const Athlete& athlete, int order) {
 
 Clips following(const Athlete& athlete, Tag tag) { return {nextClips(athlete, tag), label(tag)}; }
 
-// Returns whether the athlete received the ball while standing near the halfway line without opponents
-// nearby.
+// Returns whether the athlete has just controlled the ball while standing near the halfway line, without
+// opponents nearby.
 bool hasTimeToAdjust(const Athlete& athlete) {
   return isPlaying(athlete, {label(Tag::StayCatchGroundNoDef)}) &&
          field::isInDribbleAdjustArea(athlete.position) &&
@@ -93,7 +96,7 @@ double progress(const Athlete& athlete, Vec2 target, double gained, double durat
   return gained / duration * (isNear ? gainNearGoal : gain) + 1;
 }
 
-// Reduces the score for each opponent who can arrive in time.
+// Returns a factor from 0 to 1. Each opponent who can reach the target in time makes it smaller.
 double safety(const Athlete& athlete, Vec2 target, double duration) {
   double safety = 1;
   for (const Athlete* enemy : athlete.enemyTeam->athletes) {

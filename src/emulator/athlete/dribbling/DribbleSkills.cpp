@@ -13,7 +13,7 @@ using BreakThroughClips = SmallVec<BreakThroughClip, 32>;
 
 bool isWithin(double value, double lo, double hi) { return num::ge(value, lo) && num::le(value, hi); }
 
-// Prevents a break-through that leads backwards or out of the pitch.
+// Returns false if the break-through would lead backwards or out of the pitch.
 bool isGoodDirection(const Athlete& athlete) {
   const Vec2 place = athlete.position * -sign(athlete);
   const double facing = sangle(athlete.team->forward(), athlete.bodyDirection);

@@ -51,10 +51,10 @@ double getStealProbability(double dribbleAbility, const Athlete& stealer, bool i
 
 using Intercepts = SmallVec<InterceptCandidate, 2>;  // sorted by distance
 
-// For the selected pass with the passer's next clip
+// Return the opponents who can intercept the selected pass, which is played with the passer's next clip.
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, bool isCornerKick = false);
-// For any other pass and clip
+// Return the opponents who can intercept the given pass, if it is played with the clip `kick`.
 Intercepts getCandidateInterceptsForGroundPass(const Athlete& passer, const Athlete& receiver, Vec2 target,
                                                const Clip& kick, bool retry);
 Intercepts getCandidateInterceptsForHighPass(const Athlete& passer, const Athlete& receiver, Vec2 target,

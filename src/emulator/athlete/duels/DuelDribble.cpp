@@ -9,8 +9,9 @@ namespace {
 
 // ---- Defenders who get an attempt ----
 
-constexpr double tackleReach = 5, closeBy = 1;     // m from the dribbler
-constexpr double tackledFrom = 120 * num::degree;  // angle from the dribbler's direction, to either side
+constexpr double tackleReach = 5, closeBy = 1;  // m from the dribbler
+// maximum angle between the dribbler's direction and the defender
+constexpr double tackledFrom = 120 * num::degree;
 
 // ---- Clips that bring the foot to the ball ----
 
@@ -56,7 +57,7 @@ struct Dribble {
   const Clip& clip;
 
   Time touchTime(const Clip& tackle) const { return std::min(tackle.firstTouch, clip.time); }
-  // Returns the ball's position at that time, or the point `ahead` metres in front of the ball.
+  // Returns the ball's position at `time`, or the point `ahead` metres in front of the ball.
   Vec2 ball(Time time, double ahead = 0) const {
     const ClipPose pose = lerp(clip, time);
     const Vec2 carried = clip.firstTouchBallPosition - firstTouchPose(clip).position;

@@ -67,7 +67,8 @@ PlannedPass plannedPass(const Athlete& passer) {
   return {passer.decision.chosen<PassAction>(), queue.empty() ? nullptr : queue.front().clip};
 }
 
-// The direction must lie left of the range's start and right of its end. No range is wider than 120 degrees.
+// Returns whether the direction lies strictly inside the range. This works only for ranges below 180 degrees,
+// and no range is wider than 120 degrees.
 bool isInRange(Vec2 direction, const DirectionRange& range) {
   return num::gt(cross(range.start, direction), 0) && num::gt(cross(direction, range.end), 0);
 }
@@ -146,7 +147,7 @@ DirectionRanges getLeadPassForbiddenDirectionRanges(const Athlete& passer, Vec2 
 
 Vec2 getBestDirection(Vec2 direction, const DirectionRanges& forbidden) {
   if (!isForbidden(direction, forbidden)) return direction;
-  Best<Vec2> best;  // by the cosine of the angle to `direction`
+  Best<Vec2> best;  // scored by the cosine of the angle to `direction`
   for (const DirectionRange& range : forbidden) {
     for (const Vec2 edge : {range.start, range.end}) {
       const double nearness = dot(direction, edge);

@@ -10,19 +10,19 @@
 namespace emulator {
 namespace {
 
-constexpr double goalkeeperShare = 0.4;  // share of the goalkeeper's total abilities that counts for a save
-constexpr double blockerShare = 0.25;    // share of stealing and intercepting that counts for a block
+constexpr double goalkeeperShare = 0.4;  // share of the goalkeeper's total abilities that he uses for a save
+constexpr double blockerShare = 0.25;    // share of stealing and intercepting that is used for a block
 constexpr double knifeShareInBlocks = 0.3;
 constexpr double leastGoalProbability = 0.01;
 
 // Skills that improve a shot. If the shooter has buffs of several skills, only the first skill in this list
-// counts.
+// has an effect.
 constexpr SkillId shootingBuffs[] = {
     SkillId::FreeKickMaster, SkillId::PenaltyKickMaster, SkillId::KnifeGuard,     SkillId::CalmShoot,
     SkillId::HeavyGunner,    SkillId::FoxInTheBox,       SkillId::PowerfulHeader, SkillId::VolleyShoot,
 };
 
-// Draws one random number if the goalkeeper has the skill.
+// Returns the goalkeeper's skill if it fires, or null. Draws one random number if he has the skill.
 const Skill* drawn(Athlete& goalkeeper, SkillId skill) {
   const Skill* own = getSkill(goalkeeper, skill);
   return own && selector::tossCoin(probability(skill), rng(goalkeeper)) ? own : nullptr;

@@ -22,8 +22,8 @@ constexpr std::uint64_t passSkills = bit(SkillId::CorePlayMaker) | bit(SkillId::
                                      bit(SkillId::OverHeadBall) | bit(SkillId::CrossLow) |
                                      bit(SkillId::PuntKick);
 
-// Skills that change how an athlete intercepts. If he has buffs of several skills, the last skill in this
-// list counts.
+// Skills that change how an athlete intercepts. If he has buffs of several skills, only the last skill in
+// this list has an effect.
 struct InterceptSkill {
   SkillId skill;
   InterceptType type;
@@ -51,7 +51,8 @@ void prepareInterceptor(Athlete& interceptor) {
   if (hasBuff(interceptor, SkillId::RationalIntercept)) decision.isRationalIntercept = true;
 }
 
-// If nobody intercepts a corner or wing free kick, the nearest opponent challenges the receiver.
+// Returns the opponent who challenges the receiver of a corner or wing free kick that nobody intercepts: the
+// nearest opponent except for the goalkeeper.
 Athlete* defenderOf(const Athlete& receiver) {
   Athlete* const goalkeeper = &receiver.enemyTeam->goalkeeper();
   return selectNearestAthlete(*receiver.enemyTeam, receiver.position, {&goalkeeper, 1});
@@ -75,8 +76,8 @@ double getPassAbilityForCalculation(const Athlete& passer) {
 namespace {
 
 // Each opponent in the path of a pass reduces its chance of success, and at most one of them intercepts the
-// ball. An opponent gets no attempt if he would reduce the chance below the probability that the user has
-// seen.
+// ball. If the user has selected the pass, no opponent may reduce the chance below the probability that the
+// user has seen.
 void drawInterceptor(Athlete& passer, const PassAction& pass, const Intercepts& candidates) {
   auto& selected = passer.decision.selectedIntercept;
   const double ability = getPassAbilityForCalculation(passer);

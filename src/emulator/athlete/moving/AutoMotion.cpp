@@ -18,7 +18,7 @@ void turn(Athlete& athlete, double angle) {
   athlete.recentTurn += angle;
 }
 
-// Turns as far as possible in one frame.
+// Turns the athlete towards the direction, as far as he can turn in one frame.
 void turnToward(Athlete& athlete, Vec2 direction) {
   const Vec2 body = athlete.bodyDirection;
   if (dot(body, direction) >= cosFastestRotation) {
@@ -72,7 +72,7 @@ void moveOn(Athlete& athlete, const ClipEntry& entry, Vec2 direction, double len
   step(athlete, direction, std::min(speed * TIME_STEP, length));
 }
 
-// Runs along the tangent of the circle.
+// Runs towards the circle along its tangent, and then around the circle.
 void playSmoothMotion(Athlete& athlete, const AutoMotion& motion) {
   const Vec2 toCenter = motion.circleCenter - athlete.position;
   const double sine = num::clamp(motion.radius / std::max(magnitude(toCenter), num::eps), -1, 1);

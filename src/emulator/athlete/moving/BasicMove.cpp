@@ -33,7 +33,7 @@ constexpr MoveStyle moveStyles[] = {
     {MoveStatus::offTheBall,                Look::ball,      First::speed,  2,   7.5},
     {MoveStatus::normalCatch,               Look::ball,      First::speed,  1.5, 6.5},
     {MoveStatus::reinforceCatch,            Look::ball,      First::speed,  1.5, 7},
-    // The caller sets the speed.
+    // `perMetre` is 0 here, because the caller sets the speed.
     {MoveStatus::runningForwardCatch,       Look::ball,      First::speed,  0,   7.5},
     {MoveStatus::offTheBallCatch,           Look::ball,      First::speed,  1.5, 7},
     {MoveStatus::runningForwardAfterPass,   Look::ball,      First::speed,  2.5, 7.5},

@@ -1,5 +1,5 @@
-// Orders to move, which callers repeat in every frame. An order that matches the current movement only
-// corrects the target and the speed.
+// Starts and updates an athlete's movement. Callers repeat their order in every frame. An order that matches
+// the current movement only corrects the target and the speed.
 #pragma once
 
 #include <optional>
@@ -27,7 +27,8 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 
 // ---- Queries ----
 bool isStayAnimation(const Clip& clip);
-Vec2 positionAfter(const Athlete& athlete, double seconds);  // if the athlete keeps his current movement
+// assumes that the athlete keeps his current movement
+Vec2 positionAfter(const Athlete& athlete, double seconds);
 // Returns whether the athlete reaches the target in time, if he keeps his current movement during the delay.
 // `time` and `delay` are in seconds, and `speed` is in m/s.
 bool predictMoveTo(const Athlete& athlete, double time, Vec2 target, double delay, double speed);

@@ -16,7 +16,7 @@ namespace emulator {
 
 // Adds an entry to the queue. The caller can still change the returned entry.
 ClipEntry& pushAnimation(Athlete& athlete, const ClipEntry& entry);
-// If `startBodyDirection` is zero, the clip starts in the direction in which the athlete then faces.
+// If `startBodyDirection` is zero, the athlete keeps the direction that he faces when the clip starts.
 ClipEntry& pushAnimation(Athlete& athlete, const Clip& clip, bool hasBall, Vec2 startBodyDirection = {},
                          bool uninterruptible = false);
 
@@ -51,7 +51,7 @@ inline bool canMove(const Athlete& athlete) {
   const bool canBeBroken = canBeInterruptible(athlete) && (!current || now - current->startTime >= needed);
   return canBeBroken || isAnimationEnd(athlete, now);
 }
-// Returns whether the current clip was selected for one of these purposes.
+// Returns whether the current clip was selected for one of the purposes in `labels`.
 inline bool isPlaying(const Athlete& athlete, std::initializer_list<ClipLabel> labels) {
   const ClipEntry* current = athlete.clips.currentEntry();
   return current && contains(labels, current->label);
@@ -81,7 +81,7 @@ const Clip* selectAnimation(Athlete& athlete, std::span<const ClipId> clips, Fil
 
 const Clip& selectAndPushAnimation(Athlete& athlete, Tag tag, bool hasBall);
 
-// Returns whether the clip can send the ball towards the target and touches the ball on the pitch.
+// Returns whether the clip can send the ball towards the target, with the ball contact inside the pitch.
 bool canSendBallToward(const Athlete& athlete, const Clip& clip, Vec2 target);
 const Clip* selectPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target);
 void selectAndPushPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 target);

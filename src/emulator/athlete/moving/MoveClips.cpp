@@ -23,8 +23,8 @@ struct Range {
 Range turnsOf(const MoveRow& row) { return {row.move.min, row.move.max}; }
 Range speedsOf(const MoveRow& row) { return {row.speedMin - num::eps, row.speedMax + num::eps}; }
 
-// Finds the rows whose range contains a value. The result changes only at the ends of ranges, so an index of
-// small cells leads to the last end before the value.
+// Finds the rows whose range contains a value. The result changes only at the ends of ranges, so these ends
+// are sorted, with the rows for each of them. An index with one entry per small cell makes the search fast.
 class RowsAt {
  public:
   RowsAt(std::span<const MoveRow> rows, Range (*rangeOf)(const MoveRow&)) {

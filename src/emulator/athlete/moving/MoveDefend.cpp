@@ -64,7 +64,7 @@ bool shouldCloseDown(const Athlete& athlete, const Athlete& carrier) {
   return closer ? closer == &athlete : athlete.team->nearestAthleteToMarkEnemyAthleteWithBall == &athlete;
 }
 
-// Returns true if the ball owner has passed the defender who closes him down.
+// Returns true if the ball owner has passed the defender who closes him down, and this athlete must fill in.
 bool shouldFillIn(const Athlete& athlete, const Athlete& carrier) {
   const Marks& marks = carrier.marks;
   if (!field::isInFillInArea(carrier.position, sign(carrier)) || !marks.closedBy ||
@@ -114,7 +114,7 @@ MoveStatus catcherStatus(const PassTask& pass) {
 }
 
 void markCatchPosition(Athlete& athlete, const PassTask& pass) {
-  constexpr double aheadOfReceiver = 2;  // m that the receiver of a pass into space will run on
+  constexpr double aheadOfReceiver = 2;  // m that the receiver of a pass into space continues to run
   const Athlete& receiver = *pass.receiver;
   const MoveStatus status = catcherStatus(pass);
   athlete.moveStatus = status;

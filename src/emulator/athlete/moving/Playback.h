@@ -5,8 +5,8 @@ namespace emulator {
 
 struct Athlete;
 
-void playAnimation(Athlete& athlete);  // at the start of a frame
-// At the end of a frame: touches the ball, and starts the next clip if it is due
+void playAnimation(Athlete& athlete);  // called at the start of a frame
+// Called at the end of a frame. Touches the ball, and starts the next clip if it is due.
 void adjustCurrentAnimation(Athlete& athlete);
 
 }  // namespace emulator

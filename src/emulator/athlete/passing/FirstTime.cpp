@@ -165,7 +165,7 @@ std::optional<PassAction> selectBestInterceptPassTargetInCircle(Athlete& catcher
     for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(catcher, *receiver)) {
       const Vec2 target = point.targetPosition;
       const double way = std::abs(catcher.position.y - target.y);
-      // If two receivers are equal, the first one wins.
+      // If two passes are equally good, the first one is selected.
       if (!canPassOnTo(catcher, target, inAngle) || way >= leastWay) continue;
       leastWay = way;
       best = {.targetAthlete = receiver, .targetPosition = target, .type = PassType::High};

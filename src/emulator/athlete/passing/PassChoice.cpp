@@ -60,8 +60,8 @@ struct Opponent {
   double sqrWay = 0;
 };
 
-// Returns the largest factor that the team's tactics can give a pass, apart from the factor for rolling
-// passes.
+// Returns the largest factor that the team's tactics can give a pass, except for the factor
+// `tactics::rolling`.
 double largestTacticsBonus(const Tactics& told) {
   const double emphasis =
       std::max(tactics::sidePass[told.attackEmphasis], tactics::centerPass[told.attackEmphasis]);
@@ -304,9 +304,10 @@ PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
   for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(scene.passer, athlete)) {
     const Vec2 target = point.targetPosition;
     isCross = isCross || (scene.isInCrossArea &&
-                          // If one point is a cross, all later points of this receiver count as crosses.
+                          // If one point is a cross, all later points of this receiver are treated as
+                          // crosses.
                           isNormalCrossLow(scene.passer, target));
-    if (previous == point) continue;  // a standing athlete has some points twice
+    if (previous == point) continue;  // if the receiver stands still, some points appear twice
     previous = point;
     const bool isHeader = isCross && !scene.prefersCutting;
     if (!isHeader && advance(scene, target) <= leastAdvance) continue;

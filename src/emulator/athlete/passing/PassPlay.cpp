@@ -29,7 +29,7 @@ constexpr double catcherSpeed = 7;  // m/s of a receiver who runs towards the ba
 constexpr Time soonestTouch = 0.1_s;  // from the start of a clip
 constexpr double fastestSeen = 35;    // m/s from touch to touch
 
-// Maximum speed in m/s of a pass that a running receiver or an interceptor takes
+// Maximum speed in m/s of a pass to a running receiver or to an interceptor
 constexpr double topSpeed(PassType type, bool isInterception) {
   if (type == PassType::Ground) return isInterception ? 25 : 20;
   return isInterception ? 30 : 28;
@@ -51,7 +51,7 @@ void setPassAction(Athlete& passer, PassAction pass) {
   passer.decision.chosenDPSAction = pass;
 }
 
-// Passes of a skill are only stored here. The skill selects the pass later.
+// Selects the user's option. If the option belongs to a skill, the skill selects the pass later.
 void manualPass(Athlete& passer, int receiverOnfieldId) {
   Manual& manual = passer.manual;
   for (const ManualPassOption& option : manual.offer.passList) {

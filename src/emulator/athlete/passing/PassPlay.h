@@ -30,7 +30,7 @@ struct PassDetails {
   bool noNeedJudgeOffside = false;
 };
 void updateOutputPassActionStatus(Athlete& passer, const PassDetails& report = {});
-void passBall(Athlete& passer);  // in the frame in which the ball leaves the foot
+void passBall(Athlete& passer);  // called in the frame in which the ball leaves the foot
 
 // Computes when and where the receiver or interceptor must meet the ball.
 void calcCatchAnimation(Athlete& passer, Vec2 catchPoint, Athlete& catcher, bool isInterception);

@@ -132,7 +132,7 @@ bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const Candida
   if (flight + besidesFlight < needed) return false;
   if (!point.isLeadPass) return true;
 
-  // Even the fastest possible pass must not arrive after the receiver.
+  // The receiver mustn't have to wait for the ball, even if the pass is as fast as possible.
   const Time hardest = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
                                           dist(ball(passer).position, target));
   return hardest + besidesFlight <= framesIn(distance / runSpeedToLeadPass);

@@ -22,23 +22,23 @@ enum class Aim : std::uint8_t { None, ThroughBall, Goal };
 
 CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
                                                          Aim aim = Aim::None);
-// Returns the maximum distance in m between the receiver and the points for `Aim::None`.
+// Returns the maximum distance in m between the receiver and the points for an ordinary pass.
 double maxPassPointDistance(const Athlete& receiver);
 
 inline constexpr double pitchEdgeMargin = 1;          // m from the edge of the pitch
 inline constexpr double maxDistanceFromHalfway = 50;  // m
 inline constexpr double minCrossDistance = 15;        // m
-// In m. A pass into space fails if an opponent is closer to the point than the receiver by this distance.
-// Opponents within this distance of the receiver block fewer directions.
+// A distance in m with two uses. A pass into space fails if an opponent is closer to the point than the
+// receiver by this distance. Opponents within this distance of the receiver block fewer directions.
 inline constexpr double leadPassDefenseDistance = 3;
-// In m. The opposing goalkeeper wins balls within this distance if he is closer than the receiver.
+// Distance in m within which the opposing goalkeeper wins a ball if he is closer to it than the receiver.
 inline constexpr double goalkeeperReach = 9;
 
 bool isRunningForward(const Athlete& athlete);
 
 // Returns the time until the ball is kicked, which is the same for all points.
 Time timeUntilKick(const Athlete& passer);
-// Returns the time by which the receiver must arrive before the ball.
+// Returns how much earlier than the ball the receiver must arrive.
 Time catchLead(const Athlete& passer, Vec2 target, PassType type);
 
 Time flightTime(const Athlete& passer, const Athlete& receiver, const CandidatePoint& point, PassType type);

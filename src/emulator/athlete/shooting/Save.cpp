@@ -17,7 +17,7 @@ constexpr double maxSaveShare = 0.9;   // a save happens within this share of th
 
 // A parried ball leaves the pitch beside the goal.
 constexpr double minParryOffset = 2 * field::halfGoalWidth, maxParryOffset = 0.8 * field::halfWidth;
-constexpr double parrySpeedShare = 0.67;  // of the shot's
+constexpr double parrySpeedShare = 0.67;  // speed of a parried ball, as a share of the shot's speed
 constexpr double minParryOutSpeed = 10;   // m/s when the ball leaves the pitch
 
 bool isStopped(ShootResult result) {
@@ -46,7 +46,7 @@ double shareAtSave(const ShotPath& path, ShootResult result, const Athlete& goal
 
 struct Meeting {
   ShotPath path;
-  double share;  // share of the ball's path
+  double share;  // share of the ball's path at which the goalkeeper meets the ball
   BallPoint ball;
   const Clip& dive;
   bool isBallOnRight;

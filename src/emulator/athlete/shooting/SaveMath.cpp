@@ -52,8 +52,8 @@ constexpr Reach wideShots[] = {
     {any, any, "E_C010",   "E_C010_1"},
 };
 
-// `goalAside` replaces `parryAside` if the shot is a goal. The goalkeeper then dives as for a parry, but too
-// late.
+// A dive, and how far and how high it reaches. `goalAside` replaces `parryAside` if the shot is a goal. The
+// goalkeeper then dives as for a parry, but too late.
 struct DiveReach {
   double parryAside, goalAside;
   double height;

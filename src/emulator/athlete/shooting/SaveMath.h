@@ -21,7 +21,7 @@ struct ShotPath {
   double duration = 0;
 };
 
-// `share` of the path, 0 to 1
+// `share` is the part of the path that the ball has covered, from 0 to 1.
 BallPoint predictBallPositionOnCertainTime(double share, const ShotPath& path);
 double predictBallPositionHeight(double share, double duration, double startHeight, double targetHeight);
 double recalculateVerticalEndPoint(double startHeight, double targetHeight, double heightAt, double timeAt,

@@ -18,7 +18,8 @@ struct Match;
 inline constexpr double maxBlockDistance = 3;  // m from the shooter; closer opponents can block
 
 bool isSetPieceShot(const Match& match);
-const ClipEntry& kickClipEntry(const Athlete& shooter);  // the shooter's kick, current or next
+// the clip of the kick, which is the current or the next clip
+const ClipEntry& kickClipEntry(const Athlete& shooter);
 
 // ---- The choice ----
 bool isInNormalShootArea(const Athlete& athlete);

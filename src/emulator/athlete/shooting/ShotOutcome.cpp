@@ -23,7 +23,7 @@ constexpr Time shortestSavableFlight = 0.2_s;
 constexpr double shortestWideShot = 10;  // m; closer shots go wide only if the user aims them wide
 constexpr double minWideMargin = 0.5, maxWideMargin = 1.5;  // m beside the post
 constexpr double goalStrip = 1,
-                 goalkeeperReach = 2;  // m; a goal goes in near a post, away from the goalkeeper
+                 goalkeeperReach = 2;  // m; a shot that scores goes in near a post, away from the goalkeeper
 constexpr double maxTouchBonus = 0.1, maxGoalProbability = 0.99;
 constexpr double fastestTouch = 200;  // m/s; limits the speed of a shot with a very short duration
 constexpr int maxPenaltyShootOutRounds = 33;
@@ -156,7 +156,7 @@ void drawTouchBonus(Athlete& shooter, ShootAction& shot) {
   shot.goalProbability = std::max(probability, std::min(probability + bonus, maxGoalProbability));
 }
 
-// Returns true if the result is already determined.
+// Returns true if the shot's result doesn't depend on chance, and stores this result.
 bool isResultFixed(const Match& match, const Aim& aim, ShootAction& shot) {
   if (const auto forced = forcedResult(match)) {
     setResult(shot, *forced);

@@ -6,7 +6,7 @@ namespace emulator {
 struct Athlete;
 
 // ---- The athlete and his team ----
-bool entryModifierExecutionCondition(Athlete& athlete);  // the skills for coming on haven't fired yet
+bool entryModifierExecutionCondition(Athlete& athlete);  // the athlete hasn't acted on the pitch yet
 bool canCastDesperateFightCondition(Athlete& athlete);
 bool attackCondition(Athlete& athlete);
 bool defendCondition(Athlete& athlete);

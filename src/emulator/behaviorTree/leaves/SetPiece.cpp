@@ -16,7 +16,8 @@
 namespace emulator {
 namespace {
 
-constexpr double crossLowCornerDistance = 15;  // distance in m between the ball and the corner's taker
+// m; the taker of a corner plays a cross only if the ball is farther away from him
+constexpr double crossLowCornerDistance = 15;
 
 // ---- Steps of a pass ----
 

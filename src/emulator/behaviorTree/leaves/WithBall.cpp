@@ -20,7 +20,7 @@ namespace {
 
 constexpr double gamesmanshipReach = 3;  // m
 
-// The carrier loses the ball one frame before the tackle.
+// Returns the time of the tackle or foul that will end the dribble, if there is one.
 std::optional<Time> tackleTime(const Athlete& athlete) {
   const Decision& decision = athlete.decision;
   const auto* steal = ball(athlete).taskAs<StealTask>();

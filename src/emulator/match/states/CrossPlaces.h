@@ -5,8 +5,8 @@
 
 namespace emulator {
 
-// Gives the best positions to the most dangerous attackers, and returns the possible receivers. Attackers
-// with the PowerfulHeader skill count double if the kicker has `kickerSkill`.
+// Gives the best positions to the most dangerous attackers, and returns the possible receivers. If the kicker
+// has `kickerSkill`, attackers with the PowerfulHeader skill are rated twice as dangerous.
 SmallVec<selector::Weighted<Athlete*>, 4> placeCrossAttackers(Match& match, const Athlete& kicker,
                                                               SkillId kickerSkill, Vec2 ball);
 

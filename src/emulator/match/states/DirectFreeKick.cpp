@@ -10,7 +10,7 @@
 namespace emulator {
 namespace {
 
-constexpr double fullWallReach = 25;  // m to the goal; from farther away, the wall has one man less
+constexpr double fullWallReach = 25;  // m to the goal; from farther away, the wall has one man fewer
 constexpr double wallStep = 0.5;      // m between two men
 // Number of men, out of five, who stand on the outer side of the near post
 constexpr double outerWallPlaces = 2;

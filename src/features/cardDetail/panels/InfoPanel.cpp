@@ -15,7 +15,7 @@
 namespace club::cardDetail {
 namespace {
 
-// A progress bar with a line between two steps
+// A progress bar with lines between its steps
 struct StepBar : View {
   Ui<Image> bar{this, "bar"};
   Ui<Node> top{this, "top"}, lines{this, "lines"};

@@ -1,5 +1,5 @@
-// The table of cut scenes: their roles, their positions, and the actions of everybody else. CutSceneTable.cpp
-// has an entry for each variant. Occasions.cpp decides when a scene is shown.
+// The table of cut scenes: their roles, their positions, and the actions of all other athletes.
+// CutSceneTable.cpp has an entry for each variant. Occasions.cpp decides when a scene is shown.
 //
 // Clips are named after the variant: "Z003" moves the camera and the objects, and "Z003_1" and "Z003_2" move
 // the characters. If there is only one character, he also uses "Z003".
@@ -36,7 +36,7 @@ enum class CharacterType {
 struct SceneRole {
   CharacterType characterType;
   emulator::Vec2 position;  // relative to the scene
-  bool interact = false;    // true if the character touches another one, so that both need the same height
+  bool interact = false;    // true if the character touches another one, so both must have the same height
 };
 
 struct CutScene {

@@ -6,7 +6,7 @@
 namespace club::match {
 
 struct DeadBall {
-  playback::KeyFrame frame;  // key frame of the stoppage, or of the restart that follows
+  playback::KeyFrame frame;  // key frame of the stoppage or of the following restart
   playback::MatchEventType previousEvent = playback::MatchEventType::Invalid;
 
   // Positions at the time of the stoppage or of the restart

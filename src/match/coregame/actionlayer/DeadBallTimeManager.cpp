@@ -9,8 +9,9 @@ using namespace playback;
 
 namespace {
 
-constexpr double recordingLength = 5;    // in seconds, for replays
-constexpr double extraDistance = 15;     // in metres; athletes closer to the scene would be in the way
+constexpr double recordingLength = 5;  // in seconds, for replays
+// in metres; athletes closer to the scene would be in the way, so they are left out
+constexpr double extraDistance = 15;
 constexpr Vec3 exitCorner{-40, 0, -60};  // the athletes leave the pitch towards this corner
 constexpr Slot standIn{10};              // character that plays the athlete who goes off
 constexpr Slot otherStandIn{9};          // used if `standIn` is the substitute
@@ -20,7 +21,7 @@ constexpr std::pair<MatchEventType, double> shortStops[] = {
     {MatchEventType::Substitution, 1}, {MatchEventType::GoalKick, 0.2}, {MatchEventType::CornerKick, 0.2}};
 
 constexpr double betweenKicks = 0.1;  // in seconds, between two kicks of a shoot-out without cut scenes
-// Records the whole kick, whatever its length
+// Recording length for the kicks of a shoot-out, which are recorded completely
 constexpr double wholeKick = std::numeric_limits<double>::infinity();
 
 std::string clipFor(Slot slot, const ClipNames& clips) {
@@ -199,7 +200,8 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
   }
   playback_.unfreeze();  // panels that need a pause freeze the match again
   switch (event) {
-    case MatchEventType::NormalPlayOn: applyKits(); break;  // in case the substitution's scene was skipped
+    // if the substitution's scene was skipped, the kits haven't been changed yet
+    case MatchEventType::NormalPlayOn: applyKits(); break;
     case MatchEventType::NontimedKickOff:
       camera_.show(kickOffCamera);
       playback_.notify(&MatchListener::onStartTime);

@@ -31,10 +31,10 @@ class DeadBallTimeManager : public playback::MatchListener {
     double delay = 0;
     bool applyActionToRest = false;
   };
-  // For scripts. `variant` is a number starting at 1.
+  // Scripts call this function. `variant` is a number starting at 1.
   void addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging);
 
-  // For developers: shows a variant with random characters. `variant` is a number starting at 1, and 0 shows
+  // Shows a variant with random characters, for developers. `variant` is a number starting at 1, and 0 shows
   // all variants.
   void previewScene(std::string_view name, int variant, playback::Vec3 place);
 

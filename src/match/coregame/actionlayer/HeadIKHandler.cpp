@@ -35,7 +35,7 @@ std::optional<Contact> contactOf(const Action& action) {
   }
 }
 
-// During these dribbles, an athlete can raise his head
+// Clips of dribbles during which an athlete can raise his head
 constexpr std::string_view lookAroundClips[] = {"B_D020",   "B_D025_1", "B_D026_1", "B_D027",   "B_D027_1",
                                                 "B_D027_2", "B_D027_3", "B_D027_4", "B_D027_5", "B_D027_6",
                                                 "B_D028",   "B_D029",   "B_D046",   "B_D047",   "B_D048",
@@ -68,8 +68,8 @@ LookAction look(IKType type, int target, double start, double duration, double f
 double endOf(const LookAction& one) { return one.startTime + one.duration; }
 double endTime(const Character& athlete) { return athlete.looks.empty() ? 0 : endOf(athlete.looks.back()); }
 
-// Replaces all looks from the time `start`. If the athlete is looking at another target at this time, that
-// look ends first.
+// Replaces all looks that begin at `start` or later. If the athlete is looking at another target at this
+// time, turns his head back first.
 void turnTo(Character& athlete, IKType type, int target, double start, double duration) {
   auto& looks = athlete.looks;
   while (!looks.empty() && looks.back().startTime >= start) looks.pop_back();
@@ -161,7 +161,7 @@ void HeadIKHandler::onManualOperateChoice(ManualOperateType choice) {
   if (choice == ManualOperateType::Pass) manualPasser_ = decidingAthlete_;
 }
 
-// A replay shows an earlier time, to which the current looks don't apply.
+// Removes all looks, because a replay shows an earlier time.
 void HeadIKHandler::onPlaybackStarts() {
   for (const Slot slot : allSlots) of(slot).looks.clear();
 }
@@ -181,7 +181,7 @@ void HeadIKHandler::scheduleContactLooks(const Action& action) {
     peekBall(action.slot, at - contact.ballPeek, contact.ballPeek);
 }
 
-// If the next action is too short for its looks, starts them during the current action.
+// If the next action is too short for its looks, they start during the current action.
 void HeadIKHandler::startLooksEarly(const Action& next) {
   const std::optional<Contact> contact = contactOf(next);
   if (!contact || contact->after >= contact->lead - tolerance) return;
@@ -190,7 +190,7 @@ void HeadIKHandler::startLooksEarly(const Action& next) {
   if (contact->after < contact->ballPeek - tolerance) peekBall(next.slot, start + first, contact->ballPeek);
 }
 
-// Before a restart, the athlete has enough time to look around until the kick.
+// The athlete who takes a restart has enough time to look at his target and at the ball.
 void HeadIKHandler::restart(const Action& action) {
   of(action.slot).looks.clear();
   if (!action.isWithBallAction) return stareBall(of(action.slot), action.time);

@@ -40,7 +40,8 @@ class HeadIKHandler final : public playback::MatchListener {
   // `decidingAthlete_` waits for the player's choice, and `manualPasser_` plays a pass that the player has
   // chosen
   playback::Slot decidingAthlete_, manualPasser_;
-  std::vector<ManualPass> manualPasses_;  // replays use this list to recognise these passes
+  // passes that the player has chosen; replays use this list to recognise them
+  std::vector<ManualPass> manualPasses_;
 
   playback::Character& of(playback::Slot slot) const { return playback_.characters[slot]; }
   void startBallAction(const playback::Action& action);

@@ -16,7 +16,7 @@ constexpr auto ByChance = Act::Others::ByChance, NextToHero = Act::Others::NextT
 constexpr bool extras = true;
 
 constexpr double penaltySpotZ = 44, cornerX = 36.2, cornerZ = 54.5, throwInX = 36.7;
-// A miss is followed by a scene if the probability of a goal was higher than this
+// If the probability of a goal was higher than this, a cut scene follows the miss
 constexpr double bigChance = 0.3;
 
 // ---- Where ----
@@ -64,7 +64,7 @@ bool isLevel(Facts now) { return now.isLevel(); }
 
 bool isFoul(Facts now) { return now.frame.breakReason == MatchBreakReason::Foul; }
 bool isOffside(Facts now) { return now.frame.breakReason == MatchBreakReason::Offside; }
-template <int side>  // `side` is 1 where the assistant referee stands, and -1 on the other side of the pitch
+template <int side>  // `side` is 1 for the assistant referee's side of the pitch, and -1 for the other side
 bool isOffsideAt(Facts now) {
   const Vec3 player = foulPosition(now);
   return isOffside(now) && player.x * side * (player.z > 0 ? 1 : -1) > 20;
@@ -103,7 +103,7 @@ bool hasLostByOwnKick(Facts now) { return !hasWon(now) && now.shooter.isInPlayer
 
 // ---- The table ----
 
-// The first row with this event and a true condition applies.
+// Cut scenes that follow an event if a condition is true. The first row that matches applies.
 struct Occasion {
   MatchEventType event;
   bool (*when)(Facts now);

@@ -1,4 +1,4 @@
-// Selects the cut scenes: the occasion, the position on the pitch, and the characters.
+// Selects the cut scene for an occasion, its position on the pitch, and its characters.
 #pragma once
 
 #include <span>
@@ -8,18 +8,18 @@
 
 namespace club::match {
 
-// One of several cut scenes that are shown in a row
+// A cut scene. Several of them can be shown in a row.
 struct Act {
   enum class Others { ByChance, NextToHero, NextToPlace };
 
   std::string_view scene;
   playback::Vec3 (*place)(const DeadBall& now);
-  Others others = Others::ByChance;  // selects athletes for the open roles
+  Others others = Others::ByChance;  // how athletes are selected for the open roles
   playback::Slot (*hero)(const DeadBall& now) = nullptr;
-  bool applyActionToRest = false;  // true if athletes without a role also move
+  bool applyActionToRest = false;  // true if athletes without a role also get an action
 };
 
-// These functions return the scenes in their order, or nothing if no scene is needed.
+// These functions return the scenes in the order in which they are shown, or nothing if no scene is needed.
 std::span<const Act> actsAtStoppage(const DeadBall& now);
 std::span<const Act> actsBeforeRestart(const DeadBall& now);
 std::span<const Act> actsAfterShootOut(const DeadBall& now);

@@ -40,7 +40,7 @@ constexpr UpperBodyClip markDefense[] = {{"G_K05", 0.86}};
 
 constexpr UpperBodyClip cheerShooter[] = {{"G_Z03", 0.96}, {"G_Z04", 0.96}, {"G_Z05", 0.96}, {"G_Z06", 0.96},
                                           {"G_Z07", 0.96}, {"G_Z04", 0.96}, {"G_Z06", 0.96}};
-// Half of the clips are empty, so that half of the athletes don't cheer.
+// Half of the clips are empty, so that only half of the athletes cheer.
 constexpr UpperBodyClip cheerNonShooter[] = {
     {"G_Z01", 0.96}, {"G_Z03", 0.96}, {"G_Z04", 0.96}, {"G_Z06", 0.96}, {"G_Z07", 0.96}, {}, {}, {}, {}, {}};
 
@@ -85,8 +85,8 @@ void UpperBodyLayerHandler::fendOffAfterSteal(const Action& action) {
     play(of(action.slot), stealDefense.on(angleTo(action.slot, previousBallHandler_) >= 0));
 }
 
-// Stops the athlete's arm movements, because the clips of kicks and catches include the arms. The receiver of
-// a pass calls for the ball.
+// Stops the movements of the athlete's arms, because the clips for kicks and catches include the arms. If the
+// athlete passes, the receiver calls for the ball.
 void UpperBodyLayerHandler::startBallAction(const Action& action) {
   const bool isPass = action.type == ActionType::Pass;
   if (isPass || action.type == ActionType::Shoot || action.type == ActionType::Catch)

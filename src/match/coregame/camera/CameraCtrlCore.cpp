@@ -15,13 +15,13 @@ constexpr double usualFieldOfView = 18;
 constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
 
 constexpr double shortest = 0.2;  // in seconds; the camera ignores shorter movements of the ball
-// In metres. The camera ignores movements of the ball that are short and near a sideline.
+// In metres. The camera ignores movements of the ball that are short and close to a sideline.
 constexpr double aside = 37, shortAside = 5;
 // In seconds: limits for movements of the ball after a choice
 constexpr double hardlyATouch = 0.1, longDribble = 0.5;
 constexpr double standstill = 1e-3;  // at a lower speed, the match counts as paused
 
-// One of these sequences opens the match.
+// Camera movements before the match. One of these sequences is chosen at random.
 const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1, 25, 5},
                                              {{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 1, 5}},
                                             {{{-41, 6.34, 0}, {-41, 6.34, 0}, {3, 0, 0}, {3, 0, 0}, 0.5, 5}},

@@ -17,7 +17,7 @@ class CameraCtrlCore : public playback::MatchListener {
 
   std::optional<playback::BroadcastSpot> broadcastSpot() const { return broadcastSpot_; }
   void modifyDefaultFov(double fieldOfView);
-  void show(const CameraShot& shot);  // starts after the current shot
+  void show(const CameraShot& shot);  // the new view starts when the current one has ended
 
   // ---- Calls of the playback ----
 

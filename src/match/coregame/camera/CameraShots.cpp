@@ -73,7 +73,8 @@ constexpr CameraShot penaltyAgain[] = {{PlayBackSpecial, 5, 12,
                                           return {{-30, 10, 10 * v.goalZSign()}, lerp(v.goal, v.ball, 0.5)};
                                         }}};
 
-// A position whose `x` points to the ball's side of the pitch, and whose `z` points to the goal under attack.
+// A position relative to the attack: a positive `x` is on the ball's side of the pitch, and a positive `z` is
+// in the half with the goal under attack.
 struct Place {
   double x, height, z;
   Vec3 in(const Situation& v) const { return {x * v.ballXSign(), height, z * v.goalZSign()}; }
@@ -114,7 +115,7 @@ constexpr CameraShot openPlayAgain[] = {
     {PlayBackNormal, 3, 15, fromStand<Place{65, 25, 0}>},
     {PlayBackNormal, 3, 15, fromStand<Place{-65, 25, 0}>},
     {PlayBackNormal, 3, 15, fromStand<Place{0, 30, -40}>},
-    // From inside the goal
+    // View from inside the goal
     {PlayBackGoalView, 3, 50,
      [](const Situation& v) -> CameraPose {
        return {Place{-3.3, 2, 57.4}.in(v), {0, 0, 52 * v.goalZSign()}};

@@ -26,12 +26,13 @@ struct CameraShot {
   double fieldOfView;  // 0 means the default
   CameraPose (*aim)(const Situation& view);
   bool (*fits)(const Situation& view) = nullptr;
-  int ignoredBallActionCount = 0;  // the camera ignores this number of ball movements after the shot
+  int ignoredBallActionCount = 0;  // number of ball movements that the camera ignores afterwards
 };
 
 extern const CameraShot kickOffCamera, spectatorCamera, indirectFreeKickCamera;
 
-// Return the cameras from which the caller selects one. If there is none, the camera doesn't change.
+// These functions return the cameras from which the caller selects one. If there are none, the camera doesn't
+// change.
 std::span<const CameraShot> liveCameras(playback::MatchEventType event);
 std::span<const CameraShot> replayCameras(playback::MatchEventType restart);
 std::span<const CameraShot> openPlayReplayCameras();

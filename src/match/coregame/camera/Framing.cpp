@@ -10,7 +10,7 @@ using namespace playback;
 namespace {
 
 constexpr double cameraHeight = 14, standardXDistance = 55, minXValue = -65, maxZOffset = 25;
-// The camera follows when the ball has moved further than this
+// In metres. The camera moves only if the ball is further away from its usual place in the picture.
 constexpr double xDistanceTolerance = 2, responseZOffset = 10;
 constexpr double lookAtMaxXValue = 23;
 
@@ -63,8 +63,8 @@ CameraPose MainCamera::following(const WorldCamera& now, Vec3 ball) const {
   return {place, isWellFramed(now.lookAt - from, ball - from) ? now.lookAt : lookAt(from, ball)};
 }
 
-// Returns true if the ball is well positioned in the picture: horizontally in the third from which the attack
-// comes, and vertically in the middle third.
+// Returns true if the ball has a good position in the picture: horizontally in the third from which the
+// attack comes, and vertically in the middle third.
 bool MainCamera::isWellFramed(Vec3 view, Vec3 point) const {
   const double side = isFromLeftToRight ? 1 : -1;
   const double inner = side * horizontalFieldOfView / 6, outer = side * horizontalFieldOfView / 2;
