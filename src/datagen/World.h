@@ -26,7 +26,7 @@ struct Person {
   std::vector<std::string> positions;  // codes such as "FC", the best position first
   std::vector<int> qualities;          // the best quality first
   std::string cardId(int quality) const { return key + std::to_string(quality); }
-  bool keeps() const { return positions.front() == "GK"; }
+  bool isGoalkeeper() const { return positions.front() == "GK"; }
 };
 
 // The footballers of all computer clubs in a country share this number of faces

@@ -24,7 +24,7 @@ Changes::Changes() : number_(nextNumber()) {
 
 Changes::~Changes() { current_ = nullptr; }
 
-void Changes::keep() {
+void Changes::commit() {
   committedCount_ = changes_.size();
   number_ = nextNumber();
 }

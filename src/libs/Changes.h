@@ -3,8 +3,8 @@
 //
 //   Changes changes;
 //   prepare();
-//   changes.keep();               // undo won't go back beyond this point
-//   if (!act()) changes.undo();   // undoes everything since `keep`
+//   changes.commit();               // undo won't go back beyond this point
+//   if (!act()) changes.undo();   // undoes everything since `commit`
 //   if (changes.any()) save();
 //
 // Only one `Changes` can exist at a time in each thread.
@@ -23,10 +23,10 @@ class Changes {
   Changes(const Changes&) = delete;
   ~Changes();
 
-  void keep();
+  void commit();
   void undo() const;  // changes the lists and records in place, so references to them stay valid
   // `any` returns whether the data has changed since the beginning, and `hasUncommittedChanges` since the
-  // last `keep`. Both ignore changes in the record `apartFrom`.
+  // last `commit`. Both ignore changes in the record `apartFrom`.
   bool any(const Value& apartFrom = {}) const { return hasChangesFrom(0, apartFrom); }
   bool hasUncommittedChanges(const Value& apartFrom = {}) const {
     return hasChangesFrom(committedCount_, apartFrom);
@@ -40,7 +40,7 @@ class Changes {
     Value node, held;  // the list or record, and a copy of its former contents
   };
   std::vector<Change> changes_;
-  size_t committedCount_ = 0;  // index of the first change after `keep`
+  size_t committedCount_ = 0;  // index of the first change after `commit`
   bool hasChangesFrom(size_t first, const Value& apartFrom) const;
   // lists and records with this `changeLogId` needn't be recorded: they are new, or already recorded
   uint32_t number_;

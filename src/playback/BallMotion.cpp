@@ -9,8 +9,8 @@ namespace {
 
 // Distances in metres. `boardZ` is the position of the boards behind the goals.
 constexpr double goalDepth = 2, boardZ = 59;
-constexpr double step = 1.0 / 60;  // in seconds
-constexpr double hop = 0.5;        // minimum upward speed of a bounce in m/s; a slower ball rolls
+constexpr double step = 1.0 / 60;       // in seconds
+constexpr double minBounceSpeed = 0.5;  // minimum upward speed of a bounce in m/s; a slower ball rolls
 
 // Returns the fraction of the way from `from` to `to` at which the coordinate reaches `value`, or nothing if
 // it doesn't reach `value`.
@@ -101,7 +101,7 @@ std::vector<BallContact> BallMotion::advance(double seconds) {
     const BallBounce bounce = bounceOff(*contact);
     velocity = bounce.horizontalDirection * bounce.horizontalSpeed;
     const bool isOnGrass = contact->collider == GoalCollider::Invalid;
-    velocity.y = isOnGrass && bounce.verticalSpeed < hop ? 0 : bounce.verticalSpeed;
+    velocity.y = isOnGrass && bounce.verticalSpeed < minBounceSpeed ? 0 : bounce.verticalSpeed;
     if (isOnGrass) position.y = ballRadius;
     contacts.push_back(*contact);
   }

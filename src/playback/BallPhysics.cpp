@@ -41,7 +41,7 @@ constexpr double fallingFast = -1;                       // in m/s
 constexpr double highestOffNet = 8, highestOffGoal = 2;  // maximum upward speeds in m/s
 constexpr double stopInNet = 0.1;  // in metres: how far the ball rolls out of the net after a goal
 // An angle to the goal line, in degrees. If a goal is scored at a larger angle, the ball stays in the net.
-constexpr double steepest = 30;
+constexpr double minStayInNetAngle = 30;
 
 struct Net {
   double x, z;             // fractions of the horizontal speed that the ball keeps
@@ -202,7 +202,7 @@ BallBounce offBackNet(const BallContact& ball) {
   const double speed = ball.horizontalSpeedMag, vertical = ball.verticalSpeed;
   const Vec3 way = ball.horizontalDirection;
   const double toGoalLine = std::acos(std::clamp(way.x, -1.0, 1.0)) * degrees;
-  if (!ball.isGoal || toGoalLine < steepest || toGoalLine > 180 - steepest)
+  if (!ball.isGoal || toGoalLine < minStayInNetAngle || toGoalLine > 180 - minStayInNetAngle)
     return bounceWith(backNet.x * way.x * speed, backNet.z * way.z * speed, upFrom(backNet, vertical, speed));
   const double up = vertical < fallingFast ? std::min(0.3 * std::abs(speed), highestOffGoal)
                     : vertical > 0         ? backNet.rising * vertical

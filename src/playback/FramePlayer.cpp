@@ -10,7 +10,7 @@ namespace {
 
 using emulator::BallOutput;
 
-constexpr double shortThrow = 15;  // in metres; a shorter high pass bounces once on the way
+constexpr double shortHighPass = 15;  // in metres; a shorter high pass bounces once on the way
 
 // In the simulator, runners may stop abruptly, which looks wrong. So each athlete is shown at his average
 // position over this number of frames before and after the current frame. Frames before and after a jump to a
@@ -38,7 +38,8 @@ BallPassType passTypeOf(const BallTouch& touch, const Pass* pass, const BallTouc
   if (pass && pass->bodyPart == emulator::PassBodyPart::hand) return BallPassType::DoubleHandsThrow;
   if (touch.curveType == 1) return BallPassType::PassRainbowInCurve;
   if (touch.curveType == 2) return BallPassType::PassRainbowOutCurve;
-  const bool isShort = next && next->owner && distanceOnGround(touch.position, next->position) < shortThrow;
+  const bool isShort =
+      next && next->owner && distanceOnGround(touch.position, next->position) < shortHighPass;
   return isShort ? BallPassType::PassBounceOnce : BallPassType::PassRainbow;
 }
 

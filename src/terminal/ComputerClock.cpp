@@ -10,10 +10,10 @@ namespace {
 constexpr double longestFrame = 0.5;  // in seconds
 // If the computer's date jumps back by up to this many seconds, the game ignores it, so that no time occurs
 // twice.
-constexpr double unnoticed = 60;
+constexpr double ignoredJump = 60;
 // Start of 2025, before this code was written. Isn't the date of the build, because that date could be wrong,
 // too
-constexpr double written = 1'735'689'600;
+constexpr double earliestDate = 1'735'689'600;
 
 double read(clockid_t clock) {
   std::timespec time{};
@@ -24,7 +24,7 @@ double read(clockid_t clock) {
 }  // namespace
 
 Moment now() {
-  static const Moment earliest{.running = read(CLOCK_BOOTTIME), .date = written};
+  static const Moment earliest{.running = read(CLOCK_BOOTTIME), .date = earliestDate};
   return corrected({.running = read(CLOCK_BOOTTIME), .date = read(CLOCK_REALTIME)}, earliest);
 }
 
@@ -36,7 +36,7 @@ Moment corrected(const Moment& said, const Moment& earliest) {
 void runFrame(Host& host, const Moment& last, const Moment& next) {
   const double passed = next.running - last.running, seen = std::min(passed, longestFrame);
   const double isBehind = next.date - (host.time.epoch + passed);
-  if (isBehind > 0 || isBehind < -unnoticed) host.time.epoch += isBehind;
+  if (isBehind > 0 || isBehind < -ignoredJump) host.time.epoch += isBehind;
   host.time.unscaled += passed - seen;
   host.time.epoch += passed - seen;
   host.frame(seen);

@@ -20,8 +20,8 @@ class Console {
   Window window() const;  // the size of the page, without the line that the player types
   // Draws only lines that have changed
   void draw(const Lines& page, const std::string& typed, size_t cursor);
-  void prompt() { hasTyped_ = true; }  // call this after each input
-  void clear();                        // shows the shell's screen again
+  void noteInput() { hasTyped_ = true; }  // call this after each input
+  void clear();                           // shows the shell's screen again
   void begin();  // shows the game's screen; call this after other programs have used the terminal
 
  private:

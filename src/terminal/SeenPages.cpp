@@ -91,9 +91,9 @@ bool SeenPages::hasBeenRead(const std::string& line, const Choice& meant) const 
       line.empty() ? ParsedLine() : parseLine(meant.costs ? olderChoices_ : readChoices_, line);
   if (before.choice && meaningOf(*before.choice) != meaningOf(meant)) return false;
   // If a row above has disappeared, another row now has this key.
-  const auto stoodHere = std::ranges::find(olderChoices_, meant.key, &Choice::key);
-  if (!line.empty() && stoodHere != olderChoices_.end() &&
-      firstTextOfRow(*stoodHere) != firstTextOfRow(meant))
+  const auto earlierChoice = std::ranges::find(olderChoices_, meant.key, &Choice::key);
+  if (!line.empty() && earlierChoice != olderChoices_.end() &&
+      firstTextOfRow(*earlierChoice) != firstTextOfRow(meant))
     return false;
   if (!meant.costs) return true;
   if (before.isAmbiguous) return false;

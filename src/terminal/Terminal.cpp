@@ -513,7 +513,7 @@ void Terminal::submit(const std::string& line) {
     hint(hasChanged);
   else if (!playsOn)
     pendingLine_ = line;
-  console_.prompt();
+  console_.noteInput();
 }
 
 void Terminal::take(const Choice& choice) {

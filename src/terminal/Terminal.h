@@ -21,9 +21,9 @@
 #include "terminal/ChoiceNumbers.h"
 #include "terminal/Console.h"
 #include "terminal/Keyboard.h"
+#include "terminal/MessageLine.h"
 #include "terminal/SeenPages.h"
 #include "terminal/Styles.h"
-#include "terminal/TopLine.h"
 #include "tessel/Screen.h"
 
 namespace club::terminal {
@@ -53,7 +53,7 @@ class Terminal {
   Console console_;
   ChoiceNumbers choiceNumbers_;
   SeenPages seenPages_;
-  TopLine messageLine_;
+  MessageLine messageLine_;
   Window window_{};
   playback::Pace::SpeedLock matchPause_;
 

@@ -10,7 +10,7 @@
 
 namespace club::terminal {
 
-class TopLine {
+class MessageLine {
  public:
   std::string warning;  // shown on every page until it is ""
 

@@ -48,17 +48,17 @@ Value english(const std::string& content) {
 
 }  // namespace
 
-TrialClient::TrialClient(int level, HostOptions options, const std::string& otherServer, bool clubLasts,
+TrialClient::TrialClient(int level, HostOptions options, const std::string& otherServer, bool savesClub,
                          double date)
     : host(complete(std::move(options), server, otherServer)) {
   host.time.epoch = date;
   host.texts.use(english(host.options().content));
   host.start();
   const auto begins = [level] { return newClub(level); };
-  SavedClub kept = clubLasts ? loadOrCreateClub(host.files, begins) : SavedClub{begins(), ""};
+  SavedClub kept = savesClub ? loadOrCreateClub(host.files, begins) : SavedClub{begins(), ""};
   const TrialClub& account = kept.club;
   savedClubProblem = kept.problem;
-  account.serve(server, clubLasts ? [this] { save(); } : std::function<void()>());
+  account.serve(server, savesClub ? [this] { save(); } : std::function<void()>());
   club = account.info;
   remembered = account.state;
 }

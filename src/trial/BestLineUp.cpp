@@ -21,7 +21,7 @@ struct Man {
   Value card, person, athlete;
   double power;
 
-  bool keeps() const { return std::ranges::count(athlete["adeptRole"].elements(), goal) > 0; }
+  bool isGoalkeeper() const { return std::ranges::count(athlete["adeptRole"].elements(), goal) > 0; }
   double powerAt(const Value& place, const AthletePower& athletePower) const {
     athlete.set("role", place.num());
     return athletePower(athlete);
@@ -65,7 +65,7 @@ std::vector<size_t> seatsOf(const Value& places, const std::vector<Man>& men,
     worth.emplace_back();
     for (const Man& man : men)
       worth.back().push_back(
-          man.keeps() == (place == goal) ? static_cast<int>(man.powerAt(place, athletePower)) : 0);
+          man.isGoalkeeper() == (place == goal) ? static_cast<int>(man.powerAt(place, athletePower)) : 0);
   }
   return team::bestAssignment(worth);
 }
@@ -75,7 +75,7 @@ void sortBench(std::vector<Man>& bench, const std::vector<Man>& starters) {
   std::ranges::stable_partition(bench, [&](const Man& man) {
     return std::ranges::any_of(starters, [&](const Man& starter) { return man.helps(starter); });
   });
-  if (const auto keeper = std::ranges::find_if(bench, &Man::keeps); keeper != bench.end())
+  if (const auto keeper = std::ranges::find_if(bench, &Man::isGoalkeeper); keeper != bench.end())
     std::rotate(bench.begin(), keeper, keeper + 1);
 }
 

@@ -22,7 +22,7 @@ Value EscortState::loadState(const TrialClub& club) {
 
 int EscortState::draw(int most) const { return state.add("draws", 1).toint() * 7 % most; }
 
-double EscortState::left(const char* what, const Value& most) const {
+double EscortState::remainingToday(const char* what, const Value& most) const {
   return std::max(0.0, most.num() - today(club)[what].num());
 }
 

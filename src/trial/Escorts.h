@@ -19,7 +19,7 @@ struct EscortState {
   int draw(int most) const;  // returns a number from 0 to `most` - 1, in rotation
 
   // Returns how many more times the player can do `what` today, if `most` is the daily limit
-  double left(const char* what, const Value& most) const;
+  double remainingToday(const char* what, const Value& most) const;
   void count(const char* what) const;
 
   void addToJournal(const Value& battle) const;

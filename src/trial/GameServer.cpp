@@ -91,7 +91,7 @@ GameServer::WireReply GameServer::replyTo(ServerRequest request) {
   updateClubClock();
   Changes changes;  // created after the clock's update, because a new time alone doesn't have to be saved
   for (const auto& happen : beforeEach_) guarded("what time brings", happen);
-  changes.keep();
+  changes.commit();
   WireReply reply = act(request, changes);
   if (reply.text.empty())
     reply.text = R"({"r":)" + reply.code + R"(,"d":)" + reply.val + R"(,"e":)" + pushes(reply) + '}';

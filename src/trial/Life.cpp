@@ -15,7 +15,7 @@ double ClubProgress::progress(Progress progress) const {
 }
 
 double ClubProgress::requestCount(const char* path) const { return totalRequestCount(club, path); }
-double ClubProgress::today(const char* path) const { return requestCountToday(club, path); }
+double ClubProgress::requestCountToday(const char* path) const { return requestCountToday(club, path); }
 
 double ClubProgress::highest(const char* field) const {
   double highest = 0;
@@ -29,7 +29,7 @@ bool ClubProgress::hasCleared(const std::string& stage) const {
 
 double ClubProgress::level(const ClubProgress& progress) { return progress.club.info["lvl"].num(); }
 double ClubProgress::power(const ClubProgress& progress) { return managerRow(progress.club)["power"].num(); }
-double ClubProgress::collected(const ClubProgress& progress) {
+double ClubProgress::ownedCardCount(const ClubProgress& progress) {
   return static_cast<double>(progress.club.allCardsEverOwned().size());
 }
 

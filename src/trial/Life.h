@@ -29,13 +29,13 @@ struct ClubProgress {
   double progress(Progress progress) const;
 
   double requestCount(const char* path) const;
-  double today(const char* path) const;
+  double requestCountToday(const char* path) const;
   double highest(const char* field) const;  // the highest value of this field among all cards
   bool hasCleared(const std::string& stage) const;
 
   static double level(const ClubProgress& progress);
   static double power(const ClubProgress& progress);
-  static double collected(const ClubProgress& progress);  // number of cards ever owned
+  static double ownedCardCount(const ClubProgress& progress);  // number of cards ever owned
   static double stagesCleared(const ClubProgress& progress);
   static double chaptersCleared(const ClubProgress& progress);
 };

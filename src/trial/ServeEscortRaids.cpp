@@ -169,7 +169,8 @@ Value battle(const EscortState& road, const Value& body) {
   if (id.isAbsent()) id = openRaidOn(road, tourOf(road, body["transportPlayerId"])["pid"]);
   if (id.isAbsent()) {
     const Value tour = tourOf(road, body["transportPlayerId"]);
-    if (road.left("raids", escortPrices()["stealNum"]) <= 0) throw Refused{"You have no raids left today."};
+    if (road.remainingToday("raids", escortPrices()["stealNum"]) <= 0)
+      throw Refused{"You have no raids left today."};
     if (tour["base"].num() <= 0) throw Refused{"This tour can't be raided again."};
     road.count("raids");
     id = "r" + road.state["draws"].text() + "-" + today(road.club)["raids"].text();
@@ -197,7 +198,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 Value toursFor(const EscortState& road, bool asksForAnother) {
   const Value reply = Value::record();
-  if (asksForAnother && road.left("maps", escortPrices()["mapFreeNum"]) <= 0)
+  if (asksForAnother && road.remainingToday("maps", escortPrices()["mapFreeNum"]) <= 0)
     reply.set("cost", road.club.pay("d", escortPrices()["mapPrice"].num()));
   if (asksForAnother) road.count("maps");
   const Value map = road.state["map"];

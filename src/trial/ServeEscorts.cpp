@@ -95,7 +95,9 @@ int waitingRewardCount(const EscortState& road) {
   return static_cast<int>(std::ranges::count_if(road.state["tours"].elements(), waits));
 }
 
-bool hasSponsors(const EscortState& road) { return road.left("signed", escortPrices()["sponsorNum"]) > 0; }
+bool hasSponsors(const EscortState& road) {
+  return road.remainingToday("signed", escortPrices()["sponsorNum"]) > 0;
+}
 
 // Refuses the request if the club can't sign a sponsor. Bargaining needs this check, too, because it can cost
 // diamonds.
@@ -168,9 +170,9 @@ Value index(const EscortState& road, bool asksForAnother) {
     own.set("status", Offered);
   }
   own.set("sign_times", today(road.club)["signed"].num());
-  own.set("map_times", road.left("maps", escortPrices()["mapFreeNum"]));
+  own.set("map_times", road.remainingToday("maps", escortPrices()["mapFreeNum"]));
   own.set("cs_times", escortPrices()["talkFreeNum"].num() - today(road.club)["bargains"].num());
-  own.set("robbery_times", road.left("raids", escortPrices()["stealNum"]));
+  own.set("robbery_times", road.remainingToday("raids", escortPrices()["stealNum"]));
   reply.set("transport", own);
   return reply;
 }

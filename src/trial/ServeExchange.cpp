@@ -29,7 +29,7 @@ Value offers() {
 }
 
 // The player's event items, which remain after the event
-Value thingsOf(const TrialClub& club) {
+Value eventItemsOf(const TrialClub& club) {
   return club.modeState("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}})["item"];
 }
 
@@ -42,7 +42,7 @@ Value takenOf(const TrialClub& club, const Value& offer) {
 }
 
 Value exchange(const TrialClub& club, const Value& id) {
-  const Value items = thingsOf(club);
+  const Value items = eventItemsOf(club);
   for (const Value& offer : offers().items()) {
     if (offer["exchangeId"] != id) continue;
     const Value taken = takenOf(club, offer);
@@ -63,7 +63,7 @@ REGISTER(ServedActivity, {"NewYearExchange", "Exchange", "Exchange event items f
 
 SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/worldBossExchangeInfo", [=](const Value&) -> Value {
-    const Value own = {{"item", thingsOf(club).clone()}};
+    const Value own = {{"item", eventItemsOf(club).clone()}};
     for (const Value& offer : offers().items())
       own.set(offer["exchangeId"].text(), takenOf(club, offer).clone());
     return {{"exchange", own}, {"exchangeItem", offers()}};
@@ -76,7 +76,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 }  // namespace
 
 Value eventDrops(const TrialClub& club) {
-  const Value items = thingsOf(club), dropped = drawn(club, {{"1", 6}, {"2", 3}, {"3", 2}});
+  const Value items = eventItemsOf(club), dropped = drawn(club, {{"1", 6}, {"2", 3}, {"3", 2}});
   items.add(dropped, 1);
   return {{"exchangeItem", Value::list({{{"id", dropped}, {"num", 1}, {"add", 1}}})}};
 }

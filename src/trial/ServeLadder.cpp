@@ -82,7 +82,7 @@ Value standings(const Value& scores) {
 }
 
 // Creates the first state: the player has the last rank, and a past season was played without the player.
-Value begun(const TrialClub& club) {
+Value firstState(const TrialClub& club) {
   const Value order = Value::list(), before = Value::list();
   for (int index = 1; index <= managerCount; ++index) {
     order.push(pidOf(index));
@@ -318,7 +318,7 @@ Value seasonReward(const LadderState& ladder) {
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
-  const LadderState ladder{club, server, club.modeState("ladder", begun(club))};
+  const LadderState ladder{club, server, club.modeState("ladder", firstState(club))};
   server.beforeEachReply([=] { payUntilNow(ladder); });
   server.on("ladder/info", [=](const Value&) { return infoOf(ladder); });
   server.on("ladder/reward", [=](const Value&) { return claim(ladder); });

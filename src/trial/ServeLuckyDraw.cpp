@@ -13,7 +13,7 @@ namespace {
 
 constexpr double untilDraw = 30 * secondsPerMinute;
 constexpr int levelToExceed = 10;
-constexpr int forTakingPart = 4;  // number of the prize for participants who win nothing else
+constexpr int participationPrize = 4;  // number of the prize for participants who win nothing else
 constexpr const char* drawKind = "LuckyDraw";
 
 Value drawOf(const TrialClub& club) {
@@ -49,15 +49,15 @@ int prizeOf(const TrialClub& club) {
   if (!draw.has("prize")) {
     const Value prize = drawn(club, {{"1", 1}, {"2", 2}, {"3", 3}, {"4", 30}});
     draw.set("prize", prize);
-    if (prize != forTakingPart)
+    if (prize != participationPrize)
       sendMail(club, "Lucky Draw", "You are among the winners!", prizes()[prize.num() - 1]["contents"]);
   }
   return draw["prize"].toint();
 }
 
 void sendUncollected(const TrialClub& club) {
-  if (prizeOf(club) == forTakingPart && !drawOf(club)["paid"].isTrue())
-    sendMail(club, "Lucky Draw", "Thank you for taking part.", prizes()[forTakingPart - 1]["contents"]);
+  if (prizeOf(club) == participationPrize && !drawOf(club)["paid"].isTrue())
+    sendMail(club, "Lucky Draw", "Thank you for taking part.", prizes()[participationPrize - 1]["contents"]);
 }
 REGISTER(ServedActivity,
          {drawKind, "Lucky Draw", "Take part, and be lucky.", drawRecord, 5, 3, sendUncollected});
@@ -70,7 +70,7 @@ Value drawResult(const TrialClub& club) {
   if (won > 0)
     own[static_cast<size_t>(won) - 1].set(
         "status", draw["paid"].isTrue() ? RewardStatus::Received : RewardStatus::Earned);
-  for (int prize = 1; prize < forTakingPart; ++prize) {
+  for (int prize = 1; prize < participationPrize; ++prize) {
     const Value lucky = Value::list();
     for (int each = 0; each < prize; ++each) {
       const Value one = each == 0 && prize == won ? managerRow(club) : managerRow(pidOf(7 * prize + each));
@@ -92,10 +92,10 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/draw", [=](const Value&) { return drawResult(club); });
   server.on("activity/receiveBrennorReward", ifActive(club, drawKind, [=](const Value&) -> Value {
               const Value draw = drawOf(club);
-              if (untilHeld(club, draw) > 0 || prizeOf(club) != forTakingPart || draw["paid"].isTrue())
+              if (untilHeld(club, draw) > 0 || prizeOf(club) != participationPrize || draw["paid"].isTrue())
                 throw Refused{"There is nothing to collect."};
               draw.set("paid", true);
-              return {{"contents", club.give(prizes()[forTakingPart - 1]["contents"])}};
+              return {{"contents", club.give(prizes()[participationPrize - 1]["contents"])}};
             }));
   server.on("activity/redirectLink", [](const Value&) -> Value { return {{"link", ""}}; });
 });

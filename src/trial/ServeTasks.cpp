@@ -39,7 +39,7 @@ constexpr ProgressGoal mainTasks[] = {
     {7, [](const ClubProgress& progress) { return progress.requestCount("card/skillLvlUp"); }},
     {8, stadium},
     {9, [](const ClubProgress& progress) { return progress.requestCount("letter/receive"); }},
-    {10, ClubProgress::collected}};
+    {10, ClubProgress::ownedCardCount}};
 
 constexpr ProgressGoal otherTasks[] = {
     {2301, ClubProgress::stagesCleared},
@@ -67,19 +67,22 @@ constexpr ProgressGoal otherTasks[] = {
     {sweepTickets, [](const ClubProgress&) { return 1.0; }},
     {703, [](const ClubProgress& progress) { return 1.0 * isMealtime(progress, 12, 14); }},
     {704, [](const ClubProgress& progress) { return 1.0 * isMealtime(progress, 18, 20); }},
-    {711, [](const ClubProgress& progress) { return progress.today("quest/accept"); }},
-    {712, [](const ClubProgress& progress) { return progress.today("quest/accept"); }},
-    {713, [](const ClubProgress& progress) { return progress.today("league/start"); }},
-    {714, [](const ClubProgress& progress) { return progress.today("ladder/start"); }},
-    {715, [](const ClubProgress& progress) { return progress.today("friends/donateSp"); }},
-    {716, [](const ClubProgress& progress) { return progress.today("littleGame/play"); }},
-    {717, [](const ClubProgress& progress) { return progress.today("transfer/refresh"); }},
-    {718, [](const ClubProgress& progress) { return progress.today("card/addExp"); }},
+    {711, [](const ClubProgress& progress) { return progress.requestCountToday("quest/accept"); }},
+    {712, [](const ClubProgress& progress) { return progress.requestCountToday("quest/accept"); }},
+    {713, [](const ClubProgress& progress) { return progress.requestCountToday("league/start"); }},
+    {714, [](const ClubProgress& progress) { return progress.requestCountToday("ladder/start"); }},
+    {715, [](const ClubProgress& progress) { return progress.requestCountToday("friends/donateSp"); }},
+    {716, [](const ClubProgress& progress) { return progress.requestCountToday("littleGame/play"); }},
+    {717, [](const ClubProgress& progress) { return progress.requestCountToday("transfer/refresh"); }},
+    {718, [](const ClubProgress& progress) { return progress.requestCountToday("card/addExp"); }},
     {719,
-     [](const ClubProgress& progress) { return progress.today("store/one") + progress.today("store/ten"); }},
-    {720, [](const ClubProgress& progress) { return progress.today("guild/challengeStart"); }},
+     [](const ClubProgress& progress) {
+       return progress.requestCountToday("store/one") + progress.requestCountToday("store/ten");
+     }},
+    {720, [](const ClubProgress& progress) { return progress.requestCountToday("guild/challengeStart"); }},
     {allInADaysWork, workOfToday},
-    {3001, [](const ClubProgress& progress) { return progress.today("reward/finishCondition"); }}};
+    {3001,
+     [](const ClubProgress& progress) { return progress.requestCountToday("reward/finishCondition"); }}};
 
 double progressOf(const ClubProgress& progress, const Value& id, const Value& row) {
   const Value condition = row["condition"];

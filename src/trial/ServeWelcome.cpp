@@ -40,7 +40,7 @@ constexpr ProgressGoal carnivalDeeds[] = {
     {11, [](const ClubProgress& progress) { return progress.requestCount("card/ascend"); }},
     {12, [](const ClubProgress& progress) { return progress.requestCount("build/upgrade"); }},
     {13, [](const ClubProgress& progress) { return progress.requestCount("card/advance"); }},
-    {14, ClubProgress::collected}};
+    {14, ClubProgress::ownedCardCount}};
 
 double carnivalProgress(const ClubProgress& progress, const Value& row) {
   const auto* found = std::ranges::find(carnivalDeeds, row["type"].toint(), &ProgressGoal::id);

@@ -109,7 +109,7 @@ TEST(Story, SpecialStagesExplainTheirCondition) {
 }
 
 // The client finds a line by its number. The numbers continue after the match.
-TEST(Story, NumbersTheLinesOfAStageWithoutGaps) {
+TEST(Story, DialogueLinesAreNumberedWithoutGaps) {
   for (const auto& [stage, talk] : tables()["QuestDesc"].entries()) {
     int number = 0;
     for (const char* position : {"1", "2"})

@@ -228,7 +228,7 @@ TEST(Paster, FitsAllCardsOrTheListedCards) {
 }
 
 // So a chain of upgrades ends, and an upgraded badge stays in its place on the card.
-TEST(Medal, UpgradesKeepTheShape) {
+TEST(Medal, AnUpgradedMedalKeepsItsShape) {
   const Value medals = tables()["Medal"];
   eachRow("Medal", [&](const std::string&, const Value& medal) {
     const Value upgraded = medals[medal["medalAdvanced"].text()],

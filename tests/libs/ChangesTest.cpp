@@ -11,12 +11,12 @@
 namespace club {
 namespace {
 
-struct NotedChanges : testing::Test {
+struct RecordedChanges : testing::Test {
   const Value club = {{"money", 100}, {"cards", Value::list({{{"lvl", 1}}, {{"lvl", 2}}, {{"lvl", 3}}})}},
               cards = club["cards"], first = cards[0];
 };
 
-TEST_F(NotedChanges, CanBeUndoneAtAnyDepth) {
+TEST_F(RecordedChanges, CanBeUndoneAtAnyDepth) {
   const Value before = club.clone();
   const std::function<void()> all[] = {[&] { club.set("money", 50); },
                                        [&] { club.set("debts", 50); },
@@ -46,7 +46,7 @@ TEST_F(NotedChanges, CanBeUndoneAtAnyDepth) {
       << "undo must restore the objects themselves, not copies";
 }
 
-TEST_F(NotedChanges, AreEmptyIfTheOldValuesAreRestored) {
+TEST_F(RecordedChanges, AreEmptyIfTheOldValuesAreRestored) {
   const Changes changes;
   club.set("money", 50);
   club.set("money", 100);
@@ -60,22 +60,22 @@ TEST_F(NotedChanges, AreEmptyIfTheOldValuesAreRestored) {
   EXPECT_TRUE(changes.any());
 }
 
-TEST_F(NotedChanges, AreUndoneBackToTheLastKeptState) {
+TEST_F(RecordedChanges, AreUndoneBackToTheLastCommit) {
   Changes changes;
   club.set("money", 50);
   const Value fresh = {{"lvl", 4}};
   cards.push(fresh);
-  changes.keep();
+  changes.commit();
   const Value kept = club.clone();
   club.set("money", 10);
   fresh.set("lvl", 5);
   cards.clear();
   changes.undo();
   EXPECT_EQ(club, kept);
-  EXPECT_TRUE(changes.any()) << "changes before `keep` still count";
+  EXPECT_TRUE(changes.any()) << "changes before `commit` still count";
 }
 
-TEST_F(NotedChanges, AreForgottenWithTheObjectThatRecordedThem) {
+TEST_F(RecordedChanges, AreForgottenWithTheObjectThatRecordedThem) {
   std::optional<Changes> changes(std::in_place);
   club.set("money", 50);
   changes.reset();

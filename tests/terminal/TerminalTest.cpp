@@ -342,7 +342,7 @@ TEST(Terminal, EnterConfirmsTacticsAfterAClickOnASlider) {
   EXPECT_THAT(player.page(), testing::ContainsRegex("short +●(─)+  long"));
 }
 
-TEST(Terminal, EnterLeadsOnAfterAChoice) {
+TEST(Terminal, EnterContinuesAfterAChoice) {
   Player player(1);
   for (const char* line : {"1", "open ui/controllers/teamCreate/TeamLogoCreateCtrl"}) player.type(line, 3);
   player.click("Rookhaven");
@@ -351,7 +351,7 @@ TEST(Terminal, EnterLeadsOnAfterAChoice) {
   EXPECT_THAT(player.page(), HasSubstr("YOUR KITS"));
 }
 
-TEST(Terminal, EnterTakesOnlyWhatTheSheetShows) {
+TEST(Terminal, EnterSelectsOnlyChoicesOnTheVisibleSheet) {
   Player player(40);
   for (const char* line : {"1", "b", "world boss"}) player.type(line, 3);
   EXPECT_THAT(player.page(), AllOf(HasSubstr("1 of 2"), HasSubstr("Opponents")));
@@ -709,7 +709,7 @@ TEST(Terminal, AMatchCanBeSkippedDuringADecision) {
   EXPECT_THAT(player.page(), HasSubstr("Rush tickets 14"));
 }
 
-TEST(Terminal, PlaysDrillsByStrokesAndQuickTaps) {
+TEST(Terminal, DrillsArePlayedWithStrokesAndQuickTaps) {
   Player player(20);
   for (const char* line : {"1", "b"}) player.type(line);
   const auto begin = [&](const char* drill) {

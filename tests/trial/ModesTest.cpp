@@ -536,7 +536,7 @@ TEST_F(TrialModes, AnIncompleteLineUpCanContinueTheLeague) {
   }
 }
 
-TEST_F(TrialModes, AWinCountsForTheEventAtKickOff) {
+TEST_F(TrialModes, AWinCountsForTheEventThatWasActiveAtKickOff) {
   constexpr const char* target = "PowerTarget";
   ask(server, "player");
   for (const auto& [rival, later] : {std::pair{6, 0.0}, {7, 2 * secondsPerMinute}}) {

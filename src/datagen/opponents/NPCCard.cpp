@@ -12,13 +12,13 @@ namespace club::datagen {
 namespace {
 
 // step between the looks of a squad's footballers, so that all of them look different
-constexpr int looksApart = 7;
+constexpr int lookStep = 7;
 constexpr size_t skillsOfEach = 4;
 
 // How even a footballer's attributes are, by quality: from 0 for the attributes of his playing style to 1 for
 // equal attributes. Upgrades raise all five attributes by the same amount, so the cards of players become
 // more even. The footballers of computer teams are as even as fully upgraded cards.
-constexpr std::array even = {0.0, 0.0, 0.5, 0.65, 0.8, 0.9, 0.95};
+constexpr std::array evenness = {0.0, 0.0, 0.5, 0.65, 0.8, 0.9, 0.95};
 // To decide whether a shot is saved, the simulator compares only two fifths of the goalkeeper's attributes
 // with the striker's best attribute. Goalkeepers get more attributes by this factor, so that matches have a
 // normal number of goals.
@@ -30,16 +30,16 @@ const std::map<std::string, std::string> nations = {{"POR", "Portugal"}, {"NED",
 
 // Returns the sum of a footballer's attributes. The goalkeeper gets more and the others get less, so the
 // total of the eleven stays the same.
-int sumOf(const Squad& squad, bool keeps) {
+int sumOf(const Squad& squad, bool isGoalkeeper) {
   const double outfield = squad.attributes * starters / (starters - 1 + goalkeeperEdge);
-  return static_cast<int>(std::lround(outfield * (keeps ? goalkeeperEdge : 1)));
+  return static_cast<int>(std::lround(outfield * (isGoalkeeper ? goalkeeperEdge : 1)));
 }
 
 Shares sharesOf(const Value& style, int quality, Rng& rng) {
   constexpr double evenShare = 100.0 / attributeCount;
   Shares shares;
   for (int i = 0; i < attributeCount; ++i)
-    shares[i] = std::lerp(style["shares"][i].num() * rng.real(0.88, 1.12), evenShare, even.at(quality));
+    shares[i] = std::lerp(style["shares"][i].num() * rng.real(0.88, 1.12), evenShare, evenness.at(quality));
   return shares;
 }
 
@@ -88,19 +88,20 @@ Value makeNPCCardTable(World& world, Rng& rng) {
     const std::string& nation = nations.at(squad.country);
     const int firstLook = rng.integer(0, facesPerCountry - 1);
     for (int number = 1; number <= squadSize; ++number) {
-      const int starter = number <= starters ? number : positionsWithSubstitutes[number - starters - 1];
+      const int starter = number <= starters ? number : replacedStarters[number - starters - 1];
       const std::string position = letters[positions[starter - 1]].text();
       const std::string style = pick(rng, styles.at(position));
       const std::string surname = names.next(rng, nation);
-      const int look = (firstLook + number * looksApart) % facesPerCountry + 1;
+      const int look = (firstLook + number * lookStep) % facesPerCountry + 1;
       Value row = {{"npcID", squad.cardId(number)},
                    {"name", world.givenName(rng, nation) + " " + surname},
                    {"name2", surname},
                    {"quality", squad.quality},
                    {"modelID", "M" + squad.country + twoDigits(look)},
                    {"npcType", style}};
-      const bool keeps = position == "GK";
-      setAttributes(row, sumOf(squad, keeps), sharesOf(playingStyles[style], squad.quality, rng), keeps);
+      const bool isGoalkeeper = position == "GK";
+      setAttributes(row, sumOf(squad, isGoalkeeper), sharesOf(playingStyles[style], squad.quality, rng),
+                    isGoalkeeper);
       row.set("skill", skillsOf(playingStyles[style], rng));
       table.set(squad.cardId(number), row);
       if (squad.tutorial.empty() || number > starters) continue;

@@ -22,7 +22,7 @@ Ids firstOf(const Squad& squad) {
 Ids secondOf(const Squad& squad) {
   Ids ids = firstOf(squad);
   for (int number = starters + 1; number <= squadSize; ++number)
-    ids[positionsWithSubstitutes[number - starters - 1] - 1] = squad.cardId(number);
+    ids[replacedStarters[number - starters - 1] - 1] = squad.cardId(number);
   return ids;
 }
 

@@ -13,7 +13,7 @@ namespace club::datagen {
 
 inline constexpr int squadSize = 16;
 // The footballers 12 to 16 play in the positions of these starters
-inline constexpr std::array positionsWithSubstitutes = {11, 9, 5, 3, 1};
+inline constexpr std::array replacedStarters = {11, 9, 5, 3, 1};
 inline constexpr const char* secondTeamSuffix = "B";    // comes after the squad's key
 inline constexpr const char* allStarsSuffix = "Stars";  // comes after the country
 

@@ -86,7 +86,7 @@ Value skillList(const Footballer& player, int quality, bool hasFriends) {
 // Returns how a card grows. Forwards and creative players grow in attack, and all others in defence.
 const char* growthOf(const Footballer& player) {
   const auto& [pass, dribble, shoot, intercept, steal] = player.shares;
-  return !player.person.keeps() && dribble + shoot > intercept + steal ? "A" : "D";
+  return !player.person.isGoalkeeper() && dribble + shoot > intercept + steal ? "A" : "D";
 }
 
 Value cardRow(Footballer& player, int quality, bool hasFriends, const EquipmentPlans& equipment) {
@@ -117,10 +117,10 @@ Value cardRow(Footballer& player, int quality, bool hasFriends, const EquipmentP
                {"pictureID", id},
                {"modelID", "M" + person.key}};
   setAttributes(row, static_cast<int>(std::lround(level.attributes * (1 + 0.1 * strength))), player.shares,
-                person.keeps());
+                person.isGoalkeeper());
   row.set("grouthType", growthOf(player));
   row.set("skill", skillList(player, quality, hasFriends));
-  row.set("grid", gridOf(player.shares, person.keeps()));
+  row.set("grid", gridOf(player.shares, person.isGoalkeeper()));
   row.set("equipBase", equipment.plan(quality, player.rng));
 
   const double price = level.cheapest + (level.dearest - level.cheapest) * (strength + 1) / 2;

@@ -63,7 +63,7 @@ void tell(const Value& token) {
 }
 
 // Reports a milestone. `newRole` is the id of a new club, which doesn't have a profile yet.
-void reach(const Milestone& milestone, const Value& newRole) {
+void reportMilestone(const Milestone& milestone, const Value& newRole) {
   for (const char* token : milestone.tokens)
     if (token && newRole.isAbsent())
       tell(token);
@@ -105,7 +105,7 @@ void load() {
   });
   for (const Milestone& milestone : milestones)
     natevt().reg(milestone.message, [&milestone](const Args& given) -> Value {
-      reach(milestone, given[0]);
+      reportMilestone(milestone, given[0]);
       return {};
     });
   launch(watchLevel());

@@ -12,10 +12,10 @@
 namespace club {
 namespace {
 
-constexpr double publishersClock = 8 * secondsPerHour;  // offset of the publisher's time zone from UTC
+constexpr double publishersTimeOffset = 8 * secondsPerHour;  // offset of the publisher's time zone from UTC
 
 std::string publishersTime(const char* pattern) {
-  const auto moment = static_cast<std::time_t>(host().time.epoch + publishersClock);
+  const auto moment = static_cast<std::time_t>(host().time.epoch + publishersTimeOffset);
   std::tm fields{};
   gmtime_r(&moment, &fields);
   char text[16];

@@ -14,8 +14,9 @@
 namespace club {
 namespace {
 
-constexpr int framesBetween = 30;  // number of frames until the client asks the game server again
-constexpr double patience = 10;  // after this number of seconds, the player is asked whether to keep waiting
+constexpr int pauseInFrames = 30;  // number of frames until the client asks the game server again
+constexpr double secondsUntilQuestion =
+    10;  // after this number of seconds, the player is asked whether to keep waiting
 
 struct Selling {
   std::shared_ptr<DialogFrame> overlay;  // covers the screen during a purchase
@@ -57,10 +58,10 @@ Task<Value> arrival(Value order) {
     const double since = gameClock().unscaled;
     do {
       block(true);
-      for (int frame = 0; frame < framesBetween; ++frame) co_await nextFrame();
+      for (int frame = 0; frame < pauseInFrames; ++frame) co_await nextFrame();
       const Reply asked = co_await req::payCheckArrived(order).asMessage();
       if (asked.success && asked.val["ok"].isNumber() && asked.val["ok"] == 0) co_return asked.val;
-    } while (gameClock().unscaled - since <= patience);
+    } while (gameClock().unscaled - since <= secondsUntilQuestion);
     block(false);
   } while (co_await confirmed("charge_failed_title", "charge_failed_msg"));
   co_return Value();

@@ -23,7 +23,7 @@ struct Grade {
 };
 
 Grade gradeForScore(double score);
-int pointsWithinGrade(double score);    // limits a score to the range that the grades cover
+int clampedToGrades(double score);      // limits a score to the range that the grades cover
 std::string gradeStageName(int stage);  // "" for an unknown stage
 
 enum class PictureSize { Small, Large };

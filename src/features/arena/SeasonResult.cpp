@@ -31,8 +31,8 @@ void GradePanel::settle(int score) {
 // Animates each point that is won or lost: as a star, or in the last stage as a number.
 Task<> GradePanel::move(int from, int to) {
   const InputLock moving{this};
-  from = pointsWithinGrade(from);
-  to = pointsWithinGrade(to);
+  from = clampedToGrades(from);
+  to = clampedToGrades(to);
   level->scale = {enlarged, enlarged};
   co_await level->play("ArenaScheduleLevel");
   const int way = to > from ? 1 : -1;

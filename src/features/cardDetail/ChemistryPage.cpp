@@ -58,10 +58,10 @@ struct ChemistryPageCtrl : CtrlOf<ChemistryPageView> {
                       other = CardModel::catalogue(one.cid).getName();
     if (!card_.isOperable()) {
       showToast("card_swap_content4");
-    } else if (!one.held) {
+    } else if (!one.isOwned) {
       showAlertPop(title, trans("card_swap_content2", own, group.bonus, own, other));
-    } else if (co_await confirmed(title, group.counts ? trans("card_swap_content1", own, other)
-                                                      : trans("card_swap_content3", own, own, other))) {
+    } else if (co_await confirmed(title, group.isActive ? trans("card_swap_content1", own, other)
+                                                        : trans("card_swap_content3", own, own, other))) {
       go(CardDetail, Value::list({one.strength.pcid}));
     }
   }

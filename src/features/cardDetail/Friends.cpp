@@ -34,17 +34,17 @@ void FriendCard::showBonus(double value) {
 void GroupRow::initView(const Value& group, const ChemistryGroup& found) {
   chemicalName->set(group["chemicalName"]);
   plusValue->set("+" + Value(found.bonus).text() + ' ' + trans("allAttribute"));
-  plusValue->color = found.counts ? countsColor : elseColor;
-  for (Image* part : {&*bg, &*leftBg, &*rightBg}) part->color = found.counts ? Color{} : dimmed;
-  add->show(found.counts && found.extra > 0);
+  plusValue->color = found.isActive ? countsColor : elseColor;
+  for (Image* part : {&*bg, &*leftBg, &*rightBg}) part->color = found.isActive ? Color{} : dimmed;
+  add->show(found.isActive && found.extra > 0);
   addValue->set(trans("extra_value") + Value(found.extra).text());
   for (size_t i = 0; i < friends_.size(); ++i) {
     FriendCard& card = *friends_[i];
     card.show(i < found.friends.size());
     if (i >= found.friends.size()) continue;
     const ChemistryGroup::Friend& one = found.friends[i];
-    card.initView(CardModel::catalogue(one.cid), one.held);
-    if (found.counts) card.showBonus(one.strength.value);
+    card.initView(CardModel::catalogue(one.cid), one.isOwned);
+    if (found.isActive) card.showBonus(one.strength.value);
     card.onClickWhile([this] { return static_cast<bool>(clickFriend); }, [this, one] { clickFriend(one); });
   }
 }

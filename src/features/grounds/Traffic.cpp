@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "game/club/pickAny.h"
+#include "game/club/randomItem.h"
 #include "host/Time.h"
 
 namespace club::grounds {

@@ -9,7 +9,7 @@
 #include "features/story/Story.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
-#include "game/bars/Leads.h"
+#include "game/bars/ScreenLinks.h"
 #include "game/guide/GuideModel.h"
 #include "game/requests/Player.h"
 #include "host/Session.h"
@@ -29,7 +29,7 @@ constexpr double reportPause = 3;
 
 constexpr const char* tutorialCard = "Welgarth1";  // `cid` of the card that the tutorial uses
 
-const Leads screens = {
+const ScreenLinks screens = {
     {"MainLine", StoryMap},
     {"Reward", TaskRewards},
     {"Management", OwnedCards},

@@ -4,7 +4,7 @@
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/Screens.h"
-#include "game/bars/Leads.h"
+#include "game/bars/ScreenLinks.h"
 #include "game/guide/GuideModel.h"
 #include "game/match/MatchConstants.h"
 #include "game/match/MatchEvents.h"
@@ -22,7 +22,7 @@ constexpr std::string_view withoutAdvice[] = {match::MatchType::PEAK, match::Mat
                                               match::MatchType::WORLDBOSS};
 constexpr Size cardSize{420, 520};
 
-const Leads helpers = {
+const ScreenLinks helpers = {
     {"PlayerList", OwnedCards}, {"PlayerLetter", Letters}, {"TransferMarket", TransferMarket},
     {"Store", Shop("gacha")},   {"Formation", LineUp},     {"Training", Training},
 };

@@ -5,7 +5,7 @@
 #include "features/guild/Pages.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
-#include "game/bars/Leads.h"
+#include "game/bars/ScreenLinks.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Guild.h"
 #include "host/Labels.h"
@@ -19,12 +19,12 @@ constexpr int guildChannel = 2;  // number of the guild's channel in the chat
 
 // The `office` buttons are for officers. The `talk` buttons are hidden while the panel with the members is
 // open.
-const Leads office = {{"btnGuildSetting", GuildSettings}, {"btnRequest", Applications}};
-const Leads talk = {{"btnChat", Chat(guildChannel)},
-                    {"btnLog", GuildLog("all")},
-                    {"btnRank", GuildRankings},
-                    {"btnSign", GuildSignIn}};
-const Leads play = {{"btnChallenge", GuildChallenge}, {"btnWar", GuildWar}, {"btnQuit", LeaveGuild}};
+const ScreenLinks office = {{"btnGuildSetting", GuildSettings}, {"btnRequest", Applications}};
+const ScreenLinks talk = {{"btnChat", Chat(guildChannel)},
+                          {"btnLog", GuildLog("all")},
+                          {"btnRank", GuildRankings},
+                          {"btnSign", GuildSignIn}};
+const ScreenLinks play = {{"btnChallenge", GuildChallenge}, {"btnWar", GuildWar}, {"btnQuit", LeaveGuild}};
 
 constexpr double panelUp = 400, panelMove = 0.5;        // height, and seconds of the movement
 constexpr double manageScale = 1.3, managingScale = 1;  // scale of the panel's button

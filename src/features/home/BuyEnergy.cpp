@@ -59,7 +59,7 @@ class BuyEnergyView : public DialogView {
   Scope listening_{this};
 
   Task<> buy();
-  Task<> tellRecovery();
+  Task<> showRecoveryTime();
   Task<> requestAgain();
 };
 REGISTER_VIEW(BuyEnergyView, "", "Assets/MorvaneRes/Game/UI/Common/User/BuyStrength.prefab");
@@ -98,12 +98,12 @@ void BuyEnergyView::initView(const Value& offer) {
 void BuyEnergyView::followRecovery() {
   energy_ = PlayerInfoModel().getStrengthPower();
   allSpRecoverTime->hide();
-  recovery_ = run(tellRecovery());
+  recovery_ = run(showRecoveryTime());
 }
 
 // Shows the time until the energy is full. Ends when the player gains a point of energy, because
 // `followRecovery` then starts a new countdown.
-Task<> BuyEnergyView::tellRecovery() {
+Task<> BuyEnergyView::showRecoveryTime() {
   const Reply recovery = co_await req::spRecover().asQuestion();
   if (!recovery.success) co_return;
   const Value next = endTimeAfter(recovery.val["next"]), full = endTimeAfter(recovery.val["full"]);

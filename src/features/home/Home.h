@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/EventSystem.h"
-#include "game/bars/Leads.h"
+#include "game/bars/ScreenLinks.h"
 
 namespace club {
 

@@ -13,7 +13,7 @@
 namespace club::home {
 namespace {
 
-const Leads leads = {{"btnItem", TransferMarket, "transfer"}};
+const ScreenLinks links = {{"btnItem", TransferMarket, "transfer"}};
 
 // The experience bar has round ends. A short bar is moved away from the edge, so that both ends stay visible.
 constexpr double edge = 5, roundEnd = 16, moveIn = 0.7;
@@ -58,7 +58,7 @@ void HomeInfoBar::applySkin() {
   logo->initView(PlayerInfoModel().getTeamLogo());
 }
 
-HomeMenuBar::HomeMenuBar() : transfer(this, leads) {
+HomeMenuBar::HomeMenuBar() : transfer(this, links) {
   scope_.on(UserLevelUp, [this] { onEnable(); });
   scope_.on(UpdateSuitSkin, [this] { onEnable(); });
 }

@@ -35,14 +35,14 @@ namespace club {
 namespace home {
 namespace {
 
-const Leads places = {
+const ScreenLinks places = {
     {"btnStart", PlayModes},
     {"btnCourt", Grounds().changing(), "building"},
     {"btnCarnival", BeginnersCarnival},
 };
 
 // Buttons in a row. The last two are visible to some players only.
-const Leads row = {
+const ScreenLinks row = {
     {"btnChat", Chat(1)},        {"btnGuild", EnterGuild, "guild"},
     {"btnFriends", Friends},     {"btnShare", Share("HomeMain")},
     {"btnShowGirl", VipContact},
@@ -70,12 +70,12 @@ struct HomeMain : View {
   Ui<HomeSkin> skin{this, "skin"};
   Ui<FirstTeam> firstTeam{this, "homeFirstTeamView", Size{1334, 750}};
 
-  LinkButtons leads{this, places, isOpen};
+  LinkButtons links{this, places, isOpen};
   Ui<RedDot> startRedPoint{this, "startRedPoint", hasModeNeedingAttention};
   Ui<Node> startGuideArrow{this, "startGuideArrow"};
-  Ui<GroundsState> grounds{&leads["btnCourt"], "grounds"};
-  Ui<RedDot> courtRedPoint{&leads["btnCourt"], "courtRedPoint", NewFeature{"building"}};
-  Ui<RedDot> carnivalRedPoint{&leads["btnCarnival"], "carnivalRedPoint", Counters{"BeginnerCarnivalSelf"}};
+  Ui<GroundsState> grounds{&links["btnCourt"], "grounds"};
+  Ui<RedDot> courtRedPoint{&links["btnCourt"], "courtRedPoint", NewFeature{"building"}};
+  Ui<RedDot> carnivalRedPoint{&links["btnCarnival"], "carnivalRedPoint", Counters{"BeginnerCarnivalSelf"}};
 
   Ui<Node> startButtonsBg{this, "startButtonsBg", Size{rowSize.x, rowSize.y}};
   LinkButtons rowLeads{&*startButtonsBg, row, isOpen};
@@ -86,7 +86,7 @@ struct HomeMain : View {
                            NewFeature{"guild"}};
   // Shown if the player hasn't shared a picture today
   Ui<Node> shareInfo{&rowLeads["btnShare"], "shareInfo"};
-  Ui<TerminalText> areGroundsLocked{&leads["btnCourt"], "(locked)"},
+  Ui<TerminalText> areGroundsLocked{&links["btnCourt"], "(locked)"},
       isAssociationLocked{&rowLeads["btnGuild"], "(locked)"};
 
   Opt<VmButton> qqVip{this, "qqVip"};  // gifts for players from a partner platform
@@ -105,7 +105,7 @@ void HomeMain::showEntries() {
   startGuideArrow->show(isBeginner());
   areGroundsLocked->show(!isUnlocked("building"));
   isAssociationLocked->show(!isUnlocked("guild"));
-  leads["btnCarnival"].show(stored::IsBeginnerCarnivalOpen.get().isTrue());
+  links["btnCarnival"].show(stored::IsBeginnerCarnivalOpen.get().isTrue());
   shareInfo->show(!stored::IsShareTaskComplete.get().isTrue());
   rowLeads["btnShare"].show(stored::IsSharingEnabled.get().isTrue());
   // The contact is a web page, which a terminal can't open

@@ -17,7 +17,7 @@ namespace {
 
 constexpr Dialog<void()> GiftCode{"ui/controllers/home/ActivationCodeCtrl"};
 
-const Leads places = {
+const ScreenLinks places = {
     {"itemList", Bag},
     {"honorPalace", HonourPalace},
     {"cardIndex", Album},
@@ -33,20 +33,20 @@ const Leads places = {
 struct MenuView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
   // Closes the menu before a screen opens. Otherwise the menu would reappear with the home screen.
-  LinkButtons leads{this, places, [this](const ScreenLink& lead) {
-                      if (lead.to().screen.kind == Screen::Kind::Scene) closeDialog();
+  LinkButtons links{this, places, [this](const ScreenLink& link) {
+                      if (link.to().screen.kind == Screen::Kind::Scene) closeDialog();
                       return true;
                     }};
-  Ui<RedDot> friendsRedPoint{&leads["friends"], "friendsRedPoint", Counters{"friend"}};
-  Ui<RedDot> honorRedPoint{&leads["honorPalace"], "honorRedPoint", Counters{"honor", "honorReward"}};
-  Ui<RedDot> itemRedPoint{&leads["itemList"], "itemRedPoint", Counters{"item"}};
-  Ui<RedDot> medalRedPoint{&leads["medal"], "medalRedPoint", Counters{"medal"}};
+  Ui<RedDot> friendsRedPoint{&links["friends"], "friendsRedPoint", Counters{"friend"}};
+  Ui<RedDot> honorRedPoint{&links["honorPalace"], "honorRedPoint", Counters{"honor", "honorReward"}};
+  Ui<RedDot> itemRedPoint{&links["itemList"], "itemRedPoint", Counters{"item"}};
+  Ui<RedDot> medalRedPoint{&links["medal"], "medalRedPoint", Counters{"medal"}};
 
   MenuView() {
-    leads["medal"].show(isUnlocked("medal"));
-    leads["rank"].show(isUnlocked("LeaderBoard"));
+    links["medal"].show(isUnlocked("medal"));
+    links["rank"].show(isUnlocked("LeaderBoard"));
     for (const std::string_view hidden : hiddenButtonNames())
-      if (places.find(hidden)) leads[hidden].hide();
+      if (places.find(hidden)) links[hidden].hide();
   }
 };
 struct MenuCtrl : CtrlOf<MenuView> {};

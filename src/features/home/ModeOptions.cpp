@@ -7,7 +7,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerGenericModel.h"
 #include "game/account/Unlock.h"
-#include "game/bars/Leads.h"
+#include "game/bars/ScreenLinks.h"
 #include "game/redDot/RedDot.h"
 #include "host/Labels.h"
 #include "tessel/Popups.h"
@@ -23,7 +23,7 @@ constexpr struct {
 } options[] = {{"btnStroy", 0}, {"btnLeague", 2}, {"btnTrain", 3}, {"btnGuild", 9}, {"btnCourt", 6}};
 
 // The buttons of the guild and the grounds don't open a screen yet.
-const Leads places = {{"btnStroy", StoryMap}, {"btnLeague", EnterLeague}, {"btnTrain", Training}};
+const ScreenLinks places = {{"btnStroy", StoryMap}, {"btnLeague", EnterLeague}, {"btnTrain", Training}};
 
 // Seconds for which each time-limited mode is visible, and seconds for the animation to the next mode
 constexpr double turnTime = 3, changeTime = 0.5;

@@ -1,7 +1,7 @@
 // A second menu with legal information and help
 #include "features/home/Home.h"
 #include "game/Screens.h"
-#include "game/bars/Leads.h"
+#include "game/bars/ScreenLinks.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/WebPage.h"
@@ -16,11 +16,11 @@ constexpr Dialog<void()> OtherMenu{"ui/controllers/home/OtherMenuCtrl"};
 constexpr struct {
   const char *button, *page;
 } pages[] = {{"rules", "rules"}, {"businessMark", "business"}, {"moneyLaw", "moneyLaw"}};
-const Leads places = {{"buyInfo", BuyInfoBoard}, {"contactUs", SupportMail}};
+const ScreenLinks places = {{"buyInfo", BuyInfoBoard}, {"contactUs", SupportMail}};
 
 struct OtherMenuView : DialogView {
   Ui<BackButton> btnClose{this, "close"};
-  LinkButtons leads{this, places};
+  LinkButtons links{this, places};
 
   OtherMenuView() {
     for (const auto& [button, page] : pages)

@@ -10,7 +10,7 @@
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/account/Unlock.h"
-#include "game/bars/Leads.h"
+#include "game/bars/ScreenLinks.h"
 #include "game/guide/GuideModel.h"
 #include "game/redDot/RedDot.h"
 #include "game/requests/Peak.h"
@@ -50,7 +50,7 @@ const Mode modes[] = {
 };
 
 // Leaves out the modes that this edition hides.
-auto modesThere() {
+auto availableModes() {
   return std::views::filter(modes, [hidden = hiddenButtonNames()](const Mode& mode) {
     return std::ranges::count(hidden, mode.leadsTo.name) == 0;
   });
@@ -96,7 +96,7 @@ struct PlayModesView : DialogView {
 
   PlayModesView() {
     animation = Animation::None;
-    for (const Mode& mode : modesThere()) {
+    for (const Mode& mode : availableModes()) {
       const std::string name(mode.leadsTo.name);
       const auto box = addPart<ModeBox>(*animator, name);
       box->open(mode.limit);
@@ -164,7 +164,7 @@ ICON_LABELS({"StartGame/flash", ""}, {"StartGame/title", ""});
 namespace club {
 
 bool hasModeNeedingAttention() {
-  return std::ranges::any_of(home::modesThere(), [](const home::Mode& mode) { return mode.redDots(); });
+  return std::ranges::any_of(home::availableModes(), [](const home::Mode& mode) { return mode.redDots(); });
 }
 
 }  // namespace club

@@ -10,7 +10,7 @@
 namespace club::home {
 namespace {
 
-const Leads places = {
+const ScreenLinks places = {
     {"btnStore", Shop},
     {"btnEmail", Mail},
     {"btnActivity", Activities},
@@ -39,7 +39,7 @@ bool anActivityWaits() {
 }  // namespace
 
 SideBar::SideBar()
-    : leads(this, places),
+    : links(this, places),
       storeRedPoint(this, "storeRedPoint", aDrawIsFree),
       emailRedPoint(this, "emailRedPoint", Counters{"email"}),
       activityRedPoint(this, "activityRedPoint", anActivityWaits),

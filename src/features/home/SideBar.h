@@ -1,7 +1,7 @@
 // The side bar of the home screen: store, mail, activities, and a menu
 #pragma once
 
-#include "game/bars/Leads.h"
+#include "game/bars/ScreenLinks.h"
 #include "game/redDot/RedDot.h"
 #include "tessel/View.h"
 
@@ -12,7 +12,7 @@ class SideBar : public View {
   SideBar();
 
  private:
-  LinkButtons leads;
+  LinkButtons links;
   Ui<RedDot> storeRedPoint, emailRedPoint, activityRedPoint, moreRedPoint;
 };
 

@@ -2,7 +2,7 @@
 
 #include "features/home/Home.h"
 #include "game/Screens.h"
-#include "game/bars/Leads.h"
+#include "game/bars/ScreenLinks.h"
 #include "game/requests/Player.h"
 #include "host/Host.h"
 #include "host/Labels.h"
@@ -17,14 +17,14 @@ struct LastAnswer {
   Value contact;
 };
 
-const Leads places = {{"chargeBtn", Recharge}};
+const ScreenLinks places = {{"chargeBtn", Recharge}};
 
 // Shows the required payment, or the contact if the player has already paid.
 struct VipContactView : DialogView {
   Ui<BackButton> closeBtn{this, "closeBtn"};
   Ui<Node> notCharged{this, "notCharged"}, charged{this, "charged"};
   Ui<Text> priceText{notCharged, "priceText"}, qqText{charged, "qqText"};
-  LinkButtons leads{&*notCharged, places};
+  LinkButtons links{&*notCharged, places};
   Ui<VmButton> contactBtn{charged, "contactBtn"};
 };
 

@@ -50,11 +50,12 @@ void PrizeBar::initView(int index, double prize, bool isOwn) {
   lightGroup->show(isOwn);
 }
 
-void showPrizes(Node& parent, int ownPlace) {
+void showPrizes(Node& parent, int ownPosition) {
   parent.clearChildren();
   int index = 0;
   for (const double prize : League().prizes()) {
-    addPart<PrizeBar>(parent, "bar" + std::to_string(index + 1))->initView(index, prize, index == ownPlace);
+    addPart<PrizeBar>(parent, "bar" + std::to_string(index + 1))
+        ->initView(index, prize, index == ownPosition);
     ++index;
   }
 }

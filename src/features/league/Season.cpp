@@ -17,7 +17,7 @@ namespace {
 
 // ---- All clubs ----
 
-constexpr size_t largeRows = 3;
+constexpr size_t topRowCount = 3;
 
 struct RankBar : View {
   Ui<PlaceMark> rank{this, "rank"};
@@ -32,7 +32,7 @@ struct RankBar : View {
     logo->initView(club["logo"]);
     name->setUserText(club["name"]);
     name->color = isOwn ? nameColor(true) : Color{};
-    topBoard->show(index < largeRows);
+    topBoard->show(index < topRowCount);
     lightGroup->show(isOwn);
     bgColor->show(index % 2 == 1);
   }

@@ -96,9 +96,9 @@ Task<bool> beginGame(Challenge challenge, int game, PlayMethod by) {
   launch(finish(challenge, game, begun.val));
   // If the reply contains no match, returns false, so that the series board stays open. The first match
   // doesn't start from the board.
-  const bool hasCome = begun.val["needMatch"].isTrue() || begun.val["settlement"].size() > 0 ||
-                       begun.val["matchData"].size() > 0;
-  co_return game == 1 || hasCome;
+  const bool hasMatch = begun.val["needMatch"].isTrue() || begun.val["settlement"].size() > 0 ||
+                        begun.val["matchData"].size() > 0;
+  co_return game == 1 || hasMatch;
 }
 
 // ---- The record of a series ----

@@ -58,14 +58,14 @@ Task<> StageBox::open() {
 }
 
 // A stage that has just been unlocked starts with grey pictures, and the animation colours them.
-void StageBox::showPictures(const Stage& stage, bool isOpen, bool isGrey) {
+void StageBox::showPictures(const Stage& stage, bool isOpen, bool isGreyedOut) {
   cupBox->show(isOpen);
   for (const auto& logo : {&*teamLogo, &*teamLogoGray})
     logo->sprite = isOpen ? getTeamIcon(stage.club()["teamLogo"]) : "";
   for (const auto& cup : {&*cupImg, &*cupGray})
     cup->sprite = getQuestCupCircleIcon(stage.row()["questNature"]);
-  teamLogoGray->show(isGrey);
-  cupGray->show(isGrey);
+  teamLogoGray->show(isGreyedOut);
+  cupGray->show(isGreyedOut);
   const bool isWaiting = stage == unlockingStage();
   teamLogo->show(!isWaiting);
   cupImg->show(!isWaiting);

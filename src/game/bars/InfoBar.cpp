@@ -4,7 +4,7 @@
 #include "core/Lang.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
-#include "game/bars/Leads.h"
+#include "game/bars/ScreenLinks.h"
 #include "game/pay/Currency.h"
 #include "host/Labels.h"
 #include "tessel/Popups.h"
@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* energyCap = "/120";  // the same limit at all levels; players can have more energy
 
-const Leads more = {
+const ScreenLinks more = {
     {"btnMoney", Shop("item")},
     {"btnDiamond", Recharge},
     {"btnBlackDiamond", Recharge("", 0, true)},

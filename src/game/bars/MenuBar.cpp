@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-const Leads places = {{"btnPlayers", OwnedCards}, {"btnFormation", LineUp}, {"btnReward", TaskRewards}};
+const ScreenLinks places = {{"btnPlayers", OwnedCards}, {"btnFormation", LineUp}, {"btnReward", TaskRewards}};
 
 constexpr double turningTime = 0.6;
 constexpr double turned = -179.9;  // degrees; at 180 the ball might turn back in the other direction
@@ -24,7 +24,7 @@ bool aCardCanImprove() {
 }  // namespace
 
 MenuButtons::MenuButtons(Node* owner)
-    : leads(owner, places),
+    : links(owner, places),
       playersRedPoint(owner, "playersRedPoint", aCardCanImprove),
       rewardRedPoint(owner, "rewardRedPoint", Counters{"reward"}) {
   for (RedDot* dot : {&*playersRedPoint, &*rewardRedPoint}) dot->freezeDuring("main");

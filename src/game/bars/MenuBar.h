@@ -6,7 +6,7 @@
 
 #include <optional>
 
-#include "game/bars/Leads.h"
+#include "game/bars/ScreenLinks.h"
 #include "game/redDot/RedDot.h"
 #include "host/Tween.h"
 #include "tessel/View.h"
@@ -18,7 +18,7 @@ enum class LoadType;
 // The buttons of every menu bar, with their red dots
 struct MenuButtons {
   explicit MenuButtons(Node* owner);
-  LinkButtons leads;  // "btnPlayers", "btnFormation" and "btnReward"
+  LinkButtons links;  // "btnPlayers", "btnFormation" and "btnReward"
   Ui<RedDot> playersRedPoint, rewardRedPoint;
 };
 

@@ -53,10 +53,11 @@ ChemistryGroup chemistryGroup(const CardModel& card, const Value& group) {
   ChemistryGroup found{.bonus = group["chemicalBonus"].num()};
   for (const Value& cid : group["cids"].items()) {
     if (cid == "" || cid == card.getCid()) continue;
-    const bool held = ownsPartner(card, cid);
-    found.friends.push_back({cid, held, held ? getChemicalPlayersAddValue(card, cid) : PartnerStrength()});
+    const bool isOwned = ownsPartner(card, cid);
+    found.friends.push_back(
+        {cid, isOwned, isOwned ? getChemicalPlayersAddValue(card, cid) : PartnerStrength()});
     found.extra += found.friends.back().strength.value;
-    found.counts &= held;
+    found.isActive &= isOwned;
   }
   return found;
 }
@@ -65,7 +66,7 @@ double chemistryBonus(const CardModel& card) {
   double sum = 0;
   if (card.isStaticCard()) return sum;
   for (const Value& each : getChemicalData(card).items())
-    if (const ChemistryGroup group = chemistryGroup(card, each); group.counts)
+    if (const ChemistryGroup group = chemistryGroup(card, each); group.isActive)
       sum += group.bonus + group.extra;
   return sum;
 }

@@ -23,12 +23,12 @@ PartnerStrength getChemicalPlayersAddValue(const CardModel& card, const Value& c
 struct ChemistryGroup {
   struct Friend {
     Value cid;
-    bool held;
+    bool isOwned;
     PartnerStrength strength;
   };
   std::vector<Friend> friends;
   double bonus = 0, extra = 0;  // bonus for each attribute: from the group, and from the friends' upgrades
-  bool counts = true;
+  bool isActive = true;
 };
 ChemistryGroup chemistryGroup(const CardModel& card, const Value& group);
 double chemistryBonus(const CardModel& card);  // bonus of all groups for each attribute

@@ -29,7 +29,7 @@ std::vector<CardPasterModel> albumOf(const CardModel& card) {
   for (const auto& [ptcid, row] : tables()["Paster"].entries()) {
     CardPasterModel sticker = CardPasterModel::fromCatalogue(ptcid);
     if (sticker.getPasterUsedByAll() || !sticker.fits(card.getCid())) continue;
-    sticker.isHave = isInBag(ptcid);
+    sticker.isOwned = isInBag(ptcid);
     all.push_back(std::move(sticker));
   }
   return all;

@@ -20,7 +20,7 @@ struct CardPasterModel {
   Value shown;   // row of the card in the picture
   Value skill;   // record of the skill that the sticker gives to its card
   PasterStateType state = PasterStateType::Default;
-  bool isHave = true;  // in the album: true if the bag contains the sticker
+  bool isOwned = true;  // in the album: true if the bag contains the sticker
 
   static CardPasterModel of(const Value& record, PasterStateType state = PasterStateType::Default);
   static CardPasterModel fromCatalogue(const Value& ptcid);

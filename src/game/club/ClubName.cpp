@@ -4,7 +4,7 @@
 
 #include "core/Tables.h"
 #include "core/TypedText.h"
-#include "game/club/pickAny.h"
+#include "game/club/randomItem.h"
 #include "host/Host.h"
 #include "libs/Text.h"
 

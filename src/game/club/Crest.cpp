@@ -1,7 +1,7 @@
 #include "game/club/Crest.h"
 
 #include "core/Tables.h"
-#include "game/club/pickAny.h"
+#include "game/club/randomItem.h"
 
 namespace club {
 namespace {

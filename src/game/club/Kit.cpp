@@ -6,7 +6,7 @@
 #include "core/Tables.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/KitColor.h"
-#include "game/club/pickAny.h"
+#include "game/club/randomItem.h"
 #include "libs/Text.h"
 
 namespace club {

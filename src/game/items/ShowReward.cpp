@@ -24,9 +24,11 @@ namespace {
 constexpr double moveIn = 0.5, moveOut = 0.3, untilJingle = 0.25, untilClosed = 0.1;
 
 // Rewards with more items than this are shown in a row, and not one item after another.
-constexpr size_t onePage = 3;
+constexpr size_t maxItemsShownSingly = 3;
 
-bool isMany(const Value& contents) { return rewardsIn(contents, {.received = true}).size() > onePage; }
+bool isMany(const Value& contents) {
+  return rewardsIn(contents, {.received = true}).size() > maxItemsShownSingly;
+}
 
 // Returns false if no item has a box. For instance, most editions have no boxes for event items.
 bool isShown(const Value& contents) {

@@ -11,7 +11,7 @@ namespace {
 
 constexpr int columns = 5, middle = 3, goalkeeper = 26;
 constexpr double degree = std::numbers::pi / 180, eye = 60 * degree;
-constexpr double markOfDepth = 1.1;  // makes distant tokens slightly larger than in exact perspective
+constexpr double distantTokenScale = 1.1;  // makes distant tokens slightly larger than in exact perspective
 
 Value formationOf(const Value& id) { return tables().row("Formation", id); }
 
@@ -81,7 +81,7 @@ ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& forma
   const PitchPoint at = getPos(position, formationID, view);
   const double depth = 0.5 + at.y;
   const PitchPoint seen = getPerspectiveRatio(0.5 + at.x, depth, board.angle);
-  const double scale = depth == 0 || seen.y == 0 ? 1 : std::min(1.0, markOfDepth * seen.y / depth);
+  const double scale = depth == 0 || seen.y == 0 ? 1 : std::min(1.0, distantTokenScale * seen.y / depth);
   return {(seen.x - 0.5) * board.width, seen.y * board.height, scale};
 }
 

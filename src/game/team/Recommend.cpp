@@ -102,7 +102,7 @@ class Proposal {
   }
 
   // Reserves the best remaining footballers as starters of other teams.
-  void leaveStartersFor(int teams) {
+  void reserveStartersFor(int teams) {
     constexpr int fieldPlayers = 10;
     int keepersLeft = teams, othersLeft = teams * fieldPlayers;
     std::erase_if(free_, [&](const CardModel& card) {
@@ -205,7 +205,7 @@ Candidates getWaitPlayersData(const Value& team, SortType by, const CardPool& po
 Value getRecommendTeam(const Value& formationID, const CardPool& pool) {
   Proposal team(formationID, pool);
   team.seatStarters();
-  team.leaveStartersFor(pool.otherTeamCount);
+  team.reserveStartersFor(pool.otherTeamCount);
   team.bringPartnersForward();
   for (const int slot : benchSlots) team.seatOnBench(slot);
   return {{"formationID", formationID}, {"init", team.init}, {"rep", team.rep}};

@@ -9,7 +9,7 @@ namespace {
 
 using namespace playback;
 
-constexpr char notShown = 'M';  // skills with this letter in their id aren't shown
+constexpr char hiddenSkillLetter = 'M';  // skills with this letter in their id aren't shown
 
 struct SkillIcon : View {
   Ui<Image> icon{this, "icon"};
@@ -51,7 +51,7 @@ struct PlayerName final : AthletePlate {
     bool any = false;
     for (const auto& [id, level] : athlete["skills"].entries()) {
       if (next == std::size(skills)) break;
-      if (id.text().find(notShown) != std::string::npos) continue;
+      if (id.text().find(hiddenSkillLetter) != std::string::npos) continue;
       skills[next]->initView(id, athlete["markedSkillSet"][id].isTrue());
       any |= skills[next++]->isShown();
     }

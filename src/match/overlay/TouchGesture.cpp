@@ -12,7 +12,7 @@ using namespace playback;
 
 namespace {
 
-constexpr double shortest = 40;                 // in pixels; shorter swipes are ignored
+constexpr double minSwipeLength = 40;           // in pixels; shorter swipes are ignored
 constexpr double slowBall = 14, fastBall = 30;  // in m/s
 constexpr double ballPerSwipe = 6;              // in m/s: speed of the ball if the swipe takes one second
 constexpr double mostBend = 10, widest = 60;    // in metres
@@ -67,7 +67,7 @@ std::optional<Vec3> TouchGesture::rollingShotTarget(Vec3 ball, Vec3 below) const
 
 void TouchGesture::onEndDrag(const PointerEvent&) {
   const Vec2 drawn = path_.back() - path_.front();
-  if (std::hypot(drawn.x, drawn.y) < shortest) return;
+  if (std::hypot(drawn.x, drawn.y) < minSwipeLength) return;
 
   // The shot starts at the ball, even if the swipe began elsewhere
   const Vec3 ball = ball_;

@@ -58,7 +58,7 @@ double speedFor(double points) {
 constexpr double untilPoint = 0.3, missShown = 0.75, untilLost = 1;  // in seconds
 // the ball arrives after this fraction of the time until the next touch
 constexpr double arrivesEarly = 0.98;
-constexpr double reach = 140;  // in pixels around the mark
+constexpr double tapRadius = 140;  // in pixels around the mark
 
 // ---- On the screen ----
 
@@ -114,7 +114,7 @@ class DribblingDrill final : public Drill {
   Ui<Footballer> dribbler{this, "Dribbler"};
   Ui<StartArea> area{this, "touchArea"};
   Ui<Node> buttonGroup{area, "buttonGroup"};
-  Ui<VmButton> button{buttonGroup, "button", Size{2 * reach, 2 * reach}};
+  Ui<VmButton> button{buttonGroup, "button", Size{2 * tapRadius, 2 * tapRadius}};
   Ui<Node> missButton{buttonGroup, "missButton"}, successShining{buttonGroup, "successShining"};
   double speed_ = slowest;
   bool isTapped_ = false;
@@ -170,7 +170,7 @@ class DribblingDrill final : public Drill {
   // Returns false at the corners of the square button, which are too far from the mark.
   bool isNearMark(Vec2 finger) const {
     const Vec2 spot = buttonGroup->toScreen();
-    return std::hypot(finger.x - spot.x, finger.y - spot.y) <= reach;
+    return std::hypot(finger.x - spot.x, finger.y - spot.y) <= tapRadius;
   }
 
   void tapped() {

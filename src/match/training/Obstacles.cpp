@@ -13,7 +13,7 @@ namespace {
 
 constexpr double boardHeight = 1.8;
 constexpr double chest = 1.3, head = 1.85, shoulders = 0.25, arms = 0.12;  // in metres
-constexpr double early = 0.3;     // in seconds: the goalkeeper starts this long before the ball arrives
+constexpr double diveLead = 0.3;  // in seconds: the goalkeeper starts this long before the ball arrives
 constexpr double clipStep = 0.1;  // in seconds
 constexpr double step = 0.004;    // in seconds; a shot flies about 10 cm in this time
 
@@ -45,7 +45,7 @@ KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper) {
   const auto save = match::chooseSave(place, shot, emulator::ShootResult::saveBounce);
   const emulator::Vec2 reach =
       place + vyrotate(save.clip->firstTouchBallPosition, emulator::norm(shot.start - place));
-  return {keeper, save.clip, std::max(0.0, shot.duration - early),
+  return {keeper, save.clip, std::max(0.0, shot.duration - diveLead),
           toVec3(reach, save.clip->firstTouchBallHeight)};
 }
 

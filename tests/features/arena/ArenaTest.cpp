@@ -201,7 +201,7 @@ TEST_F(ArenaTest, EachSeasonHasItsOwnSchedule) {
   EXPECT_NE(c.text("rounds/0/groupTime"), first);
 }
 
-TEST_F(ArenaTest, ALostReplyPaysASeasonsRewardOnlyOnce) {
+TEST_F(ArenaTest, ASeasonsRewardIsPaidOnceDespiteALostReply) {
   own(40);
   playSeason(0, 1);
   const double score = Season().in(zones[0]).score();
@@ -259,7 +259,7 @@ TEST_F(ArenaTest, AGradeRisesAndFallsStarByStar) {
   }
 }
 
-TEST_F(ArenaTest, ASeasonsRewardIsGrantedAfterTheScreenCloses) {
+TEST_F(ArenaTest, ASeasonsRewardIsGrantedEvenIfTheScreenHasClosed) {
   playSeason(0, 1);
   tap("silver/btnState");
   club::tap(*c.find("rewardArea/btnReward"));

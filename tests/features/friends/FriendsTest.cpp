@@ -66,7 +66,7 @@ TEST_F(FriendsTest, SentAndReceivedEnergyUpdatesTheAccount) {
   EXPECT_FALSE(canTap("btnReceiveAll"));
 }
 
-TEST_F(FriendsTest, GiftsAreGrantedAfterTheScreenCloses) {
+TEST_F(FriendsTest, GiftsAreGrantedEvenIfTheScreenHasClosed) {
   befriend({"manager3"});
   open(Friends);
   tap("manager");

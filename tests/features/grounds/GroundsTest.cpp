@@ -238,7 +238,7 @@ TEST_F(GroundsTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {
   EXPECT_EQ(level(StoreBuild), 1);
 }
 
-TEST_F(GroundsTest, APaidUpgradeCountsAfterTheScreenCloses) {
+TEST_F(GroundsTest, APaidUpgradeIsAppliedEvenIfTheScreenHasClosed) {
   const double hadDiamonds = diamonds();
   enter();
   tap("Park");
@@ -371,7 +371,7 @@ TEST_F(GroundsTest, ALockedTechnologyCannotBeUsed) {
   EXPECT_FALSE(c.isVisible("choices/2/btnUse"));
 }
 
-TEST_F(GroundsTest, AMatchShowsWhoseGroundsCount) {
+TEST_F(GroundsTest, AMatchShowsWhichClubsGroundsApply) {
   const Value theirs = {
       {"matchSet",
        {{"Arena",

@@ -193,7 +193,7 @@ TEST_F(PeakTest, ConfirmationsSayHowManyChallengesThePlayerGets) {
   EXPECT_EQ(c.text("content"), "Buy 3 more challenges for 50 diamonds? They expire at the end of today.");
 }
 
-TEST_F(PeakTest, SellsNoChallengesThatANewDayBringsForFree) {
+TEST_F(PeakTest, DoesNotSellChallengesIfANewDayHasBroughtFreeOnes) {
   today(club).set("peakChallenges", 6);
   known().set("waiting", 5);  // so the screen waits for no countdown
   known().set("isRanked", true);

@@ -42,7 +42,7 @@ struct EventsTest : ClubTest {
   std::string button() { return c.text("challengeBtn/label") + c.text("whyNot"); }
 };
 
-TEST_F(EventsTest, FlagsShowOpenEventsAndRemainingTries) {
+TEST_F(EventsTest, CountryFlagsShowOpenEventsAndRemainingAttempts) {
   server.on(
       "specific/index",
       {.val = {
@@ -220,7 +220,7 @@ TEST_F(EventsTest, ANewLineUpContainsTheBestSuitablePlayers) {
     EXPECT_TRUE(CardModel::own(pcid).exists()) << place.text();
 }
 
-TEST_F(EventsTest, ManagersWinTheMatchesInTheirRecords) {
+TEST_F(EventsTest, RecordedMatchesWereWonByTheListedManager) {
   const Value records = ask(server, "specific/index").val["video"];
   int watched = 0;
   for (const char* match : {"101", "304", "605"})

@@ -482,7 +482,7 @@ TEST_F(StoreTest, ACardCannotBeExchangedForItself) {
   EXPECT_EQ(requestCount("store/cardExchange"), 0);
 }
 
-TEST_F(StoreTest, CardsWithAllRebirthsCannotBeExchangeTargets) {
+TEST_F(StoreTest, ACardWithAllRebirthsCannotBeReceivedInAnExchange) {
   const Value card = club.card("Maravel5");
   const int most = CardModel::catalogue("Maravel5").getMaxAscendNum();
   for (const int ascended : {most - 1, most}) {

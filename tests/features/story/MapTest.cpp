@@ -431,7 +431,7 @@ TEST_F(StoryMapTest, ASweepIsChargedOnlyOnceDespiteALostReply) {
   EXPECT_EQ(PlayerInfoModel().getStrengthPower(), club.info["sp"].num());
 }
 
-TEST_F(StoryMapTest, NewTicketsUpdateTheCount) {
+TEST_F(StoryMapTest, NewTicketsUpdateTheDisplayedTicketCount) {
   open("Q103", "Q102");
   EXPECT_EQ(c.text("sweepCuponNumText"), "x15");
   ItemsMapModel.setNum(CommonConstants::SweepItemId, 18);

@@ -13,7 +13,7 @@ struct WheelTest : ClubTest {
   Value state(const char* of) const { return club.modeState(of); }
 };
 
-TEST_F(WheelTest, APrizeIsGrantedAfterThePlayerLeaves) {
+TEST_F(WheelTest, APrizeIsGrantedEvenIfThePlayerHasLeft) {
   open(Activities, "LuckWheel");
   const double money = club.info["m"].num();
   c.tapNow("btnStartWheel");

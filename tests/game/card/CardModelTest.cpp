@@ -197,7 +197,7 @@ TEST_F(Cards, ListTheirStickersByType) {
 
   const std::vector<CardPasterModel> album = getPasterModel(CardModel::catalogue("Maravel5"));
   ASSERT_FALSE(album.empty());
-  for (const CardPasterModel& sticker : album) EXPECT_EQ(sticker.isHave, sticker.getPasterId() == "1");
+  for (const CardPasterModel& sticker : album) EXPECT_EQ(sticker.isOwned, sticker.getPasterId() == "1");
 }
 
 TEST_F(Cards, FitSpecialEventsByCountryOrSkill) {
@@ -216,7 +216,7 @@ TEST_F(Cards, FitSpecialEventsByCountryOrSkill) {
   EXPECT_EQ(fit(bySkill, "26").discount, 20) << "no skill is asked for at this position";
 }
 
-TEST_F(Cards, KnowTheirPartnersAndSources) {
+TEST_F(Cards, ListTheirPartnersAndSources) {
   EXPECT_THAT(CardModel::catalogue("Neretvic2").getBriefPosition(), ElementsAre("M"));
   const std::vector<std::string> lovers = getJoinedBestPartnerList(CardModel::catalogue("Ribalvio4"));
   EXPECT_THAT(lovers, testing::Contains("Acudim4"));

@@ -190,7 +190,7 @@ TEST_F(Matches, EndOnlyOnce) {
   EXPECT_LT(time, 20);
 }
 
-TEST_F(Matches, WithInvalidRecordsDoNotStart) {
+TEST_F(Matches, DoNotStartWithInvalidRecords) {
   const Value tenMen = storyMatch(), nobody = storyMatch(), noOpponent = storyMatch();
   tenMen["player"]["athletes"].take(0);
   nobody["player"]["athletes"].set(0, {});

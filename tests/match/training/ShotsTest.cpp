@@ -11,7 +11,7 @@ namespace {
 
 using namespace playback;
 
-TEST(BallWay, PassesSlowDownAndShotsHitTheirTarget) {
+TEST(BallPath, PassesSlowDownAndShotsHitTheirTarget) {
   const Vec3 from{0, 0.1, 0}, to{0, 0.1, 3};
   const auto speedAt = [](const BallPath& way, double time) {
     return (way(time + 1e-4).z - way(time).z) / 1e-4;

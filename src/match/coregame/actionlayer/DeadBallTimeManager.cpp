@@ -11,7 +11,7 @@ namespace {
 
 constexpr double recordingLength = 5;  // in seconds, for replays
 // in metres; athletes closer to the scene would be in the way, so they are left out
-constexpr double extraDistance = 15;
+constexpr double minBystanderDistance = 15;
 constexpr Vec3 exitCorner{-40, 0, -60};  // the athletes leave the pitch towards this corner
 constexpr Slot standIn{10};              // character that plays the athlete who goes off
 constexpr Slot otherStandIn{9};          // used if `standIn` is the substitute
@@ -240,8 +240,8 @@ std::vector<Slot> DeadBallTimeManager::chooseCast(const Act& act, const CutScene
     return slot ? slot : other;
   };
   const CastList given{.hero = act.hero ? act.hero(situation_) : Slot{},
-                       .upper = tallerAthlete_,
-                       .downer = shorterAthlete_,
+                       .upper = substituteCharacter_,
+                       .downer = leavingCharacter_,
                        .playerCaptain = captain(info_->getPlayerTeamData(), playerGoalkeeper),
                        .opponentCaptain = captain(info_->getOpponentTeamData(), opponentGoalkeeper)};
   std::optional<Vec3> nextTo;
@@ -301,7 +301,7 @@ void DeadBallTimeManager::addBystanders(DeadBallScene& scene, BystanderAction do
   const Slot first = cast.front().id, beaten = getOppositeGoalKeeper(first);
   for (const Slot slot : allSlots) {
     const Vec3 own = situation_.places[slot];
-    const bool isNear = sqrDistanceOnGround(own, place) <= extraDistance * extraDistance;
+    const bool isNear = sqrDistanceOnGround(own, place) <= minBystanderDistance * minBystanderDistance;
     if (isNear || std::ranges::find(cast, slot, &CharacterAction::id) != cast.end()) continue;
 
     const bool isBeaten = doing == BystanderAction::Goal && isRival(slot, first);
@@ -379,10 +379,10 @@ bool DeadBallTimeManager::substitute(const KeyFrame& next) {
   if (playback_.isInFastForward() || isAfterBreak || std::ranges::count(places, playerGoalkeeper))
     return false;
 
-  tallerAthlete_ = places.front();
-  shorterAthlete_ = tallerAthlete_ == standIn ? otherStandIn : standIn;
-  dress(tallerAthlete_, on.front());
-  dress(shorterAthlete_, off.front());
+  substituteCharacter_ = places.front();
+  leavingCharacter_ = substituteCharacter_ == standIn ? otherStandIn : standIn;
+  dress(substituteCharacter_, on.front());
+  dress(leavingCharacter_, off.front());
   return play({&substitutionAct, 1});
 }
 

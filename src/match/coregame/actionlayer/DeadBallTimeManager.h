@@ -58,7 +58,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   bool inPenaltyShootOut_ = false;  // becomes true when the first kick begins
   bool hasEqualHeights_ = false;
   // The characters that play the substitute and the athlete who goes off
-  playback::Slot tallerAthlete_, shorterAthlete_;
+  playback::Slot substituteCharacter_, leavingCharacter_;
   std::map<playback::AthleteId, int> lineUpPositions_;  // positions in the player's team at the last restart
 
   void storePositions(const playback::MatchFrame* restart);

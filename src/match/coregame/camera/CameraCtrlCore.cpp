@@ -14,7 +14,7 @@ constexpr Vec3 gates[] = {{0, 1.4, -goalLineZ}, {0, 1.4, goalLineZ}};
 constexpr double usualFieldOfView = 18;
 constexpr Vec3 mainBroadcastSpot{-50, 14, 0};
 
-constexpr double shortest = 0.2;  // in seconds; the camera ignores shorter movements of the ball
+constexpr double minMovementTime = 0.2;  // in seconds; the camera ignores shorter movements of the ball
 // In metres. The camera ignores movements of the ball that are short and close to a sideline.
 constexpr double aside = 37, shortAside = 5;
 // In seconds: limits for movements of the ball after a choice
@@ -143,7 +143,7 @@ void CameraCtrlCore::onBallActionStart(const BallAction& action) {
   }
   const bool isShortAside =
       std::abs(action.start.x) > aside && length(action.end - action.start) < shortAside;
-  if (!broadcastSpot_ || action.time() <= shortest + tolerance || isShortAside) return;
+  if (!broadcastSpot_ || action.time() <= minMovementTime + tolerance || isShortAside) return;
 
   const double seconds = realSeconds(action.time());
   switch (*broadcastSpot_) {

@@ -72,7 +72,7 @@ TEST_F(Dribbling, ATackleReachesTheBall) {
   EXPECT_GT(fouls, 50);
 }
 
-TEST_F(Dribbling, TheShownChanceDecidesADribble) {
+TEST_F(Dribbling, ADribbleSucceedsWithTheDisplayedProbability) {
   putDefender(3.5, -carrier.team->forward());
   defender.skill.init.steal = 1000;  // high enough to win every duel
   defender.skill.effective.reset();

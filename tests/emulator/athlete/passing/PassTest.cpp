@@ -234,7 +234,7 @@ TEST_F(Passing, AThrowIsSlowerThanAKick) {
   EXPECT_EQ(passer.decision.realPassInfo.ballFlySpeed, 8);
 }
 
-TEST_F(Passing, TheShownChanceDecidesAnInterception) {
+TEST_F(Passing, APassSucceedsWithTheDisplayedProbability) {
   place(opponent, {0.5, 8});
   choose({0, 15}, PassType::Ground);
   selectPassAnimation(passer);

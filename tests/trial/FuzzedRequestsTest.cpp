@@ -45,14 +45,14 @@ std::map<std::string, Fields> requests() {
   return all;
 }
 
-struct SpoiledRequests : testing::Test {
+struct FuzzedRequests : testing::Test {
   Client c;
   GameServer server;
   TrialClub club{40};
   std::map<std::string, Fields> known = requests();
   Random chance{1};
 
-  SpoiledRequests() {
+  FuzzedRequests() {
     club.serve(server);
     const std::vector<std::string> answered = server.handledPaths();
     std::erase_if(known,
@@ -106,7 +106,7 @@ struct SpoiledRequests : testing::Test {
   }
 };
 
-TEST_F(SpoiledRequests, NeitherBreakAModeNorEarnRewards) {
+TEST_F(FuzzedRequests, NeverBreakAModeOrEarnRewards) {
   constexpr int rounds = 20, last = 10;
   const std::set<std::string> before = questions();
   std::map<std::string, int> gifts;  // in the last rounds

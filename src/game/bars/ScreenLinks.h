@@ -1,14 +1,14 @@
 // A table of the buttons that open other screens:
 //
-//   const Leads leads = {
+//   const ScreenLinks links = {
 //       {"btnStore", Shop},
 //       {"btnMoney", Shop("item")},
 //       {"btnNotice", [] { return Notice(stored::Channel.get()); }},  // runs at the player's touch
 //       {"btnGuild", EnterGuild, "guild"},  // marked as new until the player opens this feature
 //   };
 //
-//   LinkButtons buttons{this, leads};                                    // in a view: creates the buttons
-//   if (const ScreenLink* to = leads.find(row["jump"].text())) go(*to);  // or finds a name from a table
+//   LinkButtons buttons{this, links};                                    // in a view: creates the buttons
+//   if (const ScreenLink* to = links.find(row["jump"].text())) go(*to);  // or finds a name from a table
 #pragma once
 
 #include <functional>
@@ -29,9 +29,9 @@ struct ScreenLink {
   const char* feature = nullptr;  // key in `LevelLimit`
 };
 
-void go(const ScreenLink& lead);
+void go(const ScreenLink& link);
 
-struct Leads : std::vector<ScreenLink> {
+struct ScreenLinks : std::vector<ScreenLink> {
   using std::vector<ScreenLink>::vector;
   const ScreenLink* find(std::string_view name) const;
 };
@@ -39,7 +39,7 @@ struct Leads : std::vector<ScreenLink> {
 class LinkButtons {
  public:
   using CanOpen = std::function<bool(const ScreenLink&)>;  // returns true if the screen may open now
-  LinkButtons(Node* owner, const Leads& leads, CanOpen canOpen = {});
+  LinkButtons(Node* owner, const ScreenLinks& links, CanOpen canOpen = {});
   VmButton& operator[](std::string_view name) const;
 
  private:

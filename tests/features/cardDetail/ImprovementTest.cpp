@@ -11,7 +11,7 @@
 namespace club::cardDetail {
 namespace {
 
-struct RaisingTest : CardScreen {
+struct ImprovementTest : CardScreen {
   std::string toast() {
     const std::string said = c.toast();
     c.seconds(5);  // until it has gone
@@ -21,7 +21,7 @@ struct RaisingTest : CardScreen {
 
 // ---- Levels ----
 
-TEST_F(RaisingTest, HoldingAnItemUsesItFasterAndFaster) {
+TEST_F(ImprovementTest, HoldingAnItemUsesItFasterAndFaster) {
   club.take("item", 1001, 20);
   logInAgain();  // with five left
   const CardModel card = has();
@@ -39,7 +39,7 @@ TEST_F(RaisingTest, HoldingAnItemUsesItFasterAndFaster) {
   EXPECT_EQ(kept(card)["exp"], 5 * 60);
 }
 
-TEST_F(RaisingTest, ACardGainsNoExperienceAtItsHighestLevel) {
+TEST_F(ImprovementTest, ACardGainsNoExperienceAtItsHighestLevel) {
   const CardModel card = has({.lvl = 9});
   openCard(card);
   tap("btnLevelUp");
@@ -59,7 +59,7 @@ TEST_F(RaisingTest, ACardGainsNoExperienceAtItsHighestLevel) {
   EXPECT_EQ(toast(), trans("tip_exp3")) << "there is no further";
 }
 
-TEST_F(RaisingTest, ALostReplyUsesTheItemOnlyOnce) {
+TEST_F(ImprovementTest, ALostReplyUsesTheItemOnlyOnce) {
   const CardModel card = has();
   openCard(card);
   tap("btnLevelUp");
@@ -71,7 +71,7 @@ TEST_F(RaisingTest, ALostReplyUsesTheItemOnlyOnce) {
   EXPECT_EQ(kept(card)["exp"], 300);
 }
 
-TEST_F(RaisingTest, TheBackKeyStopsAHeldItem) {
+TEST_F(ImprovementTest, TheBackKeyStopsAHeldItem) {
   openCard(has());
   tap("btnLevelUp");
   pointer().press(*c.find("level3"));
@@ -85,7 +85,7 @@ TEST_F(RaisingTest, TheBackKeyStopsAHeldItem) {
   EXPECT_EQ(requestCount("card/addExp"), 0);
 }
 
-TEST_F(RaisingTest, ARefusedRequestRemovesThePreview) {
+TEST_F(ImprovementTest, ARefusedRequestRemovesThePreview) {
   openCard(has());
   tap("btnLevelUp");
   const std::string owned = c.text("level1/count");
@@ -99,7 +99,7 @@ TEST_F(RaisingTest, ARefusedRequestRemovesThePreview) {
 
 // ---- Equipment ----
 
-TEST_F(RaisingTest, PuttingOnEquipmentCombinesItsFragments) {
+TEST_F(ImprovementTest, PuttingOnEquipmentCombinesItsFragments) {
   const CardModel card = has({.lvl = 10});
   const Value slot = card.getEquips()[3], eid = slot["eid"];
   give(EquipPieceMapModel, eid, tables()["Equipment"][eid.text()]["pieceNum"].toint());
@@ -112,7 +112,7 @@ TEST_F(RaisingTest, PuttingOnEquipmentCombinesItsFragments) {
   EXPECT_FALSE(c.has("btnEquip"));
 }
 
-TEST_F(RaisingTest, NewEquipmentCanBeUsedImmediately) {
+TEST_F(ImprovementTest, NewEquipmentCanBeUsedImmediately) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
   Value slot;
   for (const Value& each : card.getEquips().items())
@@ -127,7 +127,7 @@ TEST_F(RaisingTest, NewEquipmentCanBeUsedImmediately) {
   EXPECT_TRUE(canUse()) << c.tree();
 }
 
-TEST_F(RaisingTest, EquipmentNeedsAllItsFragments) {
+TEST_F(ImprovementTest, EquipmentNeedsAllItsFragments) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
   size_t index = 0;
   const auto needed = [&] {
@@ -151,7 +151,7 @@ TEST_F(RaisingTest, EquipmentNeedsAllItsFragments) {
   EXPECT_EQ(EquipPieceMapModel.getNum(eid), 0);
 }
 
-TEST_F(RaisingTest, EquipmentNeedsAMinimumLevel) {
+TEST_F(ImprovementTest, EquipmentNeedsAMinimumLevel) {
   const CardModel card = has({.lvl = 5, .upgrade = 1});
   const Value eid = card.getEquips()[3]["eid"];
   give(EquipsMapModel, eid, 1);
@@ -170,7 +170,7 @@ TEST_F(RaisingTest, EquipmentNeedsAMinimumLevel) {
   EXPECT_EQ(EquipsMapModel.getNum(eid), owned);
 }
 
-TEST_F(RaisingTest, WithAllEquipmentACardIsReadyToAdvance) {
+TEST_F(ImprovementTest, WithAllEquipmentACardIsReadyToAdvance) {
   const CardModel card = has({.lvl = 10});
   giveEquipment(card);
   openCard(card);
@@ -180,7 +180,7 @@ TEST_F(RaisingTest, WithAllEquipmentACardIsReadyToAdvance) {
   EXPECT_EQ(toast(), trans("one_key_equip_tip2"));
 }
 
-TEST_F(RaisingTest, AnUpgradeNeedsAllEquipment) {
+TEST_F(ImprovementTest, AnUpgradeNeedsAllEquipment) {
   openCard(has({.lvl = 10}));
   tap("btnAdvance");
   EXPECT_TRUE(c.isVisible("equipHoles"));
@@ -188,7 +188,7 @@ TEST_F(RaisingTest, AnUpgradeNeedsAllEquipment) {
 }
 
 // The answer comes while the screen is elsewhere.
-TEST_F(RaisingTest, AnUpgradeCountsAfterTheScreenCloses) {
+TEST_F(ImprovementTest, AnUpgradeIsAppliedEvenIfTheScreenHasClosed) {
   const CardModel card = has({.lvl = 10});
   giveEquipment(card);
   openCard(card);
@@ -201,7 +201,7 @@ TEST_F(RaisingTest, AnUpgradeCountsAfterTheScreenCloses) {
 
 // ---- Training ----
 
-TEST_F(RaisingTest, ATrainingResultCanBeDiscarded) {
+TEST_F(ImprovementTest, ATrainingResultCanBeDiscarded) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});
   const Value before = card.record.clone();
   openCard(card, 2);
@@ -217,7 +217,7 @@ TEST_F(RaisingTest, ATrainingResultCanBeDiscarded) {
   EXPECT_EQ(c.text("bars/p1/changeValue"), "");
 }
 
-TEST_F(RaisingTest, ATrainingResultStaysAvailableOnOtherPages) {
+TEST_F(ImprovementTest, ATrainingResultStaysAvailableOnOtherPages) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});
   openCard(card, 2);
   tap("btnTrain");
@@ -237,7 +237,7 @@ TEST_F(RaisingTest, ATrainingResultStaysAvailableOnOtherPages) {
 }
 
 // The buttons that keep it or drop it lie where the training began.
-TEST_F(RaisingTest, ADoubleTapDoesNotDiscardATrainingResult) {
+TEST_F(ImprovementTest, ADoubleTapDoesNotDiscardATrainingResult) {
   openCard(has({.lvl = 40, .upgrade = 3}), 2);
   c.tapNow("btnTrain");
   c.seconds(0.1);
@@ -247,7 +247,7 @@ TEST_F(RaisingTest, ADoubleTapDoesNotDiscardATrainingResult) {
   EXPECT_FALSE(c.isVisible("btnSave"));
 }
 
-TEST_F(RaisingTest, TrainingNeedsVitamins) {
+TEST_F(ImprovementTest, TrainingNeedsVitamins) {
   club.take("item", 1, 39);
   logInAgain();
   openCard(has({.lvl = 40, .upgrade = 3}), 2);
@@ -258,7 +258,7 @@ TEST_F(RaisingTest, TrainingNeedsVitamins) {
   EXPECT_EQ(requestCount("card/advance"), 1);
 }
 
-TEST_F(RaisingTest, AFreeTrainingFromTheLeagueUsesNoVitamins) {
+TEST_F(ImprovementTest, AFreeTrainingFromTheLeagueUsesNoVitamins) {
   club.take("item", 1, 40);
   const Value pcid = has({.lvl = 40, .upgrade = 3}).getPcid();
   club.ownCard(pcid).set("freeAdvance", 1);
@@ -273,7 +273,7 @@ TEST_F(RaisingTest, AFreeTrainingFromTheLeagueUsesNoVitamins) {
   EXPECT_EQ(requestCount("card/advance"), 1);
 }
 
-TEST_F(RaisingTest, SmartTrainingSavesOnlyTheSelectedAttributes) {
+TEST_F(ImprovementTest, SmartTrainingSavesOnlyTheSelectedAttributes) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});
   openCard(card, 2);
   tap("trainIntellect");
@@ -289,7 +289,7 @@ TEST_F(RaisingTest, SmartTrainingSavesOnlyTheSelectedAttributes) {
   EXPECT_EQ(c.text("s2/value"), "0<color=#9CDC14>(+4)</color>");
 }
 
-TEST_F(RaisingTest, SmartTrainingIsLimitedByTheVitamins) {
+TEST_F(ImprovementTest, SmartTrainingIsLimitedByTheVitamins) {
   club.take("item", 1, 39);
   logInAgain();
   openCard(has({.lvl = 40, .upgrade = 3}), 2);
@@ -310,7 +310,7 @@ TEST_F(RaisingTest, SmartTrainingIsLimitedByTheVitamins) {
 
 // ---- Skills ----
 
-TEST_F(RaisingTest, ASkillUpgradeCostsATicketOrDiamonds) {
+TEST_F(ImprovementTest, ASkillUpgradeCostsATicketOrDiamonds) {
   club.info.set("vip", {{"lvl", 3}, {"d", 0}});
   club.take("item", 10, 7);
   logInAgain();
@@ -328,7 +328,7 @@ TEST_F(RaisingTest, ASkillUpgradeCostsATicketOrDiamonds) {
   EXPECT_EQ(club.info["d"], diamonds - 50);
 }
 
-TEST_F(RaisingTest, ASkillUpgradeForDiamondsNeedsAVipLevel) {
+TEST_F(ImprovementTest, ASkillUpgradeForDiamondsNeedsAVipLevel) {
   club.take("item", 10, 8);
   for (const auto& [vip, had] : {std::pair{3, 49}, {2, 50}}) {
     club.info.set("vip", {{"lvl", vip}, {"d", 0}});
@@ -345,7 +345,7 @@ TEST_F(RaisingTest, ASkillUpgradeForDiamondsNeedsAVipLevel) {
   }
 }
 
-TEST_F(RaisingTest, AReplyWithTheWrongCurrencyChangesNothing) {
+TEST_F(ImprovementTest, AReplyWithTheWrongCurrencyChangesNothing) {
   const CardModel card = has({.lvl = 20, .upgrade = 2});
   const double diamonds = PlayerInfoModel().getDiamond(), tickets = ItemsMapModel.getNum(10);
   const Value skills = card.getSkills().clone();
@@ -360,7 +360,7 @@ TEST_F(RaisingTest, AReplyWithTheWrongCurrencyChangesNothing) {
   EXPECT_EQ(card.getSkills(), skills);
 }
 
-TEST_F(RaisingTest, ASkillAtItsLimitShowsHowToRaiseTheLimit) {
+TEST_F(ImprovementTest, ASkillAtItsLimitShowsHowToRaiseTheLimit) {
   struct {
     CardGrowth grown;
     const char *tip, *toast;  // no toast: there is no button either
@@ -391,7 +391,7 @@ TEST(SkillText, AmountsReplaceSingleLetters) {
 
 // ---- Ascends ----
 
-TEST_F(RaisingTest, ARebirthUsesUpAnUnlockedCopy) {
+TEST_F(ImprovementTest, ARebirthUsesUpAnUnlockedCopy) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}), early = has(),
                   locked = has({.lvl = 40, .upgrade = 4}), good = has({.lvl = 40, .upgrade = 4});
   kept(locked).set("lock", 1);
@@ -422,7 +422,7 @@ TEST_F(RaisingTest, ARebirthUsesUpAnUnlockedCopy) {
   EXPECT_TRUE(CardModel::own(early.getPcid()).exists());
 }
 
-TEST_F(RaisingTest, AnUnsuitableCopyShowsTheReason) {
+TEST_F(ImprovementTest, AnUnsuitableCopyShowsTheReason) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1});
   has({.lvl = 40, .upgrade = 4});
   has({.lvl = 40, .upgrade = 4, .ascend = 2});
@@ -445,7 +445,7 @@ TEST_F(RaisingTest, AnUnsuitableCopyShowsTheReason) {
   EXPECT_FALSE(c.isVisible("selectTip"));
 }
 
-TEST_F(RaisingTest, ACopyWithMoreRebirthsCannotBeUsedUp) {
+TEST_F(ImprovementTest, ACopyWithMoreRebirthsCannotBeUsedUp) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}),
                   better = has({.lvl = 40, .upgrade = 4, .ascend = 2});
   openCard(card, 3);
@@ -456,7 +456,7 @@ TEST_F(RaisingTest, ACopyWithMoreRebirthsCannotBeUsedUp) {
   EXPECT_EQ(ask(server, "card/ascend", both).refusal, "This player can't be used here.");
 }
 
-TEST_F(RaisingTest, CopiesWithBadgesOrStickersCannotBeUsedUp) {
+TEST_F(ImprovementTest, CopiesWithBadgesOrStickersCannotBeUsedUp) {
   const CardModel card = has({.lvl = 40, .upgrade = 4}), copy = has();
   openCard(card, 3);
   tap("btnPlus");
@@ -474,7 +474,7 @@ TEST_F(RaisingTest, CopiesWithBadgesOrStickersCannotBeUsedUp) {
 }
 
 // From the chooser to a copy, whose own ascend takes the card that the player came from.
-TEST_F(RaisingTest, AfterACardIsUsedUpTheNextIsShown) {
+TEST_F(ImprovementTest, AfterACardIsUsedUpTheNextIsShown) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}), copy = has({.lvl = 30, .upgrade = 3}),
                   other = has({}, "Algarvio4");
   open(CardDetail, Value::list({card.getPcid(), other.getPcid()}), 0, Value(), 3);
@@ -491,7 +491,7 @@ TEST_F(RaisingTest, AfterACardIsUsedUpTheNextIsShown) {
 }
 
 // These dialogs lead to other screens, where the player can sell the card.
-TEST_F(RaisingTest, ADialogDoesNotReturnWithoutItsCard) {
+TEST_F(ImprovementTest, ADialogDoesNotReturnWithoutItsCard) {
   const CardModel other = has({}, "Algarvio4");
   for (const char* place : {"equipsMap/s4", "skillsMap/s1"}) {
     const CardModel card = has();
@@ -508,7 +508,7 @@ TEST_F(RaisingTest, ADialogDoesNotReturnWithoutItsCard) {
 
 // ---- Medals ----
 
-TEST_F(RaisingTest, ARemovedBadgeReturnsToTheBag) {
+TEST_F(ImprovementTest, ARemovedBadgeReturnsToTheBag) {
   club.info.set("lvl", 70);
   const CardModel card = has({.lvl = 40, .upgrade = 4});
   const Value medal = club.give({{"medal", goods(1001)}})["medal"][0].clone();
@@ -524,7 +524,7 @@ TEST_F(RaisingTest, ARemovedBadgeReturnsToTheBag) {
   EXPECT_TRUE(PlayerMedalsMapModel.getData(medal["pmid"]).isRecord());
 }
 
-TEST_F(RaisingTest, ACardWithAllBadgesCanOnlyReplaceABadge) {
+TEST_F(ImprovementTest, ACardWithAllBadgesCanOnlyReplaceABadge) {
   club.info.set("lvl", 70);
   const CardModel card = has({.lvl = 40, .upgrade = 4});
   for (const int medalId : {1002, 1005, 1001}) {

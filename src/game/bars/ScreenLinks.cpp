@@ -1,4 +1,4 @@
-#include "game/bars/Leads.h"
+#include "game/bars/ScreenLinks.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -9,23 +9,23 @@
 
 namespace club {
 
-void go(const ScreenLink& lead) {
-  Target target = lead.to();
-  if (lead.feature && modules().find(target.screen.path)) markFeatureSeen(lead.feature);
+void go(const ScreenLink& link) {
+  Target target = link.to();
+  if (link.feature && modules().find(target.screen.path)) markFeatureSeen(link.feature);
   go(std::move(target));
 }
 
-const ScreenLink* Leads::find(std::string_view name) const {
+const ScreenLink* ScreenLinks::find(std::string_view name) const {
   const auto found = std::ranges::find(*this, name, &ScreenLink::name);
   return found == end() ? nullptr : &*found;
 }
 
-LinkButtons::LinkButtons(Node* owner, const Leads& leads, CanOpen opens) {
-  for (const ScreenLink& lead : leads) {
+LinkButtons::LinkButtons(Node* owner, const ScreenLinks& links, CanOpen opens) {
+  for (const ScreenLink& link : links) {
     const auto button = makePart<VmButton>();
-    button->name = lead.name;
-    button->onClick([&lead, opens] {
-      if (!opens || opens(lead)) go(lead);
+    button->name = link.name;
+    button->onClick([&link, opens] {
+      if (!opens || opens(link)) go(link);
     });
     owner->add(button);
     buttons_.push_back(button);

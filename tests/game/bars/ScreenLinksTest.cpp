@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "game/bars/Leads.h"
+#include "game/bars/ScreenLinks.h"
 #include "game/redDot/PlayerNewFunctionModel.h"
 #include "support/Player.h"
 #include "support/Texts.h"
@@ -35,7 +35,7 @@ Task<> openPark(std::string friendOfHis) {
 }
 ROUTE(EnterPark, openPark);
 
-const Leads places = {
+const ScreenLinks places = {
     {"btnPark", Park("Ann"), "park"},
     {"btnWay", [] { return EnterPark("Joe"); }},
     {"btnZoo", Zoo, "zoo"},
@@ -46,18 +46,18 @@ struct Bar : View {
   LinkButtons buttons{this, places, [this](const ScreenLink&) { return open; }};
 };
 
-struct LeadButtonsTest : testing::Test {
+struct LinkButtonsTest : testing::Test {
   GameServer server;
   Player c{server.options()};
   const std::shared_ptr<Bar> bar = c.open<Bar>();
 
-  LeadButtonsTest() {
+  LinkButtonsTest() {
     c.host().texts.use(english());
     c.frames();
   }
 };
 
-TEST_F(LeadButtonsTest, AButtonOpensItsFeatureAndClearsItsNewMark) {
+TEST_F(LinkButtonsTest, AButtonOpensItsFeatureAndClearsItsNewMark) {
   stored::NewFeatures.set({{"opened", true}, {"content", {{"park", 1}, {"zoo", 1}}}});
   bar->open = false;
   c.tap("btnPark");
@@ -68,14 +68,14 @@ TEST_F(LeadButtonsTest, AButtonOpensItsFeatureAndClearsItsNewMark) {
   EXPECT_EQ(server.last().body()["scene"], "park") << "the server must learn that the feature was opened";
 }
 
-TEST_F(LeadButtonsTest, AMissingScreenShowsAMessage) {
+TEST_F(LinkButtonsTest, AMissingScreenShowsAMessage) {
   stored::NewFeatures.set({{"opened", true}, {"content", {{"zoo", 1}}}});
   c.tap("btnZoo");
   EXPECT_EQ(c.text("content"), "This feature isn't available yet.");
   EXPECT_TRUE(server.received.empty()) << "a locked feature must send no request";
 }
 
-TEST_F(LeadButtonsTest, TappingARouteTwiceSendsOneRequest) {
+TEST_F(LinkButtonsTest, TappingARouteTwiceSendsOneRequest) {
   server.on("test/park", {.val = "Ben", .delay = 1});
   for (int i = 0; i < 2; ++i) c.tap("btnWay");
   bar->buttons["btnWay"].hide();
@@ -88,7 +88,7 @@ TEST_F(LeadButtonsTest, TappingARouteTwiceSendsOneRequest) {
   EXPECT_EQ(places.find("btnMoon"), nullptr);
 }
 
-TEST_F(LeadButtonsTest, AFullSquadOffersMoreSlots) {
+TEST_F(LinkButtonsTest, AFullSquadOffersMoreSlots) {
   server.once("any", {.text = R"({"e":{"cardFull":1}})"});
   const auto ask = [&] {
     launch([]() -> Task<> { co_await Request("any").asQuestion(); });
