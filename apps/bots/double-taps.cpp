@@ -1,5 +1,6 @@
-// Taps every button on every screen twice. Returns 1 if a second tap pays a price or makes a decision. DEPTH
-// is the number of touches after a screen has opened. Depth 1 takes a minute, and depth 2 takes many minutes.
+// Taps every button on every screen twice. Exits with 1 if a second tap pays a price or makes a decision, or
+// if an error occurs. DEPTH is the number of touches after a screen has opened. Depth 1 takes a minute, and
+// depth 2 takes many minutes.
 //
 //   usage: double-taps LEVEL [DEPTH [SCREEN]]
 #include <exception>

@@ -1,5 +1,5 @@
 // Plays the client at random, and exits with 1 at the first failed check. After a successful run, the program
-// lists the screens that it never opened. All steps are written to a file, which also exists after a crash.
+// lists the screens that it never opened. All steps are written to a file, which remains only after a crash.
 //
 //   usage: monkey SEED STEPS [fuzzed]     fuzzed: the server damages some replies
 #include "bots/Monkey.h"

@@ -1,9 +1,10 @@
-// Plays a club day after day, and exits with 1 at the first failed check. Every week, the program prints how
-// long the trial server's replies took. With several DAYS BETWEEN visits, the program covers more of a year
-// in less time.
+// Plays a club day after day, and exits with 1 at the first failed check. At every seventh visit, the program
+// prints how long the trial server's replies took. With several DAYS BETWEEN visits, the program covers more
+// of a year in less time.
 //
 // Each YEAR is a wrong year on the computer's clock at one start of the program. These starts are spread over
-// the visits. With 0, the date is correct, so that the final balances of both runs can be compared.
+// the visits. With 0, the date is correct. So a run with wrong years can be compared with a run with zeros:
+// the final balances must be the same.
 //
 //   usage: months SEED VISITS [DAYS BETWEEN [YEAR]...]
 #include <cstdint>

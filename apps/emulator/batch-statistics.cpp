@@ -91,7 +91,7 @@ struct Sides {
 
 // The values of a match, or the sums of many matches
 struct Totals {
-  std::string frames;  // the number of every hundredth frame, printed as a trace of the match
+  std::string frames;  // numbers of every hundredth frame, printed to show the match's progress
   std::string error;   // empty if the whole match was played
   Sides sums[std::size(lines)];
   double time = 0;

@@ -3,8 +3,8 @@
 //   skill-effects [MATCHES [LEVEL [ID]]]   by default 400 matches each, level 30, all skills
 //
 // Each line shows how often the skill was used in a match, the number of its buffs and their average
-// duration. Then follow the goal difference and the value that the skill should change: first without -> with
-// the effect, then the change in standard errors.
+// duration. It then compares the goal difference, and the value that the skill should change. Each comparison
+// shows the averages without -> with the effect, and the change in standard errors.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>

@@ -1,7 +1,8 @@
 // Runs the client in a terminal instead of a 3D engine. `--help` explains the options.
 //
-// Without a terminal, the program plays automatically as a new player, and returns 0 if this player completes
-// the first steps. Then only the log is saved, if a folder is given.
+// If its input or output isn't a terminal, the program plays automatically as a new player, and returns 0 if
+// this player completes the first steps. It doesn't save the club, and saves the log only if a folder is
+// given.
 #include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
@@ -187,7 +188,7 @@ int playByItself(Wishes wishes) {
 }
 
 // Opens /dev/null for standard input, output and error if they are closed. Otherwise, the folder's lock or
-// the club's file would get one of their numbers, and the program would write its output into this file.
+// the club's file would get one of their descriptors, and the program would write its output into this file.
 void openUsualFiles() {
   int file = STDIN_FILENO;
   while (file >= 0 && file <= STDERR_FILENO) file = ::open("/dev/null", O_RDWR);

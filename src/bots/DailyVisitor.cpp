@@ -58,8 +58,8 @@ void DailyVisitor::startProgram(double date) {
   pilot_.emplace(client_->host, [](const std::string&) {});
 }
 
-// Prepares the manager: he is rich, has paid month cards, a friend and a guild, has finished the tutorial,
-// and has line-ups for all events.
+// Prepares the manager. He gets diamonds, month cards, a friend, a guild, and line-ups for all events, and
+// has finished the tutorial.
 void DailyVisitor::prepare() {
   const TrialClub club(client_->remembered);
   GameServer& server = client_->server;

@@ -1,12 +1,12 @@
-// Plays a manager who visits his club every day, and runs errands in all modes. During the night, the game
-// stays open, the computer sleeps, or the program ends.
+// Plays a manager who visits his club every day, and uses the game's modes. During the night, the game stays
+// open, the computer sleeps, or the program ends.
 //
 //   DailyVisitor months(7, folder.path, PROJECT_DIR);
 //   for (int day = 0; day < 60; ++day) months.visit();  // throws if a check fails
 //
 // Checks that no mode stays closed, that activities end on time, and that new activities follow. The account
 // on the screen must equal the server's account. The server's saved state must stop growing, because the
-// server reads and saves this state with every reply.
+// server saves the whole state after each change.
 #pragma once
 
 #include <map>

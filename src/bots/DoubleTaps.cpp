@@ -21,12 +21,12 @@ constexpr int tapGaps[] = {2, 4, 6, 9};  // in frames: from 0.06 to 0.28 s betwe
 constexpr int tapLength = 2;             // in frames
 constexpr double settlingTime = 1.5;     // in seconds, until the effects of a touch are over
 
-// Requests whose names contain one of these words only read, mark or collect something
+// Requests whose paths contain one of these texts only read, mark or collect something
 constexpr std::string_view harmlessRequests[] = {"detail", "eceive", "index", "info",
                                                  "Info",   "list",   "read",  "transport/mark"};
 
-// Returns whether `all` contains the choice. Compares the paths of objects, because a list creates its rows
-// again.
+// Returns whether `all` contains the choice. Compares paths instead of objects, because a list may have
+// created its rows again.
 bool isAmong(const std::vector<Choice>& all, const Choice& choice) {
   return std::ranges::any_of(all, [&](const Choice& other) {
     return other.key == choice.key && &other.view->root() == &choice.view->root();

@@ -52,7 +52,7 @@ std::span<const Errand> errands() {
       {"guildWar/sign", GuildWar, "btnSign button2", eventInterval},
       {"store/one", Draws, "buyOne"},
       {"transfer/sign", TransferMarket, "btnRefresh button2? btnBuy button2"},
-      {"card/sell", OwnedCards,  // otherwise, the squad would be full after some weeks
+      {"card/sell", OwnedCards,  // otherwise, the squad would be full after a few weeks
        "menuButtonGroup/sell obtained cards/0 button2? cards/1 button2? cards/2 button2? btnSell button2"},
       {"store/buyMystery", Shop("agent"), "scrollView/2/btnBuy button2"},
       {"store/itembuy", Shop("item"), "storeItemList/0/priceBtn purchaseBtn"},

@@ -46,7 +46,7 @@ class Explorer {
   std::set<std::string> resultFromChildProcess(const std::function<std::set<std::string>()>& work);
 
   void note(const std::string& kind, const std::string& what) const;
-  // the kind "broken" contains errors and crashes of process copies
+  // The kind "broken" contains errors and crashes of child processes
   std::set<std::string> noted(const std::string& kind);
 
  private:

@@ -59,8 +59,8 @@ const Target modes[] = {EnterLeague, SpecialEvents, PowerTarget, Ladder,        
                         Arena,       Escorts,       Training,    EnterGuild,     GuildWar,     Activities,
                         Shop,        Draws,         Medals,      TransferMarket, HonourPalace, Letters};
 
-// Returns the used memory in bytes. The value is useless with sanitizers, because they use their own
-// allocator, but sanitizers find leaks themselves.
+// Returns the amount of memory in use, in bytes. With sanitizers, the value is useless, because they have
+// their own allocator. But sanitizers find leaks themselves.
 size_t memoryInUse() {
   const auto heap = ::mallinfo2();
   return heap.uordblks + heap.hblkhd;
@@ -189,7 +189,7 @@ void Monkey::checkLogAndPrices() {
   if (const std::string paid = prices_.unannouncedPrices(); !paid.empty() && !isMidnight) fail(paid);
 }
 
-// Checks that the page fits into any window.
+// Checks that no line of the page is too wide for a normal window or for a very small one.
 void Monkey::checkPage() {
   constexpr Window windows[] = {{.rows = 23, .columns = 79}, {.rows = 9, .columns = 39}};
   Page page = pageOf(stage().root());
@@ -207,8 +207,8 @@ void Monkey::check() {
   look();
   if (stepCount_ % stepsBetweenPageChecks == 0) checkPage();
   if (replyQuality_ == ReplyQuality::Intact) checkLogAndPrices();
-  // The number of each request. The client may retry a request with the same number, but must not make the
-  // same request twice with different numbers.
+  // The first number of each request. The client may repeat a request with the same number, but must not make
+  // the same request again with another number.
   std::map<std::string, std::string> done;
   for (const ServerRequest& request : client_.server.received) {
     if (!std::ranges::count(receivedRequestPaths_, request.path))

@@ -29,7 +29,7 @@ class Monkey {
   Monkey(uint64_t seed, const std::string& folder, const std::string& contentFolder,
          ReplyQuality replyQuality = ReplyQuality::Intact);
   void step();
-  // Includes dialogs
+  // Returns the screens and dialogs that the monkey hasn't opened yet
   std::vector<std::string> unopenedScreens() const;
 
  private:

@@ -18,7 +18,7 @@ namespace club::terminal {
 namespace {
 
 constexpr double frameTime = 1.0 / 32;
-constexpr double patience = 60;  // in seconds: the longest wait for an object
+constexpr double patience = 60;  // in seconds; the longest wait for an object
 constexpr double longestMatch = secondsPerHour;
 constexpr double betweenTaps = 0.2;  // in seconds
 constexpr const char* beforeMatch = "MatchLoading/clickArea";

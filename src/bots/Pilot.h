@@ -27,7 +27,7 @@ class Pilot {
   void tap(const std::string& name);  // `name` can include an index in a list, as in "crests/0"
   void write(const std::string& name, const std::string& text);
   void waitForScreen(const std::string& screen);
-  void logIn();  // leads from the login to the home screen
+  void logIn();  // touches the login screen, and waits for the home screen
   // Continues through the tutorial and matches until the object can be touched. Returns false if this takes
   // longer than `atMost` seconds.
   bool reaches(const std::string& name, double atMost);

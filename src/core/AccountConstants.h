@@ -42,8 +42,8 @@ namespace ArenaHonour {
 inline constexpr int Open = -1, Reached = 1, Collected = 100;
 }
 
-// Cards of befriended footballers strengthen each other. Each upgrade and each rebirth of one card adds this
-// bonus to every attribute of the other card.
+// Footballers who are friends strengthen each other's cards. Each upgrade or rebirth of one card adds a bonus
+// to every attribute of the other card.
 namespace FriendStrength {
 inline constexpr double bonusPerUpgrade = 3, bonusPerAscension = 6;
 }
@@ -62,7 +62,7 @@ inline constexpr uint64_t PlayerLock = lockBit(0);
 inline constexpr std::array<LineUpBits, savedLineUpCount> savedLineUps = {
     {{lockBit(1), lockBit(3)}, {lockBit(37), lockBit(38)}, {lockBit(39), lockBit(40)}}};
 
-inline constexpr LineUpBits arena = {lockBit(2), lockBit(4)};  // used if the arena isn't known
+inline constexpr LineUpBits arena = {lockBit(2), lockBit(4)};  // line-up for an unspecified arena
 // The silver, gold, black gold and platinum arenas
 inline constexpr std::array<LineUpBits, 4> arenas = {{{lockBit(5), lockBit(6)},
                                                       {lockBit(7), lockBit(8)},

@@ -1,4 +1,4 @@
-// Settings that outlive a restart of the client.
+// Settings that survive a restart of the session. They aren't saved on the device.
 #pragma once
 
 #include <string>
@@ -11,8 +11,8 @@ struct Config {
   std::string accountServerUrl;  // ends in "/"
   std::string sharedPagesUrl;    // address of the pages that players share by QR code
   std::string gameServerUrl;     // address to which the paths of requests are appended
-  // The address to which the game server has redirected the client. The publisher's software prefers this
-  // address.
+  // The address to which the game server has redirected the client, or "". An edition that gets its server's
+  // address from the publisher's software uses this address instead.
   std::string redirectUrl;
   std::string sceneAfterUpdate;  // the screen that opens after the update check, instead of the login
   bool ignoreUpdateRestart = false;

@@ -28,7 +28,7 @@ constexpr Model appleModels[] = {
 };
 constexpr Model androidModels[] = {{"Nexus 7", Low}, {"SO-01H", Low}};
 
-// An Android device counts as low-end unless the device exceeds all of these values.
+// An Android device that doesn't exceed all of these values is low-end.
 constexpr double lowMemory = 2, lowWidth = 960, lowHeight = 640;
 
 Value frequencies(const char* question) {

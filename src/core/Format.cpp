@@ -64,7 +64,7 @@ std::string formatNumWithUnit(const Value& value, int digits) {
 
 namespace {
 
-// in seconds, about 3000 years; the system's functions can handle these dates
+// About 3000 years in seconds. The system's functions can handle dates within this range.
 constexpr double furthest = 1e11;
 
 std::tm localTime(const Value& timestamp) {
@@ -75,8 +75,8 @@ std::tm localTime(const Value& timestamp) {
   return local;
 }
 
-// The edition "lang_orv" writes the hour before the date, with the language's word for "day" between them.
-// Some languages use only a space there.
+// Returns the text between the time and the date in the edition "lang_orv": the language's word for "day",
+// after a space. In some languages, this text is only a space.
 std::string beforeDate() {
   const std::string word = trans("day_1");
   return word.starts_with(' ') ? word : ' ' + word;

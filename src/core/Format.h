@@ -14,7 +14,7 @@ std::string formatNumberThousands(const Value& value);  // 1,234,567.5
 std::string formatIntWithComma(const Value& value);     // 1,234,567
 // Uses at most two units, such as 1 hundred million 2345 ten thousand
 std::string formatIntWithTenThousands(const Value& value);
-// Uses the largest unit that the value reaches, and rounds down
+// Uses the largest unit that the value reaches, and rounds down to `digits` decimal places
 std::string formatNumWithUnit(const Value& value, int digits = 2);
 
 // A date and time in the device's time zone. Timestamps are in seconds since 1970. An absent timestamp means
@@ -28,8 +28,8 @@ std::string formatTimestamp(const std::string& patternKey, const Value& timestam
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp = {});
 std::string formatTimestampNoYear(const Value& timestamp = {});
 std::string convertSecondToMonth(const Value& timestamp = {});
-// Returns the dates on which an event's days begin. The first day begins at `from`, and each day lasts 24
-// hours. The last day begins at `to` or earlier. Returns at most 366 dates.
+// Returns the date of each day of an event, but at most 366 dates. An event's days last 24 hours and begin at
+// the time of day of `from`. The last one begins at `to` or earlier.
 std::vector<Date> convertSecondToMonthAndDayRange(double from, double to);
 
 struct Duration {
@@ -42,7 +42,7 @@ std::string convertSecondToTimeTrans(double seconds);  // 1 day 1 hour, without 
 std::string formatLoginTime(double seconds);           // how long ago a player was online, such as "2d ago"
 // Returns hours, minutes and seconds in one text, and the days in another text, or "" for less than a day.
 std::pair<std::string, std::string> convertSecondToTimeHighlightDay(double seconds);
-std::string convertSecondToTimeString(double value);  // 12'50''
+std::string convertSecondToTimeString(double value);  // 12.5 becomes 12'50''
 // `unit` is the largest unit that always appears: `secondsPerHour` or `secondsPerMinute`. Larger units appear
 // only if they aren't 0.
 std::string formatTimeClock(double seconds, int unit = 0, const std::string& separator = ":");

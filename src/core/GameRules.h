@@ -32,7 +32,7 @@ constexpr double powerLossPercent(bool isInPosition, double matchLoss) {
 
 // ---- Shared by several features ----
 
-// limit for a single purchase of goods that are on sale without a limit
+// Limit for a single purchase of goods that are on sale without a limit
 inline constexpr int maxPurchaseCount = 999;
 
 // ---- Features ----

@@ -7,7 +7,7 @@
 
 namespace club {
 
-// Returns a list with `count` items of one kind.
+// Returns a list with one entry: `{id, num: count}`.
 inline Value goods(const Value& id, const Value& count = 1) {
   return Value::list({{{"id", id}, {"num", count}}});
 }

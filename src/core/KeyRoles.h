@@ -4,7 +4,7 @@
 namespace club::team {
 
 struct KeyRole {
-  // the line-up's field that contains the footballer's `pcid`, or 0 if nobody has the role
+  // The line-up's field for this role. It contains the footballer's `pcid`, or 0 if nobody has the role.
   const char* field;
   const char* skill;    // the skill that qualifies a footballer for the role
   const char* ability;  // the ability that matters for takers without the skill; null for the captain

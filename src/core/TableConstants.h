@@ -4,7 +4,7 @@
 
 namespace club {
 
-inline constexpr int maxPlayerLevel = 60;  // the highest player level, as in `PlayerLevel`
+inline constexpr int maxPlayerLevel = 60;  // also the last row of the table `PlayerLevel`
 
 // Ids of rows in the table `Item`. Money, diamonds and other currencies have rows, too, so that rewards can
 // show them as items.
@@ -57,7 +57,8 @@ inline constexpr int GiftBoxMulti = 5;
 inline constexpr int GiftBoxMultiWithMax = 6;
 }  // namespace ItemPlateType
 
-// Values of `type` in the table `Equipment`. Players can't filter their bag by the fourth type.
+// Values of `type` in the table `Equipment`. The bag has no separate filter for `GEAR`: its filter for
+// clothes shows both.
 namespace KindId {
 inline constexpr int CLOTH = 1;
 inline constexpr int FOOD = 2;
@@ -84,7 +85,7 @@ inline constexpr int MAIN = 2;
 inline constexpr int DAILY = 3;
 }  // namespace TASK_TYPE
 
-// ids of rows in `SystemReward`
+// Ids of rows in the table `SystemReward`
 inline constexpr int monthCard = 601, supremeMonthCard = 602, sweepTickets = 702;
 
 // Values of `type` in the table `Skills`

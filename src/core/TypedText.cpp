@@ -40,7 +40,7 @@ std::string trimInvisibleCharacters(const std::string& typed) {
 }
 
 std::string withoutEmoji(const std::string& typed) {
-  constexpr size_t longestKept = 3;  // in bytes; emoji have 4
+  constexpr size_t longestKept = 3;  // in bytes; most emoji have 4
   std::string kept;
   for (const std::string& character : splitCharacter(typed))
     if (character.size() <= longestKept) kept += character;

@@ -1,4 +1,4 @@
-// Checks for typed text that other players will read. Each screen calls the checks that it needs.
+// Checks and corrects texts that other players will read. Each screen calls the functions that it needs.
 #pragma once
 
 #include <string>

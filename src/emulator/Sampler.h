@@ -9,8 +9,8 @@
 namespace emulator {
 
 // The host overrides the callbacks that it needs. `firstPlayFrame` is true in the first frame of open play
-// after a stoppage. Each callback must finish its work before it returns. A callback that pauses the match
-// returns after the user's answer has been applied.
+// after a stoppage. The host must apply the user's answer to a pause before the next frame: in the callback
+// that pauses the match, or in the next `operationCallback`.
 struct SamplerCallbacks {
   virtual ~SamplerCallbacks() = default;
 

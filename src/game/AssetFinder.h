@@ -66,7 +66,7 @@ inline constexpr PicturesById  //
     getPasterQuality{"Common/Card/Paster/Paster_Quality*.png"},
     getPasterHonorQuality{"Common/Card/Paster/Paster_Quality_Honor*.png"};
 
-// Pictures that only one screen uses
+// Pictures for particular features, such as the story's cups and the sponsors' logos
 inline constexpr PicturesById  //
     getQuestCupCircleIcon{"Scene/Quest/Images/Cup/Cup*.png", "1"},
     getQuestCupCornerIcon{"Scene/Quest/Images/Cup/Cup*Corner.png", "1"},
@@ -80,7 +80,7 @@ std::string getPositionQualityPoint(int quality);  // `quality` is 1 to 7
 
 struct StorePicture {
   std::string path;
-  bool isItemIcon;  // true for the item's usual icon, because the store has no picture for this item
+  bool isItemIcon;  // true if the store has no picture for this item, so `path` is the item's usual icon
 };
 StorePicture getStoreItemIcon(const Value& id);
 

@@ -1,7 +1,7 @@
 // Screens that other features can open, with their arguments. `tessel/Screen.h` explains how to open screens.
 // Opening a screen that isn't built yet shows a message.
 //
-// Indexes in lists start at 0.
+// `place` is the index of the card or skill to show, from 0.
 #pragma once
 
 #include "tessel/Screen.h"
@@ -40,20 +40,23 @@ inline constexpr Dialog<Value(Value tactics, bool onceTouched)> TacticsChoice{
     "ui/scene/formation/FormationTacticsView"};
 
 // ---- The story ----
-// `stage` is the stage to show. `frontier` shows the latest chapter instead. `equipment` is the equipment
-// that the player looks for.
+//
+// `stage` is the stage to select, if it's unlocked. Without a stage, the map keeps the player's last
+// selection, or selects the next stage to clear if `frontier` is true. `equipment` is the equipment that the
+// player looks for.
 inline constexpr Scene<void(std::string stage, bool frontier, Value equipment)> StoryMap{
     "ui/controllers/quest/QuestPageCtrl"};
 inline constexpr Dialog<void(int stars, Value contents)> StarsWon{"ui/controllers/quest/QuestRewardCtrl"};
 
 // ---- Cards ----
-// `squad` is the `Squad` of the cards; absent for the player's own cards and for catalogue cards. Pages: 0
-// base, 1 chemistry, 2 training, 3 rebirth, 4 badges.
+//
+// `squad` is the `Squad` that the cards belong to. The player's own cards and catalogue cards don't need it.
+// Pages: 0 base, 1 chemistry, 2 training, 3 rebirth, 4 badges.
 inline constexpr Scene<void(Value ids, int place, Value squad, int page, bool album)> CardDetail{
     "ui/controllers/cardDetail/CardDetailMainCtrl"};
 inline constexpr Dialog<void(Value id, int place, Value squad)> SkillDetail{
     "ui/controllers/skill/SkillDetailCtrl"};
-// Returns the `pcid` of the selected card. `whyNot` has the reasons why some cards can't be selected.
+// Returns the `pcid` of the selected card. `whyNot` is {pcid: reason} for cards that can't be selected.
 inline constexpr Dialog<Value(Value cards, Value current, Value whyNot)> CardChoice{
     "ui/controllers/common/CardChoiceCtrl"};
 inline constexpr Scene<void()> OwnedCards{"ui/controllers/playerList/PlayerListMainCtrl"};
@@ -65,7 +68,7 @@ inline constexpr Scene<void()> Bag{"ui/controllers/itemList/ItemListMainCtrl"};
 inline constexpr Dialog<void(Value item, bool inBag)> ItemDetail{"ui/controllers/itemList/ItemDetailCtrl"};
 inline constexpr Dialog<void(Value item, bool hidesButtons)> GiftBox{
     "ui/controllers/itemList/GiftBoxDetailCtrl"};
-// Returns the number to buy
+// Returns the quantity to buy, or 0 if the player cancels.
 inline constexpr Dialog<int(Value offer)> Purchase{"ui/controllers/itemList/ItemPurchaseCtrl"};
 inline constexpr Dialog<void(Value item)> PieceDetail{"ui/controllers/playerPiece/PlayerPieceDetailCtrl"};
 // `pcid` is the card with the sticker, if any.
@@ -123,7 +126,8 @@ inline constexpr Dialog<void(Value activity, Value subID)> ActivityLetter{
 inline constexpr Scene<void()> TransferMarket{"ui/controllers/transferMarket/TransferMarketCtrl"};
 inline constexpr Scene<void()> HonourPalace{"ui/controllers/honorPalace/HonorPalaceCtrl"};
 inline constexpr Dialog<void(int slot)> TrophyRoom{
-    "ui/controllers/honorPalace/TrophyRoomCtrl"};  // `slot` is 0 to open the room without placing a trophy
+    // `slot` is the profile's slot for a trophy that the player selects, or 0 to show the trophies only
+    "ui/controllers/honorPalace/TrophyRoomCtrl"};
 inline constexpr Dialog<void()> Mail{"ui/controllers/mail/MailListCtrl"};
 
 // ---- Guilds and other managers ----

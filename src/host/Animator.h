@@ -42,7 +42,8 @@ class Animator : public Node, public Moving {
   void add(Clip clip) { clips_.push_back(std::move(clip)); }
   using Node::add;
 
-  // Returns true after the clip has played to its end, and false if the clip was stopped or replaced before.
+  // The result is true once the clip has played to its end. It is false if the clip doesn't exist, or was
+  // stopped or replaced.
   Deferred<bool> play(std::string_view state, double from = 0);
   void stop();
   std::string state() const { return playingClip_ ? playingClip_->state : ""; }

@@ -65,7 +65,7 @@ class Slider : public Control {
 
  private:
   Range range_;
-  // `draggedValue_` follows the finger exactly, and `value_` is the nearest allowed value
+  // `draggedValue_` follows the finger exactly. `value_` is the nearest allowed value.
   double value_, draggedValue_ = 0;
 };
 

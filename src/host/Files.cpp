@@ -54,7 +54,7 @@ struct OpenFile {
 };
 
 bool fill(const std::string& path, std::string_view bytes) {
-  // Another user may have access to a file that a crash has left behind, so it isn't reused
+  // Doesn't reuse a file that remains from a crash, because another user may have access to it.
   ::unlink(path.c_str());
   const OpenFile to(path, O_WRONLY | O_CREAT | O_EXCL);
   if (to.file < 0) return false;
@@ -142,7 +142,7 @@ uint64_t idOf(const std::string& path) {
   return ::stat(path.c_str(), &there) == 0 ? there.st_ino : 0;
 }
 
-// Reports which process uses the folder. The lock file contains the id of this process.
+// Throws an error that names the process that uses the folder. The lock file contains this process's id.
 [[noreturn]] void tellWhoPlays(const std::string& folder) {
   std::string process;
   std::ifstream(folder + '/' + lockName) >> process;

@@ -35,7 +35,7 @@ class Text : public Graphic {
   void set(const Value& text) { text_ = text.text(); }  // numbers are converted to text
   void setUserText(const Value& words);  // for names and other texts by players: see `sanitizedUserText`
   const std::string& text() const { return text_; }
-  // Returns the estimated width, because there are no fonts: Latin characters are half as wide as high, and
+  // Returns the estimated width, because there are no fonts: ASCII characters are half as wide as high, and
   // all others are as wide as high. Markup such as <color=#fff> has no width.
   double preferredWidth() const;
 

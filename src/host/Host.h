@@ -1,4 +1,4 @@
-// Replaces the 3D engine: runs the frames, and owns everything that survives a restart of the client.
+// Replaces the 3D engine: runs the frames, and owns everything that survives a restart of the session.
 #pragma once
 
 #include <functional>
@@ -43,8 +43,8 @@ struct HostOptions {
   // Hosts to which a server may redirect the client. Their subdomains are allowed, too. An empty list allows
   // all hosts.
   std::vector<std::string> servers;
-  // Codes that open the debug panel, by "permission", "command" and "device". Each code is a sequence of the
-  // letters A to D. Without codes, there is no panel.
+  // Codes for the debug panel: `{permission, command, device}`. Each code is a sequence of the letters A to
+  // D. Without codes, there is no panel.
   Value debugAccessCodes = Value::record();
   Value system = Value::record();  // facts about the device, such as `graphicsDeviceName`
   // Opens the address in the device's browser or store
@@ -65,7 +65,7 @@ class Host {
   void start();
   void frame(double elapsed);
   // Ends the session after this frame and starts a new one. `farewell` runs at the end of the old session. If
-  // this function is called several times in a frame, only the first call counts.
+  // this function is called several times in a frame, only the first call has an effect.
   void restart(std::function<void()> farewell = {});
 
   // Opens something outside the game: a web page, an email, the store, or an app in `installedApps`. Refuses
@@ -73,7 +73,7 @@ class Host {
   void openAddress(const std::string& address) const;
   Value askDevice(const std::string& event, const Args& args) const;
 
-  void back() { isBackPending_ = true; }  // the back key counts as pressed during the next frame
+  void back() { isBackPending_ = true; }  // `isBackPressed` is true during the next frame
   bool isBackPressed() const { return isBackPressed_; }
   void quit() { isQuitting_ = true; }  // the program's main loop ends the game after this frame
   bool quits() const { return isQuitting_; }

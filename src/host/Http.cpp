@@ -38,7 +38,7 @@ std::string line(const std::string& name, std::string value) {
 std::string hostOf(const std::string& address) {
   if (!address.starts_with("http://") && !address.starts_with("https://")) return "";
   const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> url(curl_url(), curl_url_cleanup);
-  char* found = nullptr;  // curl also parses the addresses of requests, so both always agree on the host
+  char* found = nullptr;  // parsed by curl, because curl also sends the requests and must use the same host
   if (curl_url_set(url.get(), CURLUPART_URL, address.c_str(), CURLU_DISALLOW_USER) == CURLUE_OK)
     curl_url_get(url.get(), CURLUPART_HOST, &found, 0);
   const std::unique_ptr<char, decltype(&curl_free)> host(found, curl_free);
@@ -88,7 +88,7 @@ class Http::Transfer : public HttpReply {
         easy_(curl_easy_init()),
         body_(post.body ? *post.body : encoded(post.form)) {
     for (const auto& [name, value] : post.headers) add(line(name, value));
-    // Otherwise, curl would wait up to a second for the server's permission to send a long body
+    // Without this header, curl would wait up to a second for the server's permission to send a long body.
     add("Expect:");
     if (post.body) add("Content-Type: application/octet-stream");
     set(CURLOPT_URL, post.url.c_str());
@@ -134,7 +134,7 @@ class Http::Transfer : public HttpReply {
   CURL* easy_;
   curl_slist* headers_ = nullptr;
   std::string body_;
-  size_t sentCount_ = 0;  // number of body bytes that were sent
+  size_t sentCount_ = 0;  // bytes of the body that were sent so far
 
   template <class V>
   void set(CURLoption option, V value) {

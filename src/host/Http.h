@@ -51,7 +51,8 @@ class Http {
   std::shared_ptr<const HttpReply> post(const HttpPost& post);
 
   void poll();  // called once a frame; handles network events without waiting
-  // Waits until all requests have finished; tests need this, because their clock doesn't advance by itself
+  // Waits until all requests over the network have finished. Bots need this, because their simulated time
+  // runs faster than the network.
   void await();
 
   // Encryption that a server may require. Both functions receive the login token and the request's number.

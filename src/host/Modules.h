@@ -1,5 +1,5 @@
-// Every screen, controller, model and table is a module with a path. An edition replaces a module by
-// registering its own under the same path:
+// Views, controllers and other code that an edition may replace are modules with a path. An edition replaces
+// a module by registering its own under the same path:
 //
 //   REGISTER_VIEW(HomeView, "ui/scene/home/HomeView", "Assets/MorvaneRes/Game/UI/Scene/Home.prefab");
 //   REGISTER_MODULE(HomeCtrl, "ui/controllers/home/HomeCtrl");

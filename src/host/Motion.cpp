@@ -8,7 +8,7 @@ Motion& motion() { return service<Motion>(); }
 
 void Motion::advance(const Time& time) {
   const size_t before =
-      movingObjects_.size();  // objects that are added during this frame start moving in the next frame
+      movingObjects_.size();  // objects that are added during this frame begin to move in the next frame
   size_t kept = 0;
   for (size_t i = 0; i < before; ++i) {
     const auto moving = std::move(movingObjects_[i]);

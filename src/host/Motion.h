@@ -1,4 +1,4 @@
-// Advances everything that moves from frame to frame without further calls: clips, sounds and tweens.
+// Advances animations, sounds and tweens in each frame.
 #pragma once
 
 #include <memory>

@@ -1,7 +1,7 @@
 // An object of the scene, with a parent, a rectangle and visibility.
 //
-// The tree owns its objects. Destroyed objects leave the tree at the end of the frame. A `shared_ptr` to a
-// destroyed object stays valid: `isDestroyed` is then true, and the object does nothing.
+// The tree owns its objects. `destroy` removes an object from the tree at the end of the frame. A
+// `shared_ptr` to a destroyed object stays valid: `isDestroyed` is then true, and the object does nothing.
 #pragma once
 
 #include <memory>
@@ -31,7 +31,7 @@ struct Canvas {
   std::string layer;
   int order = 0;
   bool enabled = true;
-  bool coversScreen = false;  // true if the layer also blocks all touches below it
+  bool coversScreen = false;  // true if the layer blocks all touches below it
 
   // Overlays are drawn above all layers that belong to cameras. Within both groups, a layer with a higher
   // `order` is drawn above the others.
@@ -48,9 +48,9 @@ class Node : public Owner {
 
   std::string name;
   Vec2 position, size, scale{1, 1};
-  double rotation = 0;              // in degrees, counter-clockwise
-  double alpha = 1;                 // applies to all descendants, too
-  bool letsTouchesThrough = false;  // lets touches pass to objects below
+  double rotation = 0;  // in degrees, counter-clockwise
+  double alpha = 1;     // applies to all descendants, too
+  bool letsTouchesThrough = false;
   int renderLayer = 0;
   Keep keep = Keep::No;
   std::unique_ptr<Canvas> canvas;

@@ -1,4 +1,4 @@
-// One run of the client, from start-up to the next restart. Holds all state that a restart must reset.
+// One run of the client, from start-up to the next restart. Contains all state that a restart must reset.
 //
 // A service is a plain class that is created on first use:
 //

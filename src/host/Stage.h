@@ -1,4 +1,4 @@
-// The tree of all scene objects. Sends views the messages of each frame.
+// The tree of all scene objects. Calls `start`, `update` and `lateUpdate` of the views in each frame.
 #pragma once
 
 #include <memory>
@@ -18,8 +18,7 @@ class Stage {
   void update() { send(View::Update, &View::update); }
   void lateUpdate() { send(View::LateUpdate, &View::lateUpdate); }
   void sweep();  // completes the destruction of all objects that were destroyed during the frame
-  // Returns false for a view whose `start` hasn't run yet. It runs in the frame after the view became
-  // visible, and fills the view's objects
+  // Returns false for a view whose `start` hasn't run yet. Such a view may still be empty.
   bool hasStarted(const Node& node) const;
 
   // Keeps an object in memory until the end of the frame, because one of its functions may still be running

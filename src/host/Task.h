@@ -130,10 +130,10 @@ class TaskHandle {
 
 // Starts a task that ends with its owner. The owner's memory stays valid until then.
 TaskHandle launch(Task<> task, Owner* owner = nullptr);
-// Does the same for a lambda, and keeps the lambda's captures in memory while the task runs.
+// Starts the task that a lambda creates, and keeps the lambda's captures in memory while the task runs.
 TaskHandle launch(std::function<Task<>()> work, Owner* owner = nullptr);
 
-// A wait suspends the task, and a later frame resumes the task.
+// Determines when a waiting task continues
 enum class Until { NextFrame, EndOfFrame };
 struct Wait {
   Until until;
@@ -152,8 +152,9 @@ struct Wait {
 };
 inline Wait nextFrame() { return {Until::NextFrame}; }
 inline Wait seconds(double time, Clock clock = Clock::Game) { return {Until::NextFrame, time, clock}; }
-Wait waitForEndOfFrame();      // returns immediately if the end of this frame has already been reached
-Wait waitForNextEndOfFrame();  // always waits for another frame
+Wait waitForEndOfFrame();  // returns immediately if the end of this frame has already been reached
+// Always waits. If this frame has already ended, waits for the end of the next frame.
+Wait waitForNextEndOfFrame();
 
 // Gives the current task another owner, or none. The task continues without a wait.
 struct ChangeTaskOwner {
@@ -170,8 +171,8 @@ struct ChangeTaskOwner {
   void move(TaskState* task) const;
 };
 
-// A value that a callback supplies later, such as the button of a dialog, a native event, or the end of a
-// clip.
+// A value that a callback supplies later, such as the button of a dialog, a native event, or the end of an
+// animation.
 //
 //   Deferred<bool> sure;
 //   box->onConfirm = [sure] { sure.give(true); };

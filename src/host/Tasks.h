@@ -45,7 +45,7 @@ class Tasks {
   void stopAll();
 
   void sleep(TaskState& task, std::coroutine_handle<> waiting, const Wait& wait);
-  void resumeDueTasks();  // resumes tasks whose wait for a frame or for some seconds has ended
+  void resumeDueTasks();  // resumes tasks that waited for a frame or for a number of seconds
   void resumeAtFrameEnd();
   bool hasFrameEnded(int64_t frame) const { return lastEndedFrame_ == frame; }
   size_t running() const { return tasks_.size(); }

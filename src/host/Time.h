@@ -5,7 +5,7 @@
 
 namespace club {
 
-// The clock for a clip, a tween or a wait. Real time ignores `scale`.
+// The clock for an animation, a tween or a wait. Real time ignores `scale`.
 enum class Clock : uint8_t { Game, Real };
 
 struct Time {

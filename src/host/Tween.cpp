@@ -46,7 +46,7 @@ struct Tween::State : Moving {
     std::optional<double> start;  // the value when the tween begins
     double end;
   };
-  std::weak_ptr<Node> object;  // weak, because the object may hold its own tween
+  std::weak_ptr<Node> object;  // weak, because the object may own this tween
   double length, passed = 0;
   Ease ease;
   Clock clock = Clock::Game;

@@ -37,7 +37,7 @@ class Tween {
 
   // The values must be members of the object.
   Tween& to(double& value, double end);
-  Tween& from(double start, double& value);             // moves `value` from `start` to its present number
+  Tween& from(double start, double& value);             // moves `value` from `start` to its current number
   Tween& change(std::function<void(double part)> set);  // for all values that aren't plain numbers
   Tween& by(Clock clock);                               // the default is game time
   Tween& then(std::function<void()> done);

@@ -42,7 +42,7 @@ class Changes {
   std::vector<Change> changes_;
   size_t committedCount_ = 0;  // index of the first change after `commit`
   bool hasChangesFrom(size_t first, const Value& apartFrom) const;
-  // lists and records with this `changeLogId` needn't be recorded: they are new, or already recorded
+  // Lists and records with this `changeLogId` needn't be recorded: they are new, or already recorded.
   uint32_t number_;
 };
 

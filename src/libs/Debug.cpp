@@ -45,7 +45,8 @@ std::pair<size_t, size_t> valueAfter(std::string_view text, size_t sign) {
   const size_t start = std::min(text.find_first_not_of(" \\", sign + 1), text.size());
   const char first = start < text.size() ? text[start] : ' ';
   if (first == '{' || first == '[')
-    return {start, text.size()};  // the end can't be found reliably if the text was cut off
+    // Masks the rest of the text, because the log may have cut off the closing bracket
+    return {start, text.size()};
   if (first != '"' && first != '\'') return {start, std::min(text.find_first_of(ends, start), text.size())};
 
   // The text may be escaped as a whole, and the value may contain escaped quotes. The value ends at the first
@@ -162,7 +163,7 @@ class Dump {
 
  private:
   std::vector<std::string>& lines_;
-  // number of the line, from 1, that first shows each list or record
+  // For each list or record: the number of the line that first shows it, counted from 1
   std::unordered_map<const void*, size_t> met_;
   std::unordered_set<size_t> marked_;
 

@@ -15,7 +15,7 @@
 
 namespace club {
 
-void print(std::string_view line);  // all log lines go through here
+void print(std::string_view line);  // prints a line to the log; errors go through `printError`
 void printError(std::string_view line);
 
 void echo(const std::vector<Value>& values);
@@ -38,7 +38,8 @@ void guarded(std::string_view where, Work&& work) {
   }
 }
 
-// Collects all errors that this thread logs during the collector's lifetime.
+// Collects the errors that this thread logs during the collector's lifetime. If there are several collectors,
+// only the newest one gets the errors.
 class ErrorCollector {
  public:
   ErrorCollector();
@@ -53,7 +54,7 @@ class ErrorCollector {
 std::vector<std::string> vardump(const Value& value, std::string_view name = "var");
 std::string dumpq(const Value& value, std::string_view name = "var");  // returns the text without printing it
 std::string dump(const Value& value, std::string_view name = "var");   // prints the text and returns it
-std::string ndumpq(const std::vector<Value>& values);                  // numbers the values from 1
+std::string ndumpq(const std::vector<Value>& values);  // dumps several values, numbered from 1
 
 std::string masked(std::string_view text);
 bool isSecret(std::string_view name);

@@ -1,4 +1,4 @@
-// Numbers of seconds in longer units of time.
+// The lengths of units of time, in seconds.
 #pragma once
 
 namespace club {

@@ -7,6 +7,7 @@
 
 namespace club {
 
-std::string firstLetter(std::string_view text);  // "A" to "Z", "#" for all others, "" for an empty text
+// "A" to "Z", "#" for any other first character, "" for an empty text
+std::string firstLetter(std::string_view text);
 
 }  // namespace club

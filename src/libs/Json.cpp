@@ -182,7 +182,7 @@ std::string legible(std::string_view text) {
 
 // Replaces escapes that encode only half of a character, such as \uD800, with U+FFFD.
 std::string withWholeEscapes(std::string_view text) {
-  // the UTF-16 code unit of the escape at `at`, or 0 if there is no escape
+  // Returns the UTF-16 code unit of the escape at `at`, or 0 if there is no escape.
   const auto unit = [&](size_t at) {
     unsigned value = 0;
     const std::string_view escape = text.substr(std::min(at, text.size()), 6);

@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-// in seconds, about 3000 years; the system's functions can handle these dates
+// About 3000 years in seconds. The system's functions can handle dates within this range.
 constexpr double latest = 1e11;
 
 std::time_t timeOf(double moment) { return static_cast<std::time_t>(std::clamp(moment, -latest, latest)); }

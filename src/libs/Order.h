@@ -8,14 +8,14 @@
 
 namespace club {
 
-// Returns a negative number, 0 or a positive number. Returns NaN if there is no order: for values of
-// different kinds, for two different objects, and for records where one is smaller in one entry and greater
-// in another.
+// Returns a negative number if `a` comes first, 0 if the values are equal, and a positive number if `b` comes
+// first. Absent values come first. Returns NaN if there is no clear order, for example between a text and a
+// number.
 double compare(const Value& a, const Value& b);
 // Compares element by element. A list comes before longer lists that begin with the same elements.
 double compareArray(const Value& a, const Value& b);
 
-// Combines several comparisons. Each comparison decides only if all earlier ones find no difference.
+// Combines several comparisons. Each comparison is used only if all earlier ones find no difference.
 using Compare = std::function<double(const Value&, const Value&)>;
 struct SortKey {
   Compare compare;

@@ -1,5 +1,4 @@
-// Splits, joins, trims and encodes UTF-8 texts. Functions work on bytes unless their names say otherwise.
-// Only the letters A to Z change their case.
+// Splits, joins, trims and encodes UTF-8 texts. Changes of case affect only the letters A to Z.
 #pragma once
 
 #include <cstdint>
@@ -42,8 +41,8 @@ std::string truncated(std::string_view text, size_t count);
 // Splits the text before its first ASCII character.
 std::pair<std::string, std::string> splitWordAndNumber(std::string_view text);
 
-// Makes a player's text safe to show to others: no markup, no control characters, no changes of the writing
-// direction, nothing invisible, and a limited length. Line feeds stay.
+// Makes a player's text safe to show to others: disables markup, removes invisible characters except line
+// feeds, and keeps at most `longest` characters.
 std::string sanitizedUserText(std::string_view text, size_t longest = 1000);
 // Returns a game text as players see it, without tags such as <color=#fff>.
 std::string withoutMarkup(std::string_view text);

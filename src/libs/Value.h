@@ -103,9 +103,9 @@ class Value {
 
   // False for absent, false, 0, "0" and ""; all lists and records are true, even empty ones
   bool isTrue() const;
-  double num() const;                    // also converts texts that hold a number; 0 for everything else
+  double num() const;                    // also converts texts that contain a number; 0 for everything else
   std::optional<double> number() const;  // same as num(), but empty instead of 0 if the value isn't a number
-  // Rounds num() to the nearest integer, and halves up. Limits the result to a billion, so that the sum of
+  // Rounds num() to the nearest integer, and .5 upwards. Limits the result to a billion, so that the sum of
   // two results can't overflow.
   int toint() const;
   std::string text() const;        // as printed; "" for absent, lists, records and objects
@@ -134,11 +134,12 @@ class Value {
   Value add(const Key& key, double number) const;  // adds to the old number or to 0, and returns the sum
   // Returns the record at this key. Replaces any other value with a new record.
   Value ensureRecordAt(const Key& key) const;
-  // returns the list at this key; replaces any other value with a new list
+  // Returns the list at this key. Replaces any other value with a new list.
   Value ensureListAt(const Key& key) const;
   void push(Value item) const;
   void insert(size_t position, Value item) const;
-  Value take(const Key& key) const;  // removes and returns an element; later elements of a list move up
+  // Removes and returns an element. In a list, all later elements move forward.
+  Value take(const Key& key) const;
   void clear() const;
   std::vector<Value>& mutableElements() const;
 
@@ -151,7 +152,7 @@ class Value {
  private:
   struct Node {
     uint32_t uses = 1;
-    uint32_t changeLogId;  // number of the last `Changes` that recorded this node
+    uint32_t changeLogId;  // `Changes::number_` at the time when this node was created or last recorded
     Kind kind;
     explicit Node(Kind k);
   };
@@ -194,7 +195,7 @@ class Value {
   bool equals(const Value& other) const;
   ListNode& listNode(const char* doing) const;
   RecordNode& recordNode(const char* doing) const;
-  // called before each change of a list or record, so that `Changes` can record the old contents
+  // Called before each change of a list or record, so that `Changes` can record the old contents.
   void note() const;
 };
 

@@ -1,4 +1,5 @@
-// The ball's movement between two touches. The playback creates these actions from the touches in the frames.
+// The ball's movement between two touches. `FramePlayer` creates each `BallAction` from the touches in the
+// frames.
 #pragma once
 
 #include <optional>

@@ -83,7 +83,7 @@ std::optional<BallContact> BallMotion::flyToContact(double& seconds) {
       continue;
     }
     position = lerp(position, next, met.part);
-    // Always subtracts a small part of the step, so that the caller's loop ends.
+    // Subtracts at least a small part of the step, so that the caller's loop ends.
     seconds -= time * std::max(met.part, 0.01);
     return BallContact{.collider = met.collider,
                        .position = position,

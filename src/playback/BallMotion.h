@@ -1,5 +1,5 @@
-// The ball on screen. In play, the ball moves from touch to touch, more smoothly than in the simulator. After
-// a shot or a save, the ball flies freely.
+// The ball on screen. It normally moves from touch to touch, more smoothly than in the simulator. After a
+// shot that nobody catches, it flies freely.
 #pragma once
 
 #include <optional>

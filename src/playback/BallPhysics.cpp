@@ -7,11 +7,11 @@ namespace {
 
 // ---- Launch ----
 
-// Air resistance per second: the speed falls by the factor exp(-drag * seconds)
+// Air resistance: in `t` seconds, the speed is multiplied by exp(-drag * t)
 constexpr double flightDrag = 0.5, bounceDrag = 0.65;
 
 constexpr double shotSpin = 32, straightShotSpin = 16, bentShotSpin = 48;
-constexpr double straightShot = 0.2;  // in metres; a shot that curves less counts as straight
+constexpr double straightShot = 0.2;  // in metres; a shot that curves less is treated as straight
 
 constexpr double passSpin = 53;
 struct PassRow {
@@ -37,10 +37,11 @@ constexpr PassRow passRows[] = {
 // Fractions of the vertical and the horizontal speed that the ball keeps when it bounces on grass. Below
 // `slowest`, in m/s, the horizontal speed doesn't change.
 constexpr double bounceUp = 0.6, bounceAlong = 0.6, slowest = 0.5;
-constexpr double fallingFast = -1;                       // in m/s
-constexpr double highestOffNet = 8, highestOffGoal = 2;  // maximum upward speeds in m/s
-constexpr double stopInNet = 0.1;  // in metres: how far the ball rolls out of the net after a goal
-// An angle to the goal line, in degrees. If a goal is scored at a larger angle, the ball stays in the net.
+constexpr double fallingFast = -1;  // vertical speed in m/s
+// Maximum upward speeds after a contact with the net, in m/s
+constexpr double highestOffNet = 8, highestOffGoal = 2;
+constexpr double stopInNet = 0.1;  // in metres: how far the ball rolls back from the net after a goal
+// In degrees. If a goal is scored at a larger angle to the goal line, the ball stays in the net.
 constexpr double minStayInNetAngle = 30;
 
 struct Net {
@@ -52,7 +53,8 @@ constexpr Net backNet{0.4, 0.2, 0.4, 0.8}, sideNet{0.2, 0.3, 0.4, 0.6}, topNet{0
 // speed
 constexpr double upFromNet = 0.8;
 
-// Returns the launch speed that takes the ball from one height to another in `time`, with air resistance.
+// Returns the vertical launch speed that takes the ball from one height to another in `time`. Includes air
+// resistance.
 double launchSpeed(double from, double to, double time, double g, double drag = flightDrag) {
   return -g / drag + (g * time + (to - from) * drag) / (1 - std::exp(-time * drag));
 }
@@ -100,7 +102,8 @@ BallFlight flightOf(const ShotFlight& shot) {
 
 // ---- Passes ----
 
-// Returns the control point of a curved pass. It is at 60% of the way, and up to 4 m to the side.
+// Returns the control point of a curved pass, relative to the pass's start. It is at 60% of the way, and up
+// to 4 m to the side.
 Vec3 curvePoint(Vec3 way, double toRight) {
   const Vec3 ground = flat(way);
   const double offset = std::min(0.004 * dot(ground, ground), 4.0);

@@ -1,5 +1,5 @@
-// The physics of the ball: how a pass or shot starts, how the ball flies after a shot, and how it bounces off
-// nets, boards and grass. Contains no random numbers, so a replay shows the same flight.
+// The physics of the ball: how passes and shots fly, and how the ball bounces off nets, boards and grass.
+// Contains no random numbers, so a replay shows the same flight.
 #pragma once
 
 #include "playback/BallMotion.h"
@@ -12,17 +12,18 @@ inline constexpr double groundDeceleration = 0.5;  // in m/s^2: how fast a free 
 
 // ---- During play ----
 
-// Returns default values if the action is neither a pass nor a shot
+// Computes how the ball flies during an action. Returns default values if the action has neither a pass nor a
+// shot.
 BallFlight initBallAction(const BallAction& action);
-// Returns the final position if the action is already over.
+// Returns the ball's position during an action, or the final position if the action is over.
 Vec3 positionAt(double time, const BallAction& action, const BallFlight& flight);
-// Returns how the ball moves between two touches by the same dribbler.
+// Returns how the ball moves between two touches of a dribble.
 BallPassType decideInterDribblePassType(Vec3 start, Vec3 end);
 
 // ---- Free flight ----
 
 Vec3 velocityAfterShot(const ShotFlight& shot);
-// returns a velocity that takes the ball wide of the post
+// Returns the velocity of a parried ball, which goes wide of the post.
 Vec3 velocityAfterSave(Vec3 ball, Vec3 keeperStart);
 
 struct BallBounce {

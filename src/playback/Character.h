@@ -33,12 +33,13 @@ struct Character : PlayerBuilder {
   std::string clip;
   double elapsedClipTime = 0;
 
-  // ---- Additions to the clip of the legs ----
+  // ---- Upper body and head, which move in addition to the clip ----
   UpperBodyAction upperBodyAction;
   double upperBodyTimeLeft = 0;  // in seconds
   std::deque<LookAction> looks;
 
-  // a factor; while the player chooses an option, possible receivers are brighter, and all others are darker
+  // A factor. While the player chooses an option, the athlete with the ball and the possible receivers are
+  // brighter, and all others are darker.
   double brightness = 1;
   // True while the model has the same height as all others. In a cut scene, characters can touch each other
   // only at equal heights.

@@ -147,8 +147,7 @@ struct Details {
   }
   void operator()(const emulator::ShootAction& shot) const {
     action.type = shot.isPreShoot ? ActionType::Shoot : ActionType::PostShoot;
-    // The simulator assesses the shot only later in this frame, but the athlete's decision already contains
-    // the assessment.
+    // The athlete's decision contains the complete shot, with its result and the probability of a goal
     const auto* assessed = athlete.decision.chosen<emulator::ShootAction>();
     action.shot = makeShot(athlete, shot.isPreShoot && assessed ? *assessed : shot);
   }

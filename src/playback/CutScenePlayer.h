@@ -29,7 +29,7 @@ struct DeadBallScene {
   std::string cameraClip;  // the clip that moves the camera and `prop`
   SceneProp prop = SceneProp::None;
   double seconds = 3;
-  double delay = 0;  // seconds before the scene starts
+  double delay = 0;  // seconds between the end of the previous scene and the start of this scene
   bool allowSkip = false;
 };
 
@@ -40,7 +40,7 @@ class CutScenePlayer {
   explicit CutScenePlayer(Listeners& listeners) : listeners_(listeners) {}
 
   void addScene(DeadBallScene scene);
-  // restores the match after `delay` seconds, and skips the remaining scenes
+  // Ends all scenes after `delay` seconds, and returns to the match.
   void restoreNormalMatchInSeconds(double delay);
   const DeadBallScene* playing() const { return hasStarted_ ? &scenes_.front() : nullptr; }
   bool idle() const { return scenes_.empty(); }
@@ -51,8 +51,9 @@ class CutScenePlayer {
  private:
   Listeners& listeners_;
   std::deque<DeadBallScene> scenes_;
-  bool hasStarted_ = false;        // whether the first scene has started
-  double timeSinceLastScene_ = 0;  // seconds since the last scene ended
+  bool hasStarted_ = false;  // whether the scene at the front of the queue has started
+  // Seconds since the previous scene ended, or since the first scene was added
+  double timeSinceLastScene_ = 0;
   std::optional<double> secondsUntilRestore_;
 
   void end();

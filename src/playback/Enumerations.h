@@ -49,7 +49,7 @@ enum class ActionType {
   Steal,
   Save,
   Catch,
-  PostShoot,      // the athlete kicks the ball; reported after the player has aimed the shot
+  PostShoot,      // the athlete strikes the ball, and the result of the shot is known
   ManualOperate,  // the athlete waits for the player's choice
 };
 using emulator::ManualOperateType;  // Invalid, Auto, Pass, Dribble, Shoot
@@ -60,7 +60,7 @@ enum class ShootResult { Goal, Catched, Bounced, Miss };
 // Actions of the ball
 enum class BallActionType {
   Dribble,
-  Prepass,  // the ball rolls to the foot that will pass it
+  Prepass,  // the ball rolls to the foot that will pass or shoot
   Pass,
   Shoot,
 };

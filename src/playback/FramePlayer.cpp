@@ -150,7 +150,7 @@ Vec3 FramePlayer::smoothedPosition(Slot slot, int ahead) const {
 
 void FramePlayer::begin(const Action& action) {
   if (action.type == ActionType::ManualOperate) return;  // `Playback` handles choices as prompts
-  if (action.type == ActionType::PostShoot) return;      // already reported when the shot was computed
+  if (action.type == ActionType::PostShoot) return;      // `Playback` has already reported the result
   scene_.characters[action.slot].play(action);
   if (!isReplay_) {
     notify(&MatchListener::onPlayerActionStart, action);
@@ -163,7 +163,7 @@ void FramePlayer::begin(const Action& action) {
 void FramePlayer::scheduleTouch(const Action& action) {
   const auto touch = [this, action](void (MatchListener::*which)(const Action&)) {
     return [this, action, which] {
-      // The athlete may have lost the ball since the action began
+      // The athlete may have begun another action in the meantime
       if (scene_.characters[action.slot].action.time == action.time) notify(which, action);
     };
   };
@@ -195,8 +195,8 @@ const BallTouch* FramePlayer::touchAfter(double time) const {
   return first(&MatchFrame::touches, [=](const BallTouch& touch) { return touch.time > time + tolerance; });
 }
 
-// Ends the shot where it meets the goalkeeper's hands. The frames have no touch for a parry, because nobody
-// has the ball then.
+// Ends the shot where it meets the goalkeeper's hands. The simulator reports no touch for a parry, because
+// nobody has the ball then.
 void FramePlayer::endShotAtGoalkeeper(ShotFlight& shot) const {
   const Action* save = first(&MatchFrame::actions, [&](const Action& action) {
     return action.save && action.time > shot.startTime - tolerance;

@@ -70,7 +70,7 @@ decltype(auto) pick(const List& list) {
   return list[static_cast<std::size_t>(host().random.integer(0, static_cast<int>(std::size(list)) - 1))];
 }
 
-// Returns a shuffled copy, in which no element keeps its index.
+// Returns a shuffled copy. If the list has several elements, each of them gets a new index.
 template <class Element>
 std::vector<Element> copyAndShuffle(std::vector<Element> list) {
   for (size_t last = list.size(); last > 1; --last)

@@ -11,7 +11,7 @@ struct LiveMatch {
   MatchEventType previousEvent = MatchEventType::Invalid;
   // Proves to the server that the result is correct; set at the end of the match
   std::optional<int> hashKey{};
-  bool inPenaltyShootOut = false;  // true from the first kick of the shoot-out on
+  bool inPenaltyShootOut = false;  // true from the first kick of the shoot-out onwards
   // Kickers of both teams, in the order of their kicks
   std::vector<AthleteId> playerPenaltyShootOutIds, opponentPenaltyShootOutIds;
 

@@ -1,7 +1,8 @@
-// Decides what happens when a match stops. There is one class for simulated matches, one for a new player's
-// first match, and one for hero matches.
+// Decides how a match continues when it has to wait: at a stoppage, at a shot, or when the player has a
+// choice. There is one class for simulated matches, one for a new player's first match, and one for the short
+// scripted match before the login.
 //
-// The match waits until its frame source has an answer (`Simulation::answer`).
+// The match waits until its frame source gets an answer (`Simulation::answer`).
 #pragma once
 
 #include "playback/MatchFrame.h"
@@ -23,7 +24,7 @@ struct MatchDirector {
   virtual void cue(int) {}                      // called when a scripted clip reaches a cue
   virtual void onDeadBallOver() {}
   virtual void onPlaybackOver() {}
-  // Returns the seconds between a shot and the end of its replay.
+  // Returns how many real seconds a replay continues after the shot has ended.
   virtual double getStopPlaybackDelay(bool inSlowMotion) { return inSlowMotion ? 0.2 : 0.5; }
 };
 

@@ -1,5 +1,6 @@
-// The state of a match at a certain time. A match has ten frames per second. The frames come from the
-// simulator, from a clip file or from a test, and the display needs no other data.
+// The state of a match at a certain time. A simulated match has ten frames per second. The frames come from
+// the simulator, from a scripted clip or from a test. They contain everything that the display needs to know
+// about the course of the match.
 //
 // Every frame contains all positions. Actions, touches and effects appear only in the frame in which they
 // begin.
@@ -29,7 +30,8 @@ struct KeyFrame {
   double time = 0;  // time of the simulation, in seconds since kick-off
   MatchEventType matchEvent = MatchEventType::Invalid;
   MatchStage stage = MatchStage::None;
-  double displayTimeOffset = 0, stoppageTime = 0;  // in seconds; only the clock on screen uses them
+  // In seconds. The clock on screen shows `time - displayTimeOffset`
+  double displayTimeOffset = 0, stoppageTime = 0;
 
   int playerScore = 0, opponentScore = 0;
   AthleteId goalAthleteId;  // the last athlete who touched the ball
@@ -38,7 +40,7 @@ struct KeyFrame {
 
   PerSlot<AthleteId> toAthleteId{};
   bool isPlayerOnNorth = true;  // true if the player's team defends the goal at z = 55
-  bool isDeployed = false;      // true if the tactics or the line-up have changed since the last key frame
+  bool isDeployed = false;      // true if the player's tactics or line-up have just changed
   // The player's new line-up; present only when the change takes effect
   std::optional<emulator::LineUpChange> lineUp{};
   Vec3 ballPosition;
@@ -91,10 +93,11 @@ struct Save {
   int ikGoal = 0;  // the limb that reaches for the ball, see `Clip::saveIK`
 };
 
-// The options that the player can choose for an athlete
+// The options between which the player can choose for the athlete with the ball
 struct ManualOffer {
   struct Option {
-    // On-field id of the receiver, or number of the dribble; the answer contains the same number
+    // The receiver's on-field id, or the index of the dribble's direction. The answer contains the same
+    // number.
     int target = 0;
     Vec3 targetPosition;
     double successProbability = 0;
@@ -104,7 +107,7 @@ struct ManualOffer {
   std::vector<Option> passList, dribbleList;
   bool isShootEnabled = false;
   std::string shootEnabledSkillId;
-  int manualOperateTimes = 0;  // number of this choice within a sequence of choices, from 1
+  int manualOperateTimes = 0;  // the position of this choice in a sequence of choices, from 1
 };
 
 struct Action {
@@ -113,15 +116,16 @@ struct Action {
   double time = 0;  // start time
   Pose start;
   const emulator::Clip* clip = nullptr;
-  // Number of seconds of the clip that were played before this action. Isn't 0 if the action begins in the
-  // middle of a clip, for instance a shot during a run.
+  // The time in the clip at which this action begins, in seconds. Isn't 0 if the action begins in the middle
+  // of a clip, for instance when a shooter strikes the ball.
   double clipStartTime = 0;
-  bool isStartOnNormalPlayOn = false;  // true for the first action after a restart
+  bool isStartOnNormalPlayOn = false;  // true for all actions in the first frame after a restart
   bool isWithBallAction = false;
   // Seconds between the action's start and the first and last touch of the ball
   double firstTouch = 0, lastTouch = 0;
 
-  // Only the details that match the action's type are set. A catch also contains the pass that was caught.
+  // Only the details that fit the action's type are set. If an athlete receives the ball, `pass` is the pass
+  // that he receives.
   std::optional<Dribble> dribble{};
   std::optional<Pass> pass{};
   std::optional<Shot> shot{};
@@ -140,7 +144,7 @@ struct SkillCast {
   Slot slot;
   std::string skillId;    // such as "A01"; the letter identifies a group of skills
   Slot target;            // nobody if the skill has no target
-  double parameter1 = 0;  // a probability in percent
+  double parameter1 = 0;  // a ratio or a probability, in percent
 };
 
 struct AthleteBuff {
@@ -154,8 +158,8 @@ struct AthleteBuff {
 
 // ---- The ball ----
 
-// An athlete touches the ball, or the ball comes to rest. `kind` determines the ball's movement until the
-// next touch.
+// A touch of the ball, or the ball's position when play stops or restarts. `kind` determines the ball's
+// movement until the next touch.
 struct BallTouch {
   double time = 0;
   Vec3 position;
@@ -166,16 +170,16 @@ struct BallTouch {
 
 // ---- The frame ----
 
-// Events for which the match waits until it gets an answer
+// The reasons why the match waits for an answer
 enum class Ask {
   Choice,    // the player's choice between the options in `Action::offer`
-  Shot,      // the player aims a shot
+  Shot,      // a shot, which the player can aim if his team shoots
   Stoppage,  // a stoppage, in which the line-up may change
 };
 
 struct Prompt {
   Ask ask;
-  Slot slot;  // the athlete who shoots or chooses
+  Slot slot;  // the shooter, or the athlete for whom the player chooses
 };
 
 struct MatchFrame {
@@ -200,7 +204,7 @@ struct MatchFrame {
 // Provides the frames of a match.
 struct FrameSource {
   virtual ~FrameSource() = default;
-  // Returns the next frames, up to some seconds after `shownTime`. The last frame may need an answer. While
+  // Returns the next frames, up to a few seconds after `shownTime`. The last frame may need an answer. While
   // the match waits for this answer, and after the match, returns nothing.
   virtual std::vector<MatchFrame> advance(double shownTime) = 0;
 };

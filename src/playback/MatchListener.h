@@ -1,25 +1,25 @@
 // Everything that the playback reports while a match is shown. Listeners override the functions that they
-// need. The match scene calls its listeners in this order: display, cut scenes, replays, upper bodies,
-// camera, commentary, crowd. An exception in a listener is logged and doesn't affect the others.
+// need. The match scene calls the display and its panels first, and then the other listeners in the order of
+// the scene's constructor. An exception in a listener is logged and doesn't affect the others.
 //
 // `Simulation` computes frames a little ahead of time. `Playback` plays the frames and reports the events.
 // `LiveMatch` is updated before the listeners are called.
 //
 // Order of calls for each frame:
 //   1. If the frame is a *key frame*, the state of the match has changed.
-//      If open play continues, `onNormalPlayOn` is called. The rest of the frame waits until the match is no
+//      If open play begins, `onNormalPlayOn` is called. The rest of the frame waits until the match is no
 //      longer frozen, because a cut scene may take seconds. Then everybody takes his position, and
 //      `setCameraByMatchEvent` (with the restart) and `onMatchEvent` are called.
 //      For any other state, `onMatchEvent` is called immediately.
 //   2. For each new action: `onPlayerActionStart`, `onWithBallActionStart`, `onNewActionStart`.
 //   3. If the ball is played: `onBallActionStart`. Then rates, skills and buffs.
-//   4. If the player controls an action, the match stops: `onShootStart` or `onManualOperateStart`, and the
-//      calls for their view.
+//   4. Before each shot and each choice of the player, the match stops: `onShootStart` or
+//      `onManualOperateStart`, and then `onShootViewStart` or `onManualOperateViewStart`.
 //   5. Between two frames: touches, the end of a shot, and contacts of a free ball.
-//      `checkBroadcastSpotSwitch` is called in every frame of the display.
+//      While the match runs, `checkBroadcastSpotSwitch` is called in every frame of the display.
 //
-// The match is paused during the replay of a goal. Replays call only the functions that are marked *also in
-// replays*, and ask for their camera at the beginning of each loop.
+// The match is paused during a replay. Replays call the functions in the section *Replays* and those that are
+// marked *also in replays*.
 #pragma once
 
 #include <algorithm>
@@ -42,7 +42,7 @@ struct MatchListener {
   virtual void onMatchStart() {}       // open play begins for the first time
   virtual void onDestroy() {}          // the player leaves the scene
 
-  // ---- Key frames. `previous` is the last event, or the restart before open play ----
+  // ---- Key frames. `previous` is the event of the previous key frame ----
 
   virtual void onNormalPlayOn(const KeyFrame&, MatchEventType /*previous*/) {}
   virtual void setCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
@@ -61,11 +61,11 @@ struct MatchListener {
   virtual void onAthleteSkill(const SkillCast&) {}
   virtual void onAthleteBuff(const AthleteBuff&) {}
 
-  // ---- Shots. The match waits from the start of a shot until the `MatchDirector` has answered ----
+  // ---- Shots. The match waits from `onShootStart` until the `MatchDirector` has answered ----
 
   virtual void onShootStart(const Action&) {}
   virtual void onShootViewStart(Vec3 /*shooter*/, Vec3 /*ball*/) {}
-  // The touch gesture calls these two functions.
+  // Called when the player can start to aim, and when he can no longer aim.
   virtual void onTouchShootActivated() {}
   virtual void onTouchShootDeactivated() {}
   virtual void onPostShoot(const Shot& /*planned*/, const Shot& /*struck*/) {}
@@ -82,7 +82,7 @@ struct MatchListener {
   virtual void onFingerRotate(double /*moved sideways*/) {}
   virtual void onManualOperateChoice(ManualOperateType) {}
   virtual void onManualOperateDeactivated() {}
-  // While an athlete carries out the player's choice, these functions are called instead of
+  // While an athlete carries out the player's choice, the next three functions are called instead of
   // `onBallActionStart`.
   virtual void onManualOperateViewDribble(const BallAction&) {}
   virtual void onManualOperateViewPrepass(const BallAction&) {}
@@ -128,8 +128,9 @@ struct MatchListener {
   virtual void setNormalPlayBackBroadcast() {}  // a loop begins in open play
   // A loop begins with a set piece
   virtual void setPlayBackCameraByMatchEvent(MatchEventType /*restart*/, Slot /*taker*/) {}
-  virtual void onPlaybackClipRunsOut() {}  // the loop has no frames left, so a listener must stop it
-  virtual void onPlaybackClipEnds() {}     // a loop has ended, and another one follows
+  // The loop has no frames left. The replay ends unless a listener calls `Replays::stop`
+  virtual void onPlaybackClipRunsOut() {}
+  virtual void onPlaybackClipEnds() {}  // a loop has ended, and another one follows
   virtual void onPlaybackEnds() {}
   virtual void onMatchHighlightsStart() {}  // replays of selected goals, one after another
   virtual void onMatchHighlightsEnds() {}

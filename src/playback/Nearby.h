@@ -1,4 +1,4 @@
-// Finds the athletes near another athlete, and returns the direction in which an athlete runs.
+// Finds the athletes near another athlete, and tells in which direction an athlete runs.
 #pragma once
 
 #include <string_view>
@@ -14,8 +14,8 @@ struct Neighbour {
   double sqrDistance = outOfSightSqrDistance;
 };
 
-// Returns nobody if no rival is within `radius`. If two rivals are equally near, returns the rival with the
-// lower slot.
+// Returns the nearest rival, or nobody if no rival is within `radius`. If two rivals are equally near,
+// returns the rival with the lower slot.
 Slot nearestRival(const Characters& characters, Slot slot, double radius);
 
 struct TeammatesAhead {
@@ -30,7 +30,7 @@ bool isRunningForward(std::string_view clip);
 bool isRunningLeftward(std::string_view clip);
 bool isRunningRightward(std::string_view clip);
 
-// True if the ball flies in the direction that the athlete faces.
+// Returns true if the ball flies roughly in the direction that the athlete faces.
 inline bool isBallComingFromBehind(Vec3 facing, Vec3 passDirection) {
   return dot(facing, passDirection) >= 0;
 }

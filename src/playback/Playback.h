@@ -40,7 +40,7 @@ class Playback {
 
   void matchOpening();  // ends the display of the line-ups and starts the match
   void freeze() { isFrozen_ = true; }
-  // Freezes the match for some seconds. If `freeze()` was also called, the match stays frozen until
+  // Freezes the match for this number of seconds. If `freeze()` was also called, the match stays frozen until
   // `unfreeze()`.
   void freeze(double seconds);
   void unfreeze();
@@ -73,7 +73,7 @@ class Playback {
   std::optional<MatchFrame> restartFrame_;  // waits until the match is no longer frozen
   bool hasStarted_ = false, hasOpeningEnded_ = false, hasPlayed_ = false, isOver_ = false;
   bool isFrozen_ = false, isFast_ = false;
-  bool isShotUndecided_ = false;  // true until the result of the shot is known
+  bool isShotUndecided_ = false;  // true from the start of a shot until its result is known
   double frozenSecondsLeft_ = 0, fastForwardFactor_ = 1;
 
   const FramePlayer& shownPlayer() const { return replays.isPlaying() ? replays.player() : player_; }

@@ -24,7 +24,7 @@ class Replays {
 
   void start();
   void startHighlight(int index);
-  void startLoop(double fromTime);  // takes effect in the next frame, after all listeners have been called
+  void startLoop(double fromTime);  // takes effect after all listeners have been called
   void stop(double delay, bool isLastLoop);
   bool isPlaying() const { return isPlaying_; }
   const FramePlayer& player() const { return player_; }

@@ -110,7 +110,7 @@ struct Simulation::Run : emulator::SamplerCallbacks {
     for (Value* part : {&done.tactics, &done.lineUp, &done.shoot, &done.manual}) {
       const Value operation = std::exchange(*part, {});
       if (operation.isAbsent()) continue;
-      // converts the operation to JSON and back, so that a stored match uses exactly the same numbers
+      // Converts the operation to JSON and back, so that a stored match uses exactly the same numbers
       guarded("an operation in the match", [&] {
         if (!apply(match, emulator::parseOperation(writeJson(operation)))) return;
         for (const auto& [key, value] : operation.entries()) taken.set(key, value);

@@ -29,12 +29,12 @@ class Simulation : public FrameSource {
   void answer(const emulator::ManualChoice& choice);
 
   // These functions change the player's team. Tactics apply from the next computed frame, and the latest
-  // formation applies from the next stoppage. In a stored match, changes and answers have no effect.
+  // formation applies from the next stoppage. In a stored match, only the stored operations apply.
   void changeTactics(const Value& tactics);
   void changeLineUp(const Value& formation);
 
   bool isOver() const;       // true if all frames have been computed
-  Value operations() const;  // everything that the player has done so far, by frame number
+  Value operations() const;  // the player's operations so far: `{frame number: operation}`
 
  private:
   struct Run;

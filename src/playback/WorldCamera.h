@@ -23,7 +23,7 @@ struct WorldCamera {
   double aspect = 16.0 / 9;
 
   std::deque<CameraMove> waiting;
-  CameraMove move;   // the current move, or the last one if the camera stands still
+  CameraMove move;   // the current move, or the last one if the camera isn't moving
   double moved = 0;  // seconds since the move began
   bool isMoving = false;
   // True while the target may still change, even if the camera has already reached the target
@@ -36,13 +36,13 @@ struct WorldCamera {
   void place(Vec3 at, Vec3 towards);
   void reset();  // stops the camera and cancels all moves
   Vec3 destination() const { return isMoving ? move.toPosition : position; }
-  // Returns the progress of the last move: 1 at its end, and more afterwards
+  // Returns the progress of the current or last move: 1 at its end, and more afterwards
   double progress() const { return moved / std::max(move.duration, tolerance); }
 
   void advance(double realSeconds);
 
-  // Returns the position of a point on the screen. x and y go from 0 (left, bottom) to 1, and z is the
-  // distance in front of the camera.
+  // Returns where a point of the pitch appears on the screen. x and y go from 0 (left, bottom) to 1, and z is
+  // the point's distance in front of the camera.
   Vec3 project(Vec3 point) const;
   // Returns the direction from the camera to a position on the screen.
   Vec3 rayDirection(double x, double y) const;

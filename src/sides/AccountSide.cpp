@@ -25,7 +25,7 @@ int levelOf(const Value& skill) {
   return std::min(skill["lvl"].toint() + skill["plvl"].toint() + skill["mlvl"].toint(), seriesLength);
 }
 
-// A line-up and all cards of its account
+// A line-up, and all cards of the account that owns it
 struct Team {
   StaticTables& tables;
   const Value cards, friends = partnerBonuses(cards), inTeam = Value::record();

@@ -15,7 +15,7 @@ inline constexpr std::array outfieldAttributes = {"pass", "dribble", "shoot", "i
 inline constexpr std::array keeperAttributes = {"goalkeeping", "anticipation", "commanding", "composure",
                                                 "launching"};
 
-// Returns all ten attributes for a match record
+// Returns all ten attributes for a match record. Each value is multiplied by `factor`, but is at least 1.
 Value toAbilities(const Value& attributes, double factor = 1);
 
 void setAttributes(const Value& row, int sum, const Shares& shares, bool isGoalkeeper);

@@ -9,9 +9,10 @@
 namespace club::sides {
 namespace {
 
-// Columns: first chapter, quality, level, upgrades, rebirths, level of the skills. Eleven cards of a row are
-// as strong as the last opponent of the chapter. Better or upgraded cards can have a lower level than the
-// cards of the previous row. The rows after the last chapter are for players who have finished the story.
+// Columns: first chapter, quality, level, upgrades, rebirths, level of the skills. In most chapters, eleven
+// cards of a row are about as strong as the chapter's last opponent. Better or upgraded cards can have a
+// lower level than the cards of the previous row. The rows after the last chapter are for players who have
+// finished the story.
 constexpr Growth growths[] = {
     {1, 2, 5, 0, 0, 0},    {2, 2, 10, 1, 0, 1},   {4, 2, 10, 2, 0, 1},   {5, 3, 5, 2, 0, 3},
     {6, 3, 20, 2, 0, 4},   {7, 4, 30, 2, 0, 6},   {8, 4, 5, 3, 0, 7},    {9, 4, 35, 3, 0, 10},

@@ -14,7 +14,7 @@ struct Growth {
 };
 const Growth& growthAt(int chapter);
 
-// Returns a random card of this quality with this best position.
+// Returns a random card of this quality whose best position is `position`.
 Value randomCard(StaticTables& tables, const Value& position, int quality, Rng& rng);
 
 // Returns how much the upgrades (with their equipment) and the rebirths add to each attribute.

@@ -90,7 +90,7 @@ Value typicalSide(StaticTables& tables, int chapter, double power, Rng& rng) {
   const Growth& growth = growthAt(chapter);
   const Value positions = tables.row("Formation", userFormation)["posArray"];
   const Value athletes = Value::list();
-  double own = 0;  // power before scaling to the requested power
+  double own = 0;  // the side's power before scaling
   for (const Value& position : positions.items()) {
     const Value card = randomCard(tables, tables["Num2LetterPos"][position], growth.quality, rng);
     const Value gains = upgradeGains(tables, card, growth.upgrades, growth.ascensions),

@@ -1,4 +1,4 @@
-// The record of a story match, as the game server sends it to the simulator.
+// Creates the record of a story match, in the format of the game server.
 #pragma once
 
 #include <cstdint>
@@ -11,7 +11,8 @@ namespace club::sides {
 Value makeStoryMatchRecord(StaticTables& tables, const std::string& stage, const Value& player,
                            std::int64_t seed);
 
-// The player has a typical team for the chapter. His side has `advantage` times the power of the opponent.
+// Gives the player a team that is typical for the chapter. This team has `advantage` times the opponent's
+// power.
 Value makeStoryMatchRecord(StaticTables& tables, const std::string& stage, double advantage,
                            std::int64_t seed);
 

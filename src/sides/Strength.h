@@ -5,7 +5,7 @@ namespace club::sides {
 
 inline constexpr int starters = 11;
 
-// The sum of the five attributes of each footballer in a computer club. In a match, the attributes are
+// The average sum of a footballer's five attributes in most computer clubs. In a match, the attributes are
 // multiplied by the opponent's difficulty and divided by 100. So one squad can serve stages of any strength.
 inline constexpr int attributeSumPerFootballer = 120;
 
@@ -15,7 +15,8 @@ struct Strength {
   int skillLv;      // level of these skills; level 0 means no skills
 };
 
-// Returns the factor by which skills increase a team's power. An event skill's `power` uses the same factor.
+// Returns the factor by which skills increase a team's power. In the table `Skills`, the `power` of match
+// skills follows the same formula.
 double skillFactor(int skillNumber, int skillLv);
 
 int teamPower(const Strength& strength, int attributes = attributeSumPerFootballer);

@@ -1,6 +1,6 @@
-// Gives each choice the number that the player types. A choice keeps its number while other screens are
-// shown, and no other choice gets this number. So a number never means something different from what the
-// player has read. After a choice has disappeared, only an identical choice can get its number.
+// Gives each choice the number that the player types. During a visit to a screen, a number never means
+// something different from what the player has read: a choice keeps its number, and after it has disappeared,
+// only an identical choice can get this number. Most screens also keep their numbers for the next visit.
 //
 // If a row has several buttons, they get letters: 4a, 4b. Each dialog counts from 1. In a match, footballers
 // have their shirt numbers, and other choices have letters.

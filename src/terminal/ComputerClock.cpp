@@ -11,8 +11,8 @@ constexpr double longestFrame = 0.5;  // in seconds
 // If the computer's date jumps back by up to this many seconds, the game ignores it, so that no time occurs
 // twice.
 constexpr double ignoredJump = 60;
-// Start of 2025, before this code was written. Isn't the date of the build, because that date could be wrong,
-// too
+// The start of 2025, before this code was written. The date of the build isn't used, because it could be
+// wrong, too.
 constexpr double earliestDate = 1'735'689'600;
 
 double read(clockid_t clock) {

@@ -68,7 +68,8 @@ void Console::draw(const Lines& page, const std::string& typed, size_t cursor) {
   drawnLines_ = std::move(lines), cursor_ = cursor;
 }
 
-// Prints the page if it has changed. Ignores changed numbers, such as a running clock, until the next input.
+// Prints the page if it has changed. Until the next input, waits at least two seconds between two pages, and
+// ignores changed numbers such as a running clock.
 void Console::print(Lines page) {
   std::erase_if(page, [](const std::string& line) { return trim(line).empty(); });
   constexpr std::chrono::seconds toRead{2};

@@ -1,5 +1,5 @@
-// Draws the page and the line that the player types. If the terminal can't move its cursor, each new page is
-// printed below the last one, after an input or a change.
+// Draws the page and the line that the player types. If the terminal can't move its cursor, prints each new
+// page below the last one.
 #pragma once
 
 #include <chrono>

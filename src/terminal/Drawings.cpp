@@ -105,7 +105,7 @@ Lines drawFormation(const std::vector<Choice>& choices) {
 
 // ---- Buildings ----
 
-// Draws the buildings of the club's grounds. A building has one floor for each of its levels.
+// Draws the buildings of the club's grounds. A building has a floor for each of its levels, up to 8.
 Lines drawGrounds(const std::vector<Choice>& choices) {
   constexpr size_t mostFloors = 8, ground = mostFloors + 1, siteWidth = 19, buildingLeft = 4;
   constexpr int floorsWithoutLevel = 2;

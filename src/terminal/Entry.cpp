@@ -74,7 +74,7 @@ bool holdsPicture(const Node& node) {
 }
 
 // Moves the row's buttons to the surrounding entry, and adds the row's texts to their labels. Without
-// buttons, joins the row's texts to one text.
+// buttons, joins the row's texts into one text.
 void joinTexts(Entry& row, Entry& around) {
   const std::string words = join(row.columns, " ");
   around.labels.merge(row.labels);

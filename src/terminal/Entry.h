@@ -13,7 +13,7 @@ namespace club::terminal {
 struct Choice {
   std::shared_ptr<View> view;  // a button, field, slider, switch, movable card or list with pages
   std::string label;           // "" if the choice is the whole entry
-  std::string key;             // stays the same if a screen replaces the object
+  std::string key;             // identifies the choice, even if the screen replaces the object
   std::string figure{};        // the number at the end of the label, such as "100/120" in "energy 100/120"
   std::string number{};        // what the player types to select this choice, see `ChoiceNumbers.h`
   std::vector<std::string> row{};  // the other texts of the choice's entry
@@ -31,8 +31,9 @@ struct Entry {
   std::string key;
   std::vector<std::string> columns;
   std::vector<Choice> choices;
-  size_t names = 0;                                  // number of names, which are the first columns
-  std::map<std::string, size_t> labels{};            // by column, such as "points 12": the length of "points"
+  size_t names = 0;  // number of names, which are the first columns
+  // By column: the length of the column's label, such as 6 for "points 12"
+  std::map<std::string, size_t> labels{};
   std::map<std::string, std::string> crestColors{};  // colours of crests, by the club's name
   std::string score{};                               // the score of a match, as the screen shows it
   std::vector<Entry> rows{};  // a list that belongs to the entry, such as the matches of a round
@@ -46,7 +47,7 @@ struct Entry {
 std::string textOf(const Choice& choice);  // includes the texts of the choice's row
 
 Entry entryOf(Node& node, const std::string& key);
-std::string allTexts(const Node& node);  // texts of the object and of all objects inside it
+std::string allTexts(const Node& node);  // texts of the object and of all visible objects inside it
 std::string buttonLabel(const View& button);
 std::string numberOnButton(const View& button);  // returns "" if the button shows more than a number
 // Returns the text of a disabled button, such as "Signed In" or "Opens in 2:00", but not a price

@@ -26,8 +26,8 @@ bool isEmpty(const std::string& folder, std::error_code& error) {
   return std::filesystem::is_directory(folder, error) && std::filesystem::is_empty(folder, error);
 }
 
-// Throws if the folder isn't empty and contains no saved game. A saved game has a lock file. It may consist
-// of only a club if the player has copied nothing else.
+// Throws if the folder isn't empty and contains no saved game. A saved game has a lock file or preferences,
+// or consists of only a club that the player has copied.
 const std::string& ownGame(const std::string& game) {
   std::error_code error;
   const bool isFree = !std::filesystem::exists(game, error) || isEmpty(game, error);

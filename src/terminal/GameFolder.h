@@ -25,7 +25,7 @@ class GameFolder {
   const FolderLock lock_;
 };
 
-// The next start replaces a log only if it begins with this line.
+// The first line of a log. The next start recognises a log by this line, and may replace it.
 inline constexpr const char* logHeader = "The log of a game of Club, until the next one is started here";
 
 // Returns a folder in the user's data folder. Each starting level has its own folder.

@@ -62,7 +62,7 @@ class Keyboard {
   std::deque<KeyEvent> events_;
   bool hasEnded_ = false;
   bool isDroppingPaste_ = false, isPasteUnreported_ = false;
-  int quietFrames_ = 0;  // number of frames without input
+  int quietFrames_ = 0;  // number of frames since the last input
 
   void captureKeys();
   void restoreTerminalSettings() const;

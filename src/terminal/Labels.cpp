@@ -15,8 +15,8 @@ namespace {
 
 // ---- What several screens share ----
 
-// `homeName` has the label "home" instead of "home name". Labels that end with "name" mark proper names,
-// which move to the start of a row, but the two clubs of a match must keep their order.
+// `homeName` has the label "home" instead of "home name", because a label that ends with "name" would move
+// the club to the start of its row. The two clubs of a match must keep their order.
 LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, {"btnClick", ""},
        {"btnComfirm", "confirm"}, {"btnComposite", "combine"}, {"btnContinue", "continue"},
        {"btnCourt", "grounds"}, {"btnCreate", "found an association"}, {"btnGacha", "recruit"},

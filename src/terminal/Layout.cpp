@@ -99,7 +99,7 @@ bool joinsCaptions(const std::string& heading, std::string& captions) {
   return true;
 }
 
-// Capitalises the first text of a part, and all texts with several words.
+// Capitalises the first text of a part, and other texts with several words.
 void capitalise(Entry& entry, bool isFirst) {
   const std::string words = join(entry.columns, " ");
   const size_t firstWord = words.find(' ');
@@ -283,7 +283,7 @@ std::vector<Lines> sheetsOf(std::vector<Part> parts, size_t room, size_t width) 
 
 // ---- The page ----
 
-// Returns true for a balance such as "energy 100/120", which is a button to the shop.
+// Returns true for a balance such as "energy 100/120", which is a button that opens the store.
 bool isBalance(const Entry& entry) {
   if (entry.choices.size() != 1 || !entry.columns.empty()) return false;
   const Choice& choice = entry.choices.front();

@@ -1,4 +1,4 @@
-// On a phone, a list shows the rows for which there is room. In a terminal, a list shows all rows, and the
+// On a phone, a list shows the rows for which there is room. In a terminal, most lists show all rows, and the
 // page gets as many sheets as they need.
 #pragma once
 
@@ -8,8 +8,8 @@
 
 namespace club::terminal {
 
-// Makes all lists show all their rows. Returns the row to which the screen had scrolled, such as the last
-// message of a chat, or null.
+// Makes lists show all their rows, except lists that show single pages. Returns the row to which the screen
+// had scrolled, such as the last message of a chat, or null.
 std::shared_ptr<Node> showAllRows(const Node& root);
 
 bool showsAllRows(const ScrollList& list);  // true after `showAllRows`

@@ -10,7 +10,7 @@
 namespace club::terminal {
 
 View* touchableView(Node& node);  // null if a touch does nothing
-// True for the display of a match, which accepts touches at some times
+// True for the display of a match, which accepts touches only at some times
 bool isMatchDisplay(const Node& node);
 bool containsButtons(const Node& view);
 bool isRow(const Node& node);  // true for a row of a list, and for one of several objects such as "state1"

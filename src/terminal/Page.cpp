@@ -73,8 +73,8 @@ class Reader {
     std::ranges::move(inner, std::back_inserter(page.body));
   }
 
-  // Keeps one button as the way out. The other buttons stay choices, because they may do more, such as refuse
-  // a result.
+  // Keeps the most direct way out and all back buttons. Other buttons that leave the page become normal
+  // choices, because they may do more, such as refuse a result.
   void selectExit() {
     std::ranges::stable_sort(page.exits, {}, rankOfExit);
     Part others;
@@ -142,8 +142,8 @@ class Reader {
       readPart(node, key, part, inner);
   }
 
-  // Reads an object as a part of the page. If the object contains only one entry, this entry joins the
-  // surrounding part.
+  // Reads an object as a part of the page. If the object contains only one entry, this entry usually joins
+  // the surrounding part.
   void readPart(Node& node, const std::string& key, Part& around, std::vector<Part>& parts) {
     const bool isCard = dynamic_cast<const PlayersCardItem*>(&node);  // the card already shows its name
     Part own{.heading = isCard ? "" : labelOf(node), .loose = {}, .rows = {}};
@@ -166,7 +166,8 @@ class Reader {
         things > 0 &&
         (own.isMainActionSubject ||
          (!own.heading.empty() && (isList || hasRole(node, speakerRole) || things + inner.size() > 1)));
-    // If the main action's subject has no texts of its own, its first inner part contains the others
+    // If the main action's subject has no texts of its own, its first inner part replaces it and contains the
+    // other parts
     if (own.isMainActionSubject && things == 0 && !inner.empty()) {
       for (Part& part : inner) ++part.depth;
       --inner.front().depth;

@@ -33,10 +33,10 @@ using Drawing = std::vector<Lines>;  // versions of different sizes, the largest
 
 struct Page {
   std::string title;
-  std::vector<std::string> notices;    // messages that disappear after some seconds
+  std::vector<std::string> notices;    // messages that disappear after a short time
   std::string score, commentary;       // score and commentary of a match
   bool usesShirtNumbers = false;       // true in a match, in which only footballers have numbers
-  std::shared_ptr<const Node> dialog;  // null if the page is the screen itself
+  std::shared_ptr<const Node> dialog;  // the dialog that the page shows, or null for the screen itself
   std::vector<Part> tabs, body, bars;
   std::vector<Choice> exits;      // buttons that leave the page, the most direct first
   std::vector<Drawing> drawings;  // shown beside the text if there is room

@@ -176,7 +176,7 @@ Lines pitchFromAbove(const match::MatchScene& match, int rows, int columns,
                 [](const std::string& text, const Color& under) { return onGrass(text, under, white); });
 
   // Shows a dribble or a shot at its target, with the number or letter that selects it.
-  constexpr double dribbleLength = 10;  // in metres, so that the choices don't cover each other
+  constexpr double dribbleLength = 10;  // in metres; long enough that the choices don't cover each other
   for (const Choice& choice : choices) {
     const auto* option = optionOf(choice);
     if (!option || !option->receiver.isAbsent() || !option->place) continue;

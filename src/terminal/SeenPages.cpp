@@ -21,7 +21,7 @@ std::string withoutWords(const std::string& text, const auto& areMinor) {
   return join(words, " ");
 }
 
-// Returns a text that identifies the choice. It contains no numbers, because numbers in a row can change.
+// Returns a text that identifies the choice. Leaves out the numbers in its name, because they can change.
 std::string meaningOf(const Choice& choice) {
   return choice.key + ' ' + withoutWords(nameOf(choice), isNumeric);
 }
@@ -90,7 +90,7 @@ bool SeenPages::hasBeenRead(const std::string& line, const Choice& meant) const 
   const ParsedLine before =
       line.empty() ? ParsedLine() : parseLine(meant.costs ? olderChoices_ : readChoices_, line);
   if (before.choice && meaningOf(*before.choice) != meaningOf(meant)) return false;
-  // If a row above has disappeared, another row now has this key.
+  // If a row above has disappeared, another row may now have this key.
   const auto earlierChoice = std::ranges::find(olderChoices_, meant.key, &Choice::key);
   if (!line.empty() && earlierChoice != olderChoices_.end() &&
       firstTextOfRow(*earlierChoice) != firstTextOfRow(meant))

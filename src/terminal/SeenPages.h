@@ -26,7 +26,7 @@ class SeenPages {
   // True if the player had read the choice before typing the line
   bool hasBeenRead(const std::string& line, const Choice& meant) const;
   bool hasHadTimeToRead(double now) const;  // true if the current page isn't new
-  // True if a dialog has closed, so that the player already knows the page
+  // True if the page has reappeared because a dialog closed, so the player already knows it
   bool hasReturned() const { return hasReturned_; }
   std::vector<std::string> newNotices() const { return newNotices_; }
 
@@ -49,7 +49,7 @@ class SeenPages {
   bool hasReturned_ = false;
   std::vector<std::string> notices_, newNotices_;
   double pageChangedAt_ = 0, typedAt_ = 0;  // in seconds
-  // Choices of each recent page, after the time when the page was drawn
+  // For each recent page: the time when the page was drawn, and its choices
   std::deque<std::pair<double, std::vector<Choice>>> recentPages_;
   std::vector<Choice> readChoices_, olderChoices_;  // on screen 0.25 and 1 s before the player typed
   std::vector<Choice> matchMenu_;

@@ -32,13 +32,13 @@ constexpr StyleCodes styleCodes[] = {
     {"32", ""},               // Frame
     {"38;5;34;48;5;22", ""},  // Grass
     {"48;5;236", ""},         // Bar
-    {"1;30;46", "7"},         // Selected: Enter takes this choice
+    {"1;30;46", "7"},         // Selected: Enter activates this choice
     {"1;30;43", "1;4"},       // Held
     {"1;33", "1"},            // Gold
     {"35", ""},               // Purple
 };
 
-// Returns the number of the most similar colour among the 216 colours that all terminals support
+// Returns the number of the most similar colour among the 216 mixed colours of a terminal
 uint32_t numberOf(const Color& color) {
   const auto step = [](double part) {
     return static_cast<uint32_t>(std::lround(std::clamp(part, 0.0, 1.0) * 5));

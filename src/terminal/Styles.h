@@ -37,7 +37,7 @@ enum class Style {
 std::string styled(Style look, const std::string& text);
 std::string onBackground(const Color& background, const std::string& text);  // such as a shirt's colour
 std::string inColor(const Color& ink, const std::string& text);
-std::string clickable(size_t index, const std::string& text);  // `index` is the choice's place on the page
+std::string clickable(size_t index, const std::string& text);  // `index` is the choice's index on the page
 std::string clickableDrawing(size_t index, const std::string& text);  // for a choice that also has a text
 std::string keyLabel(const std::string& number,
                      const std::string& text = "");  // such as "7" or "[7]"
@@ -58,7 +58,7 @@ struct PaintedLines {
   Lines lines;  // contain codes for the terminal
   std::vector<ClickArea> clickAreas;
 };
-// `selected` is the choice that Enter takes, and `held` is the choice that the player is moving.
+// `selected` is the choice that Enter activates, and `held` is the choice that the player is moving.
 PaintedLines paint(const Lines& lines, std::optional<size_t> selected = {}, std::optional<size_t> held = {});
 
 }  // namespace club::terminal

@@ -304,8 +304,8 @@ void Terminal::select(const Choice* choice) {
   hasSelectedCost_ = choice && choice->costs;
 }
 
-// Returns the choice that the player has selected, or null. Ignores the selection if the choice was free at
-// that time and now costs something.
+// Returns the choice that the player has selected, or null. Ignores the selection if the choice was free when
+// it was selected, and now costs something.
 const Choice* Terminal::playerSelection() const {
   const Choice* const own = find(selectedKey_);
   return own && (hasSelectedCost_ || !own->costs) ? own : nullptr;
@@ -316,8 +316,8 @@ const Choice* Terminal::selectedChoice() const {
   return own ? own : proposedChoice();
 }
 
-// Returns the choice that Enter takes. If the selected choice needs no Enter, such as a slider or the current
-// tab, this is the choice that the page proposes.
+// Returns the choice that Enter activates. If the selected choice needs no Enter, such as a slider or the
+// current tab, this is the choice that the page proposes.
 const Choice* Terminal::choiceForEnter() const {
   const Choice* const own = playerSelection();
   const bool isDone =
@@ -339,7 +339,7 @@ const Choice* Terminal::mainChoice() const {
   return nullptr;
 }
 
-// Returns the choice that Enter takes if the player has selected nothing, or null. This is never a choice
+// Returns the choice that Enter activates if the player has selected nothing, or null. This is never a choice
 // that has a price.
 const Choice* Terminal::proposedChoice() const {
   const auto findFree = [&](const auto& fits) -> const Choice* {
@@ -361,8 +361,8 @@ const Choice* Terminal::proposedChoice() const {
   return closes ? find(page_.exits[0].key) : nullptr;
 }
 
-// Finds the button that sends the text that the player has just typed: a button that decides something, or
-// otherwise the next one beside the field. Returns null for a moment after the text, in case the player
+// Finds the button that sends the text that the player has just typed: the button with `irreversibleRole`, or
+// otherwise the next button beside the field. Returns null for a moment after the text, in case the player
 // presses Enter twice.
 const Choice* Terminal::submitButtonForText() const {
   if (!lastField_ || now() < touchedAt_ + idlePause) return nullptr;
@@ -386,7 +386,7 @@ bool isBackward(Keyboard::Key key) { return key == Keyboard::Key::Up || key == K
 
 // Returns how far the key would move the selection to reach `to`, or 0 if `to` is in another direction
 int distance(Keyboard::Key key, const ClickArea& from, const ClickArea& to) {
-  constexpr int row = 300;  // larger than the width of any window
+  constexpr int row = 300;  // weight of a row compared to a column
   const int down = static_cast<int>(to.row) - static_cast<int>(from.row),
             right = static_cast<int>(to.from) - static_cast<int>(from.from), onward = down * row + right;
   switch (key) {
@@ -532,7 +532,8 @@ void Terminal::takePendingLine() {
     const std::string line = *std::exchange(pendingLine_, {});
     act(line);
   }
-  // If the screen has been empty for a second, Enter and "b" no longer apply to the page that comes next.
+  // If the screen has been empty for a second, Enter and "b" aren't kept for the next page. "b" goes back
+  // immediately.
   if (pendingLine_ && now() >= lastContentAt_ + patience && worksOnAnyPage(*pendingLine_))
     if (*std::exchange(pendingLine_, {}) == "b") goBack();
   if (!requestedMenuItem_ || !clickGate().open()) return;
@@ -557,7 +558,8 @@ void Terminal::act(const std::string& line) {
     touch(line);
 }
 
-// Returns true if the choice is visible, and has been visible long enough if it costs something.
+// Returns true if the player has had time to read the choice. Otherwise, shows the choice and explains why
+// the line had no effect.
 bool Terminal::checkWasRead(const std::string& line, const Choice& choice) {
   const size_t shown = sheet_;
   const bool wasRead = seenPages_.hasBeenRead(line, choice);
@@ -590,7 +592,7 @@ void Terminal::touch(const std::string& line) {
   if (!rest.empty() && !acceptsValue(view, rest)) return hint(nameOf(*touched) + " takes no text.");
   touchedAt_ = now();
   lastField_ = dynamic_cast<const InputField*>(&view) ? touched->view : nullptr;
-  if (lastField_) select(nullptr);  // so that the next Enter takes the button that sends the text
+  if (lastField_) select(nullptr);  // so that the next Enter activates the button that sends the text
   if (rest.empty() && !match::MatchScene::current() && !isStroke(*touched)) touchedPage_ = page_;
   if (rest.empty() && (isMarker(view) || isLineUpSlot(view))) select(touched);
   isHoldingTouch_ = rest.empty() && isMarker(view);
@@ -601,7 +603,8 @@ void Terminal::touch(const std::string& line) {
 }
 
 // Remembers a choice from the match's menu until the menu is visible again. The menu is hidden while the
-// player has to decide. If the choice ends the match, the computer makes the current decision.
+// player has to decide. If the choice can't be undone, such as ending the match, the computer makes the
+// current decision.
 void Terminal::requestLater(const std::string& line, const Choice& later) {
   if (!seenPages_.hasBeenRead(line, later)) return hint(hasChanged);
   requestedMenuItem_ = later;
@@ -609,7 +612,8 @@ void Terminal::requestLater(const std::string& line, const Choice& later) {
   hint("The match will do that after this decision.");
 }
 
-// Moves a card or a marker to another one. With an empty `where`, removes it from its slot.
+// Moves a card to another card's slot, or a marker to another row. With an empty `where`, removes the card
+// from its slot.
 void Terminal::move(const std::string& what, const std::string& where) {
   const ParsedLine card = parseLine(choices_, what),
                    target = where.empty() ? ParsedLine() : parseLine(choices_, where);
@@ -633,13 +637,13 @@ bool Terminal::turnsSheet() const {
   return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isTutorialTarget);
 }
 
-// Enter takes the selected choice, or shows the next sheet.
+// Activates the selected choice, or shows the next sheet. Called for Enter.
 void Terminal::continueGame() {
   if (const Choice* const next = selectedChoice()) {
     if (needsValue(*next->view)) return hint(valueHint(*next->view));
     if (!page_.exits.empty() && next->key == page_.exits[0].key) return goBack();
-    // The player may have pressed Enter to finish reading the last page, not to take the main action of this
-    // page.
+    // The player may have pressed Enter to finish reading the last page, not to activate the main action of
+    // this page.
     if (next->isMainAction && !seenPages_.hasReturned() && !seenPages_.hasHadTimeToRead(now() - patience))
       return hint(hasChanged);
     if (!checkWasRead("", *next)) return;

@@ -1,8 +1,8 @@
 // The terminal as the client's screen: the page, the program's messages, and the line that the player types.
-// Enter takes the selected choice. Arrow keys, Tab and the mouse select another one.
+// Enter activates the selected choice. Arrow keys, Tab and the mouse select another one.
 //
-//   7            takes the choice with this number; in a match, footballers have their shirt numbers
-//   tact         takes "tactics"
+//   7            activates the choice with this number; in a match, footballers have their shirt numbers
+//   tact         activates "tactics"
 //   3 Ann        writes into a field, or moves a slider
 //   4 > 12       moves a card to another card's slot; "4 >" removes the card from its slot
 //   n, b, q      shows the next sheet, goes back, ends the game; so do "quit" and "exit"
@@ -69,14 +69,14 @@ class Terminal {
   size_t fingerprint_ = 0;                      // fingerprint of the screen when it was last checked
   double changedAt_ = 0;                        // in seconds
   Lines screenUnderDialog_;                     // text of the screen below a dialog
-  // `highlightedKey_` is the choice at which the tutorial's hand points
+  // `highlightedKey_` is the key of the choice at which the tutorial's hand points
   std::string screenUnderDialogPath_, highlightedKey_;
 
   std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches
   std::string partialLine_;                 // the typed line when the page was last drawn
   double typedAt_ = 0, touchedAt_ = -1;
   std::optional<Page> touchedPage_;  // the page on which the player has touched something, until it changes
-  std::string lastTouchedKey_;       // key of the choice that the player took last; the page keeps it visible
+  std::string lastTouchedKey_;  // key of the choice that the player activated last; the page keeps it visible
   std::shared_ptr<const View> lastField_;    // the field into which the player has just typed
   std::optional<Choice> requestedMenuItem_;  // waits until the match's menu is visible again
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;

@@ -128,7 +128,8 @@ std::string positionIn(const Text& text) {
   return written(text);
 }
 
-// Returns the number of upgrades, such as "+4". Screens show it instead of more than three stars.
+// Returns the number of upgrades, such as "+4". A card shows this number instead of stars if there are more
+// than three.
 std::string upgradesOf(const Node& stars) {
   const auto number = stars.find("upgradeLevel");
   return number ? '+' + written(*number) : "";
@@ -240,7 +241,7 @@ std::vector<std::string> saidBy(const Text& text) {
 
 // ---- Pictures ----
 
-// Returns true for stars that the player hasn't reached yet.
+// Returns true for a star that the player hasn't earned yet.
 bool isGrey(const Node& star) {
   const auto* picture = dynamic_cast<const Image*>(&star);
   return picture && picture->color != Color{};

@@ -18,7 +18,7 @@ class MessageLine {
   void say(std::string words, bool isAboutPage = false) {
     message_ = std::move(words), isMessageAboutPage_ = isAboutPage, messageAt_ = gameClock().unscaled;
   }
-  // Shows the game's own notices for some seconds.
+  // Shows the game's own notices for a few seconds.
   void showNotices(const std::vector<std::string>& news) {
     if (!news.empty()) notice_ = join(news, " "), noticeAt_ = gameClock().unscaled;
   }
@@ -27,7 +27,7 @@ class MessageLine {
   }
   void clear() { message_.clear(), notice_.clear(); }
 
-  // Returns the current message. During a match, a message disappears when the player has had time to read
+  // Returns the current message. During a match, a message disappears once the player has had time to read
   // it, because the match needs the room.
   std::string text(bool isWatching) const {
     constexpr double noticeTime = 5, leastTime = 2, timePerLetter = 0.05;  // in seconds

@@ -1,6 +1,6 @@
 // The client with a trial server and a club. At level 0, the player is new.
 //
-//   TrialClient client(20);
+//   TrialClient client(20, {.folder = folder, .content = PROJECT_DIR});
 //   client.host.frame(1.0 / 32);
 #pragma once
 
@@ -14,7 +14,7 @@ struct TrialClient {
   GameServer server;
   Host host;
   Value club;                    // the club's profile on the trial server
-  Value remembered;              // all other data that the server has stored
+  Value remembered;              // everything that the server stores about the club
   std::string saveError;         // the reason if the club couldn't be saved, or ""
   std::string savedClubProblem;  // a problem with loading the saved club, or ""
 

@@ -13,7 +13,7 @@ class Api {
 
   void setToken(const Value& token) { token_ = token.text(); }  // identifies the player in all later requests
   // Sends a request and returns at the end of the frame in which the reply arrives. `seq` is 0, or the number
-  // of the request to repeat. `RequestKind::Action` shows the wait dialog.
+  // of the request to repeat. Shows the wait dialog if the request is an `Action`.
   Task<Reply> send(Request request, int seq);
   int lastRequestNumber() const { return seq_; }
 

@@ -55,7 +55,7 @@ class Audio {
   void setGlobalVol(double volume);
   double getGlobalVol() const;
 
-  // Called by the settings screen when a switch or a slider changes
+  // These functions apply to the music if `kind` is `music`, and otherwise to all sound effects.
   void setAudioOnOff(const std::string& kind, bool on);
   void setAudioVolume(const std::string& kind, double volume);
 

@@ -57,8 +57,8 @@ Task<> BaseCtrl::aheadRequest() {
 }
 
 // Opens the screen after `aheadRequest`. If the request failed, the player has already seen the reason. A new
-// screen then closes again, a new page within a screen stays hidden, and a screen that was shown before shows
-// its old data.
+// screen then closes again unless it has `opensWithoutReply`, a new page within a screen stays hidden, and a
+// screen that was shown before shows its old data.
 Task<> BaseCtrl::show() {
   hasAheadRequest_ = true;
   bool hasReply = true;
@@ -71,7 +71,7 @@ Task<> BaseCtrl::show() {
   if (boundView_->isDestroyed()) co_return;
   if (!hasReply && !isInitialised_ && !opensWithoutReply) {
     if (loadType_ == LoadType::None) co_return boundView_->hide();
-    // Waits until all dialogs above this one have closed, such as a dialog with a reward
+    // Waits until all dialogs above have closed, such as a dialog with a reward
     while (dialogs().top() != frame.lock()) co_await nextFrame();
     co_return close();
   }

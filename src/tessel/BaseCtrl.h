@@ -35,7 +35,7 @@ class BaseCtrl : public Owner {
 
   // Screens override these functions, which are called in this order. `aheadRequest` requests the data that
   // the screen needs, every time before the screen appears. If a request in `aheadRequest` fails, the
-  // function ends, and a new screen doesn't open. All other functions must check `success`.
+  // function ends, and a new screen doesn't open. After requests in all other functions, check `success`.
   virtual Task<> aheadRequest();
   virtual void init() {}          // runs once, when the view exists: sets what buttons and lists do
   virtual void refresh() {}       // runs each time the screen appears, and fills the view
@@ -49,12 +49,13 @@ class BaseCtrl : public Owner {
   // and a dialog stays unchanged, because the player may be reading it. Override this function for other
   // daily limits, but don't interrupt the player.
   virtual void onNewDay();
-  virtual bool onBack() { return false; }  // returns true if the screen has handled the back key
+  // Called for the back key and the back button. Returns true to prevent their normal effect.
+  virtual bool onBack() { return false; }
   virtual void onLoadComplete() {}  // runs when the view exists, without waiting for the functions above
 
   void redraw();      // repeats `refresh` and `onEnterScene`
   void reloadData();  // also repeats `aheadRequest`, as when the player returns to the screen
-  // Closes a dialog and returns `answer` to the caller. On a screen, goes back
+  // Closes a dialog and returns `answer` to the code that opened it. On a screen, goes back.
   void close(Value answer = {});
 
   LoadType getLoadType() const { return loadType_; }
@@ -64,7 +65,8 @@ class BaseCtrl : public Owner {
   std::weak_ptr<DialogFrame> frame;  // for dialogs only
   // Shows the screen by calling the functions above in their order
   void open(LoadType how, Args args, Value savedState = {});
-  void leave(bool callsExit = true);  // calls `onExitScene` only if `callsExit` is true
+  // Called when the screen closes or is hidden. With `callsExit`, also calls `onExitScene`.
+  void leave(bool callsExit = true);
   const Args& arguments() const { return args; }
   Value currentState() { return isDrawn_ ? saveState() : savedState; }
   void bind(std::shared_ptr<View> view);

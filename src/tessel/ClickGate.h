@@ -9,7 +9,7 @@ namespace club {
 
 class ClickGate {
  public:
-  // False while the gate is locked or paused, and in the frame after a click or a change of screen
+  // False while the gate is locked, shut or paused, and in the frame after a click
   bool open() const;
   void passed();
   void shut();  // closes the gate until `passed` is called

@@ -90,7 +90,7 @@ void Dialogs::closeAll() {
       frame->closeDialog();
 }
 
-// Returns the highest order. Ignores dialogs that are hidden together with their screen.
+// Also ignores dialogs that are hidden together with their screen.
 int Dialogs::getCurrentDialogOrder() const {
   int highest = 0;
   for (const auto& object : stage().root().children())
@@ -103,7 +103,8 @@ int Dialogs::getCurrentDialogOrder() const {
 
 bool Dialogs::needDialogCameraBlur() const { return device().level != DeviceLevel::Low; }
 
-// Draws only the newest dialog with a shadow, and the dialogs above it, in front of the blur.
+// Draws the top dialog with a shadow, and the dialogs above it, in front of the blur. All others are drawn
+// behind the blur.
 void Dialogs::updateDialogOrder() {
   const auto open = cameraDialogs();
   const auto shadow = std::ranges::find_if(open, &DialogFrame::withShadow);

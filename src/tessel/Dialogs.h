@@ -16,7 +16,8 @@ struct DialogOptions {
   bool withShadow = true;       // dims or blurs everything below
   bool unblockRaycast = false;  // lets touches pass to the objects below
   bool blocksBackKey = false;   // the back key does nothing while this dialog is on top
-  int overlaySortingOrder = 0;  // fixed position in the drawing order; 0 opens the dialog above all others
+  // Fixed position in the drawing order. 0 opens the dialog above all dialogs without a fixed position.
+  int overlaySortingOrder = 0;
   // Hides the dialog below until this dialog closes. This works only for dialogs with a controller.
   bool hidesDialogBelow = false;
 };
@@ -39,14 +40,15 @@ class Dialogs {
   std::shared_ptr<DialogFrame> showWaitDialog();
   void showDebugInfo(const Value& value);  // shows any value as nested text, for debugging
 
-  int getCurrentDialogOrder() const;  // the highest drawing order of a dialog on the screen
+  // Returns the highest drawing order on the screen. Ignores dialogs with a fixed order.
+  int getCurrentDialogOrder() const;
 
   bool needDialogCameraBlur() const;  // false on slow devices, which dim the screen instead
   bool blurred() const { return isBlurred_; }
 
   // The top dialog that accepts touches, or null
   std::shared_ptr<DialogFrame> top() const;
-  void closeAll();  // closes all dialogs that the player could close, without animations
+  void closeAll();  // closes dialogs without animations; toasts and dialogs that block the back key stay open
 
   void updateDialogOrder();
 

@@ -19,7 +19,7 @@ struct Parked {
   std::shared_ptr<Node> view;
   std::shared_ptr<BaseCtrl> ctrl;
   std::shared_ptr<DialogFrame> frame = {};  // for dialogs only
-  std::shared_ptr<Node> container = {};     // holds the objects while they are parked
+  std::shared_ptr<Node> container = {};     // contains the objects while they are parked
 
   // False if the objects were destroyed, for example to free memory for a match
   bool isAvailable() const { return alive(container) && alive(view); }

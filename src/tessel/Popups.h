@@ -30,10 +30,10 @@ struct DialogBoxData {
 
 using Box = std::shared_ptr<DialogFrame>;
 
-// Drawing orders for boxes that must be above all others
+// Fixed drawing orders for boxes: above all screens and other dialogs, and above everything
 inline constexpr int aboveScreensOrder = 10000, topmostOrder = 20010;
 
-// Boxes open above everything else, and a touch outside doesn't close them.
+// Boxes open above all screens and their dialogs, and a touch outside doesn't close them.
 inline constexpr DialogOptions defaultBoxOptions{.mode = DialogMode::Overlay, .touchClose = false};
 Box showBox(DialogBoxData data, const DialogOptions& options = defaultBoxOptions);
 
@@ -44,8 +44,8 @@ Box showAlertPop(const std::string& title, const std::string& content, Then onCo
 // A box with the buttons "cancel" and "confirm"
 Box showConfirmPop(const std::string& title, const std::string& content, Then onConfirm, Then onCancel = {});
 
-// Boxes for tasks. Each function waits until the box has closed, and returns true if the player pressed the
-// confirming button. A box with a higher `order` is above the others.
+// Boxes for tasks. Each function waits until the box has closed, and returns true if the player pressed
+// "confirm" or "retry". A box with a higher `order` is above the others.
 Task<bool> showAlert(std::string title, std::string content, int order = 0);
 Task<bool> retried(std::string title, std::string content, int order = 0);
 Task<bool> confirmed(std::string title, std::string content, int order = 0);

@@ -67,7 +67,7 @@ Task<> callListeners(Reply reply, bool isOld = false) {
   for (const auto& [name, value] : reply.event.entries()) {
     const auto found = on.event.find(name.text());
     if (found == on.event.end()) continue;
-    // a copy, because another listener may replace this listener while it runs
+    // A copy, because another listener may replace this listener while it runs
     const auto listener = found->second;
     co_await runListener(listener(value));
   }
@@ -89,11 +89,11 @@ Task<Retry> defaultOnFailed(Reply reply) {
   co_return Retry::No;
 }
 
-// The running actions. A question waits until they have ended. Otherwise, its reply could count the same
-// change twice or contain an outdated state.
+// Counts the running actions. A question waits until they have ended. Otherwise, its reply could be outdated,
+// or contain a change that the client then applies twice.
 struct Actions {
   int begun = 0;
-  // Each running action holds a copy, so the number of copies shows how many actions are running
+  // Each running action has a copy, so the number of copies shows how many actions are running
   std::shared_ptr<char> underWay = std::make_shared<char>();
 
   bool anyUnderWay() const { return underWay.use_count() > 1; }
@@ -102,7 +102,7 @@ struct Actions {
 // Replies may arrive in a different order than their requests. Only the reply to the latest question is up to
 // date.
 struct Answered {
-  std::map<std::string, int> last;  // number of the latest answered question, by path
+  std::map<std::string, int> last;  // by path: the number of the latest question that was answered
 
   bool isOvertaken(const Request& question, int seq) {
     // If the questions have arguments, they may be about different objects
@@ -114,7 +114,7 @@ struct Answered {
   }
 };
 
-// Repeats a question if an action or a later question has made the reply outdated.
+// Sends a question. Repeats it if an action or a later question has made the reply outdated.
 Task<Reply> newestReply(Request question, int seq) {
   Actions& actions = service<Actions>();
   while (true) {
@@ -129,7 +129,8 @@ Task<Reply> newestReply(Request question, int seq) {
   }
 }
 
-// Sends an action. A repetition has the same number, so the server executes the action only once.
+// Sends an action or a message. A repetition has the same number, so the server executes the request only
+// once.
 Task<Reply> finalReply(Request request, int seq) {
   std::shared_ptr<char> running;
   if (request.kind == RequestKind::Action) {
@@ -147,8 +148,8 @@ Task<Reply> finalReply(Request request, int seq) {
   }
 }
 
-// Processes the reply. This is a separate task, so that it continues even if the screen has closed. After an
-// exception, the caller gets the reply of a failed request.
+// Sends the request and processes the reply. This is a separate task, so it continues even if the screen has
+// closed. After an exception, the caller gets the reply of a failed request.
 Task<> complete(Request request, int seq, Deferred<Reply> completed) {
   Reply reply{.failed = true,
               .msg = trans("request not completed"),

@@ -1,4 +1,4 @@
-// The part of `SceneStack` that replaces one screen by another.
+// The part of `SceneStack` that replaces one screen with another.
 #include <algorithm>
 #include <stdexcept>
 
@@ -74,7 +74,7 @@ SceneStack::Loading SceneStack::move(When when, bool goes, Begin begin) {
 // ---- Leaving a screen ----
 
 void SceneStack::stack() {
-  if (current_) current_->end();  // also closes the dialogs that wait for an answer
+  if (current_) current_->end();  // also closes the dialogs for which the screen's tasks are waiting
   if (!current_ || !current_->ctrl) return;
   CtrlStackEntry entry{.path = current_->path,
                        .args = current_->ctrl->arguments(),

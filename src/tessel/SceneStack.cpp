@@ -18,8 +18,8 @@ namespace {
 constexpr int lowLevel = 25, middleLevel = 50, highLevel = 75;
 constexpr double lowMemory = 1;
 constexpr size_t parkedScreens = 5;
-// The back key is ignored for this number of seconds after a dialog has closed. A quick second press was
-// meant for the dialog. It could leave the screen before the dialog's decision has taken effect.
+// For this number of seconds after a dialog has closed, the back key can't leave the screen. A quick second
+// press was meant for the dialog, and could leave the screen before the dialog's decision has taken effect.
 constexpr double backKeyPause = 0.3;
 
 int perfLevelOf(const Device& device) {

@@ -1,9 +1,10 @@
 // Opens screens and goes back to earlier ones. Screens are named by the module path of their controller. To
 // open a specific screen, use its constant (`Screen.h`).
 //
-// When a screen opens another one, the first screen is parked: it is hidden, and later restored unchanged. If
-// too many screens are parked, the oldest ones are destroyed, and later created again from their arguments
-// and their saved state (`BaseCtrl::saveState`). Dialogs leave and return together with their screen.
+// When a screen opens another one, the first screen is parked: it is hidden, and shown again when the player
+// comes back. If too many screens are parked, the oldest ones are destroyed, and later created again from
+// their arguments and their saved state (`BaseCtrl::saveState`). Dialogs are hidden and shown together with
+// their screen.
 #pragma once
 
 #include <functional>
@@ -35,7 +36,7 @@ struct SceneInfo : Owner {
   using Owner::end;
 
   std::string path;
-  std::shared_ptr<BaseCtrl> ctrl;  // absent while the screen is loading
+  std::shared_ptr<BaseCtrl> ctrl;  // can be null while the screen is loading
   std::shared_ptr<Node> view;
   std::vector<DialogInfo> dialogs;  // dialogs with a controller, in the order in which they were opened
 };
@@ -134,7 +135,7 @@ class SceneStack {
   std::shared_ptr<SceneInfo> current_;
   std::vector<CtrlStackEntry> ctrlStack_;
   size_t maxParkedScreens_;
-  double backAllowedAt_ = 0;  // the back key is ignored until this time, in seconds of real time
+  double backAllowedAt_ = 0;  // until this time, in seconds of real time, the back key can't leave the screen
   int perfLevel_;
 
   // The following functions are defined in SceneShow.cpp.

@@ -7,7 +7,7 @@
 //
 //   go(CardDetail, ids, 2);                          // opens a screen above the current one
 //   const int count = co_await ask(Purchase, offer); // opens a dialog and waits for its answer
-//   change(Home);                                    // opens a screen and forgets all earlier ones
+//   change(Home);                                    // opens a screen and destroys all earlier ones
 //   back();                                          // closes the top dialog, or goes back
 //
 //   const auto [ids, index] = CardDetail.read(args); // in the screen's controller
@@ -24,8 +24,8 @@
 //   }
 //   ROUTE(Mail, openMail);
 //
-// Paths that come from data are opened by `scenes().push(path, args)`. All these functions take effect at the
-// end of the frame. Clicks are handled at the same time, so a call from a click takes effect immediately.
+// Paths that come from data are opened by `scenes().push(path, args)`. Screens and dialogs open at the end of
+// the frame. Clicks are handled at the same time, so a click opens them immediately.
 #pragma once
 
 #include <concepts>
@@ -48,7 +48,7 @@ struct Screen {
 struct Target {
   Screen screen;
   Args args = {};
-  bool changes = false;  // forgets all earlier screens
+  bool changes = false;  // destroys all earlier screens; if the player goes back, they are created again
 
   Target changing() const { return {screen, args, true}; }
   // With this operator, tables can contain both targets and functions that return a target
@@ -75,7 +75,7 @@ template <Screen::Kind is, class... A>
 struct ScreenFor : Screen {
   constexpr explicit ScreenFor(const char* path) : Screen{path, is} {}
 
-  // The last arguments are optional. If they are missing, the screen reads absent, 0, "" or false.
+  // Arguments at the end may be left out. The screen then reads absent, 0, "" or false.
   template <class... Given>
   Target operator()(Given&&... given) const {
     static_assert(sizeof...(Given) <= sizeof...(A), "this screen takes fewer arguments");
@@ -155,7 +155,7 @@ Task<R> ask(const Dialog<R(A...)>& dialog, Given&&... given) {
   }(dialog(std::forward<Given>(given)...));
 }
 
-void back(Args args = {});  // the arguments replace those of the previous screen
+void back(Args args = {});  // if there are arguments, they replace those of the previous screen
 
 struct RouteFunction : Shared {
   virtual Task<> go(Args args) = 0;

@@ -38,8 +38,8 @@ void ReadinessTracker::await() {
   check();
 }
 
-// Waits for the end of the next frame, because a screen that has just opened may open another screen, or lock
-// the input during its opening animation.
+// Waits for the end of a frame, because a screen that has just opened may open another screen, or lock the
+// input during its opening animation.
 void ReadinessTracker::check() {
   if (!isReadyAwaited_ || std::exchange(isChecking_, true)) return;
   launch([this]() -> Task<> {

@@ -1,4 +1,4 @@
-// All keys of the local store. `Persist` tells whether and where a value is saved:
+// Keys of the local store. `Persist` tells whether and where a value is saved:
 //
 //   const Value player = stored::PlayerInfo.get();    // the record itself; absent before the login
 //   stored::MatchResult.set({});                      // clears it
@@ -75,7 +75,8 @@ inline constexpr StoreKey RedownloadsAfterLogout{"keyIsClearData"};
 // ---- The publisher's software ----
 inline constexpr StoreKey Channel{"channel"};
 inline constexpr StoreKey PublisherUserId{"cuid"};
-inline constexpr StoreKey Uid{"uid"};  // the user id that the profile shows
+// The publisher's id for the player, which one edition shows in the profile
+inline constexpr StoreKey Uid{"uid"};
 inline constexpr StoreKey IsSharingEnabled{"keyIsOpenShare"};
 inline constexpr StoreKey IsShareTaskComplete{"keyIsShareTaskComplete"};
 inline constexpr StoreKey HasHuaweiCards{"keyIsContainHWCard"};
@@ -85,7 +86,7 @@ inline constexpr StoreKey SelectedVoicePack{"useCommentIndex", Persist::Preferen
 inline constexpr StoreKey SkipMatchOpening{"skipMatchOpening", Persist::Preference};
 inline constexpr StoreKey ShowsNoticeBoard{"keyShowNoticeBoard", Persist::Preference};
 inline constexpr StoreKey GraphicsQuality{"keyQualityLevel", Persist::Preference};
-// Switches are on at 1, and volumes range from 0 to 1. A setting that was never changed counts as 1.
+// Switches are on at 1, and volumes range from 0 to 1. An absent setting means 1.
 inline constexpr StoreKey IsMusicOn{"keySettingsMusicOpen", Persist::Preference};
 inline constexpr StoreKey MusicVolume{"keySettingsMusicVolume", Persist::Preference};
 inline constexpr StoreKey AreSoundEffectsOn{"keySettingsSoundEffectOpen", Persist::Preference};

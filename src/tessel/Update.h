@@ -9,9 +9,9 @@
 
 namespace club {
 
-// Called for every step of an update. `kind` is the kind of step, such as "percent", and `value` can be the
-// finished part. `LoadingScene` shows the steps. The update waits for the listener, which may ask the player
-// a question.
+// Called for every step of an update. `kind` is the kind of step, such as "percent", and `value` is its data,
+// such as the finished part. `LoadingScene` shows the steps. The update waits for the listener, which may ask
+// the player a question.
 using UpdateListener = std::function<Task<>(std::string kind, Value value)>;
 
 // By default, downloads nothing, because all content ships with the client. Editions with downloads replace

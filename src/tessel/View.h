@@ -13,7 +13,7 @@
 
 namespace club {
 
-// A view that distinguishes its first showing from later ones
+// A view that can react differently when it appears for the first time
 class Secomp : public View {
  public:
   virtual void onStarted() {}       // called once, before the first `onEnabled`

@@ -37,7 +37,7 @@ void showAll(const ButtonLook::Objects& objects, bool on) {
 void exchange(Text& text) {
   if (!text.shadow) return;
   std::swap(text.color, *text.shadow);
-  std::swap(text.color.a, text.shadow->a);  // swaps only the colours, so both keep their transparency
+  std::swap(text.color.a, text.shadow->a);  // swaps the transparency back, so that only the colours change
 }
 
 }  // namespace
@@ -60,8 +60,8 @@ void VmButton::off(Kind kind, const std::string& tag) {
   std::erase_if(registeredHandlers_, [&](const Registered& r) { return r.kind == kind && r.tag == tag; });
 }
 
-// Calls all functions of this kind. Uses a copy of the list, because a function can remove itself. Returns
-// true if any function returned true.
+// Calls all functions of this kind, except the function that selects a tab. Uses a copy of the list, because
+// a function can remove itself. Returns true if any function returned true.
 bool VmButton::call(Kind kind, const PointerEvent& event) {
   bool answer = false;
   for (const Registered& r : std::vector<Registered>(registeredHandlers_))
@@ -117,7 +117,7 @@ void VmButton::onPointerClick(const PointerEvent& event) {
 
 Task<> VmButton::clicked(PointerEvent event) {
   co_await waitForEndOfFrame();
-  // The button was disabled or hidden after the click, earlier in this frame
+  // Ignores the click if the button was disabled or hidden later in the same frame
   if (!acceptsTouches_ || !isVisible()) co_return;
   playClickSound();
   const bool refused = call(Kind::Click, event);

@@ -41,7 +41,7 @@ class PressHandler {
   std::function<bool(const PointerEvent&)> call_;
 };
 
-// Options of a button that repeats its action faster and faster while the player holds it down
+// Options of a button that repeats its action while the player holds it down
 struct Holding {
   double clickThreshold = 0.5;  // in seconds; a shorter press is a click
   double startSpeed = 10;       // in repeats per second
@@ -56,8 +56,9 @@ struct Holding {
 // How a button looks when it is pressed or selected, and its sound.
 struct ButtonLook {
   using Objects = std::vector<std::shared_ptr<Node>>;
-  // `down` is shown while the button is pressed, `up` while it isn't, and `select` while it is selected.
-  // `scale` changes its size by `scalerRatio` while the button is pressed.
+  // Objects in `down` are shown while the button is pressed, objects in `up` while it isn't, and objects in
+  // `select` while it is selected. Objects in `scale` change their size by `scalerRatio` while the button is
+  // pressed.
   Objects down, up, select, scale;
   double scalerRatio = 1;
   std::vector<std::shared_ptr<Text>> txt;  // text and shadow swap their colours while the button is pressed

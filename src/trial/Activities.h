@@ -6,13 +6,13 @@
 //     }
 //     REGISTER(ServedActivity, {"LuckWheel", "Lucky Wheel", "Turn it once a day.", wheel});
 //
-// `ServeActivities.cpp` adds the dates and the order. An activity's tab has a red dot until the player has
-// opened the tab, and while a row of `list` has a reward that can be collected. A record can set `waits` to
-// show the red dot for other reasons.
+// `ServeActivities.cpp` adds the dates and the order. An activity's tab has a red dot while a row of `list`
+// has a reward that can be collected. The tab of a new activity also has a red dot until the player has
+// opened the tab. A record can set `waits` to show the red dot for other reasons.
 //
-// Each activity ends and starts again after a pause. Its rewards can then be earned again, and the state
-// under its kind is empty: `club.modeState("LuckWheel")`. State that must survive, such as items for an
-// exchange, needs another name.
+// Most activities start again after a pause. Their rewards can then be earned again, and the state under
+// their kind is empty: `club.modeState("LuckWheel")`. State that must survive, such as items for an exchange,
+// needs another name.
 #pragma once
 
 #include <functional>
@@ -33,7 +33,7 @@ struct ServedActivity {
 };
 inline constexpr int endlessPause = 10'000;  // an activity with this `pause` never starts again
 
-// Seconds since 1970
+// The start and the end of an activity, in seconds since 1970
 struct ActivityPeriod {
   double startsAt, endsAt;
 };
@@ -54,7 +54,7 @@ auto ifActive(const TrialClub& club, const std::string& kind, F answer) {
   };
 }
 
-// Number of diamonds that the player has ever bought
+// Value of the player's purchases so far, in diamonds
 inline double recharged(const TrialClub& club) { return club.info["vip"]["d"].num(); }
 struct PaymentTotal {
   double money = 0, diamonds = 0;
@@ -67,15 +67,16 @@ void countSkillUpgrade(const TrialClub& club);
 double activitiesLastListedAt(const TrialClub& club);
 bool hasOpenedActivity(const TrialClub& club, const std::string& kind);
 
-// Returns how much `total`, such as the number of spent diamonds, has grown in the latest period. In the
-// first period, this is the whole total. An activity with several totals needs a `totalName` for each.
+// Returns how much `total`, such as the number of diamonds spent, has grown since the activity last started.
+// In the activity's first period, returns the whole total. An activity with several totals needs a
+// `totalName` for each.
 double growthInPeriod(const TrialClub& club, const std::string& kind, double total,
                       const char* totalName = "all");
 
 // Merges `more` into `done`. If both contain a number under the same key, keeps the larger number.
 void mergeMaximum(const Value& done, const Value& more);
 
-// Rewards that use the activities' requests but belong to another screen
+// Rewards on other screens that the client collects with the activities' requests
 struct ServedRewards {
   const char* kind;
   Value (*rows)(const TrialClub& club);  // from `rewardRows`
@@ -86,11 +87,12 @@ struct ServedRewards {
 // Several activities of one kind need different `id`s.
 Value rewardRows(const TrialClub& club, const std::string& kind, const Value& rows, int id = 1);
 
-// Active events multiply purchased energy and the league's money by these factors
+// During some activities, the next purchase of energy and the income from league matches are multiplied by
+// these factors
 double energyMultiplier(const TrialClub& club);
 inline int leagueMoneyMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
-// Returns the extra items for a win during the exchange event
+// Gives the player a random event item for a win in the story, and returns the item in the reply's format
 Value eventDrops(const TrialClub& club);
 
 }  // namespace club

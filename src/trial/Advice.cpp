@@ -1,4 +1,4 @@
-// Advice for a manager who has lost a match
+// Advice for a manager who hasn't won a match or hasn't cleared a stage
 #include <algorithm>
 
 #include "core/Tables.h"

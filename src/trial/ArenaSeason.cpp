@@ -25,7 +25,8 @@ Value entryOf(const ArenaSeason& of, const Value& id, const Value& zone) {
   return {{"id", id}, {"sid", club.info["sid"]}, {"power", arenaPowerOf(club, zone)}};
 }
 
-// Selects the managers whose power is closest to the player's, and the peers of these managers.
+// Returns the clubs for a season, strongest first: the player's club, the managers whose power is closest to
+// the player's, and the peers of these managers (see `Managers.h`).
 Value clubsFor(const ArenaSeason& of, const Value& zone) {
   const Value own = entryOf(of, of.id(), zone), all = Value::list();
   std::vector<std::pair<double, int>> places;  // power gap and index of each manager
@@ -94,7 +95,7 @@ void playByChance(const ArenaSeason& of, const Value& match, sides::Rng& chance)
   match["t2"].set("goal", goalsBy(goalsOfEquals / lead, chance));
 }
 
-// Decides a match on penalties after a draw in extra time
+// Adds the result of a random penalty shoot-out to a match
 void shootOut(const Value& match, sides::Rng& chance) {
   const int goals = chance.integer(2, 5);
   const bool isFirst = chance.coin(0.5);

@@ -1,6 +1,6 @@
-// A season of the trial server's arena. It is short enough for one session: the draw comes a minute
-// after the sign-up, and a match is played every minute. The simulator plays the club's own matches. All
-// other results are random.
+// A season of the trial server's arena. It is short enough for one session: the draw comes a minute after the
+// sign-up, and a round is played every minute. The simulator plays the player's matches. The other results
+// are random, but stronger clubs win more often.
 #pragma once
 
 #include "trial/Arena.h"

@@ -1,4 +1,4 @@
-// The line-up of a club that hasn't saved one
+// Finds a club's strongest line-up
 #pragma once
 
 #include <functional>
@@ -7,9 +7,9 @@
 
 namespace club {
 
-// Returns an athlete's power in the position `role`
+// Returns an athlete's power in the position `athlete["role"]`
 using AthletePower = std::function<double(const Value& athlete)>;
-double powerInPosition(const Value& athlete);  // half the power if this isn't one of the athlete's positions
+double powerInPosition(const Value& athlete);  // half the power if the athlete is out of position
 
 // Returns the strongest line-up without cards above `maxQuality`
 Value bestLineUp(const TrialClub& club, int maxQuality = 7,

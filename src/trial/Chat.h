@@ -1,4 +1,4 @@
-// Messages of the trial server to the guild's chat
+// Red packets in the guild's chat
 #pragma once
 
 #include "trial/TrialClub.h"

@@ -19,7 +19,8 @@ constexpr std::string_view mark = "packed ",
 constexpr int ofSign = 6, ofByte = 8;  // bits
 constexpr size_t longest = 64 << 20;
 
-// Splits units of `from` bits into units of `to` bits, highest bits first. Fills the last unit with zeros.
+// Converts units of `from` bits to units of `to` bits, highest bits first. When encoding, fills the last unit
+// with zeros.
 template <class Take>
 void cut(std::string_view units, int from, int to, Take take) {
   uint32_t bits = 0;

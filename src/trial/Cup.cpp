@@ -10,10 +10,11 @@
 namespace club {
 namespace {
 
-constexpr size_t clubsInGroup = cupClubCount / cupGroupCount, matchesInGroup = 2;  // per round
+// `matchesInGroup` is the number of a group's matches in each round
+constexpr size_t clubsInGroup = cupClubCount / cupGroupCount, matchesInGroup = 2;
 
 // Opponents in the first half of the group stage, by index in the group. The second half repeats the matches
-// with swapped sides.
+// with home and away swapped.
 constexpr size_t meetings[][matchesInGroup][2] = {{{0, 1}, {2, 3}}, {{2, 0}, {3, 1}}, {{0, 3}, {1, 2}}};
 
 Value matchBetween(const Value& one, const Value& other, bool isFirstAtHome, size_t order) {
@@ -123,7 +124,8 @@ bool playsIn(const Value& match, const Value& id) {
   return match["t1"]["id"] == id || match["t2"]["id"] == id;
 }
 
-// Sorts by points, then by the matches between clubs with equal points, then by goals, then by the draw.
+// Sorts by points, then by the matches between clubs with equal points, then by goals. If clubs are still
+// equal, the club that was drawn from the stronger pot comes first.
 Value groupTableOf(const Value& cup, size_t group) {
   const std::vector<Value> played = playedIn(cup, group);
   if (played.empty()) return Value::list();

@@ -24,17 +24,17 @@ struct EscortState {
 
   void addToJournal(const Value& battle) const;
 
-  // In the state, `raids` contains each raid until its last match has been played.
+  // Returns the saved state of the escorts. `raids` contains the player's unfinished raids.
   static Value loadState(const TrialClub& club);
 };
 
-Value escortPrices();  // prices of sponsors, maps and raids
+Value escortPrices();  // daily limits and prices for sponsors, maps and raids
 
 Value sponsorPay(const Value& sponsor, const char* kind);
-Value sponsorRewards(const Value& sponsor);  // returns the rewards of a tour by kind, in the client's format
+Value sponsorRewards(const Value& sponsor);  // returns the rewards for a tour by kind, in the client's format
 
 // Returns the tours of other managers: {express, mapRefreshRemainTime}. If `isRefresh` is true, draws a new
-// map, and adds its `cost` unless the refresh is free.
+// map, and adds its `cost` to the reply unless the refresh was free.
 Value toursFor(const EscortState& escortState, bool isRefresh);
 
 }  // namespace club

@@ -1,5 +1,5 @@
-// A game server for tests and for playing offline. It answers from a table, records all requests, and can
-// simulate every kind of failure:
+// A game server for tests and for playing offline. It answers from a table, records the requests, and can
+// simulate failures:
 //
 //   GameServer server;
 //   server.on("card/lock", {.val = {{"lock", 1}}});
@@ -43,7 +43,7 @@ enum class Fault {
 
 struct ServerReply {
   Value val;         // the reply's content
-  Value code;        // code of a failure
+  Value code;        // error code; absent if the request has succeeded
   double delay = 0;  // seconds
   Fault fault = Fault::None;
   std::string text = {};  // replaces the whole reply with this text
@@ -104,15 +104,16 @@ class GameServer : public HttpHandler {
   // Adds several counters that are computed together. The function returns a record of counts by name.
   void counters(std::function<Value()> count) { counterGroups_.push_back(std::move(count)); }
 
-  // Tasks count how often the player has done something, by the request's path. If a request only starts an
-  // action, such as a match, its handler takes the name and counts the action at the end.
+  // Returns the path of the current request, and stops the server from counting this request for the player's
+  // tasks. If a request only starts an action, such as a match, its handler calls this function, and counts
+  // the action when it has ended.
   std::string takeActionName() { return std::exchange(currentAction_, ""); }
   void countAction(const std::string& actionName, double times = 1) const;
 
-  // Runs before each reply, to apply changes that are caused by time.
+  // Sets a function that runs before each reply. It applies changes that depend only on time.
   void beforeEachReply(std::function<void()> update) { beforeEach_.push_back(std::move(update)); }
 
-  // The club's current time. Modes should use `club.now()`, which is updated before each reply.
+  // The club's current time. Modes should normally use `club.now()`, which is updated before each reply.
   double now() const;
   // The computer's date. A `LoopbackServer` replaces this function, because it runs on another thread and
   // can't use the client's clock.

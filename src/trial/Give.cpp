@@ -11,7 +11,7 @@
 namespace club {
 namespace {
 
-// For each kind of counted item: its names in rewards and in the account, and the name of its id
+// Each kind of counted item has three names: in rewards, in the account, and for the field with its id
 constexpr struct {
   const char *reward, *account, *id;
 } counted[] = {{"item", "item", "id"},
@@ -96,11 +96,12 @@ double placesOf(const TrialClub& club) {
          club.player["cardBagExtend"].num();
 }
 
-// Refuses the reward if the squad is full. `cardFull` tells the client whether the mall's offer would make
-// enough room. A reward with several footballers can exceed the limit by more than this offer adds.
+// Refuses the reward if the squad is full. `cardFull` tells the client whether one purchase of places in the
+// mall would make enough room. It may not, because earlier rewards with several footballers can have exceeded
+// the limit.
 void requireFreePlace(const TrialClub& club) {
   constexpr int canGrow = 1, cannotGrow = 2;
-  const char* const offer = "4";  // id of the mall's offer that adds room for footballers
+  const char* const offer = "4";  // id of the mall's offer that adds places for footballers
   const Value more = tables()["Mall"][offer];
   const double players = static_cast<double>(club.player["cards"].size()), places = placesOf(club);
   if (players < places) return;

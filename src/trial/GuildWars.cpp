@@ -41,7 +41,7 @@ Value postsOf(const Value& guild) {
   return places;
 }
 
-// Returns the sum of the gaps between each guard's power and the player's.
+// Returns how much the power of the guild's guards differs from the player's power.
 double distanceOf(const Value& guild, double power) {
   double sum = 0;
   for (const auto& [post, pid] : postsOf(guild).entries())
@@ -76,7 +76,8 @@ double beginOf(const War& war, int round) {
   return war.state()["signedAt"].num() + 3 * waits + (round - 1) * roundLasts;
 }
 
-// A guild that the player has created has no results yet.
+// Returns how many first places a guild starts with, by level. A guild that the player has created starts
+// with none.
 Value firstPlacesAtFirst(const Value& gid) {
   return gid.num() > guildCount ? Value::record() : Value{{"1", 1}, {"2", 2}, {"3", 1}};
 }
@@ -95,7 +96,8 @@ Value stateOf(const TrialClub& club) {
   return wars[gid];
 }
 
-// Returns the player's colleagues, or the members of the guild that attacks the player's guild
+// Returns the attackers, without the player: the player's colleagues if `attacked` is true, and otherwise the
+// members of the guild that attacks the player's guild
 Value attackersOf(const War& war, int number, bool attacked) {
   const Value all = Value::list(), guild = attacked ? ownGuild(war.club) : war.rival(number, false);
   for (const auto& [pid, member] : guild["members"].entries())

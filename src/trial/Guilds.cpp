@@ -13,7 +13,7 @@ namespace {
 
 using namespace GuildRole;
 
-// With these names, players can search for 10, 15 or 25 of the guilds
+// Guilds up to the number `upTo` share a part of their names, so that a search can find several guilds
 constexpr struct {
   int upTo;
   const char *before, *after;
@@ -58,8 +58,8 @@ double totalOf(const Value& guild, const char* field) {
   return total;
 }
 
-// Guilds with more won rounds have a better rank. A round needs seven captured posts, and each capture needs
-// two seizures.
+// Guilds that have won more rounds have a better rank. A round needs seven captured posts, and each capture
+// needs two seizures.
 Value bestWarOf(int guild) {
   const int rank = 1 + guild % 6, won = 7 - rank, captured = 7 * won + guild % 5;
   return {{"level", 1 + guild % 7},
@@ -167,8 +167,8 @@ Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds) {
   return cards;
 }
 
-// A manager can be in several guilds, because there are so few managers. Prefers the player's guild, then the
-// guild in which the manager has the highest role.
+// Prefers the player's guild, then the guild in which the manager has the highest role. A manager can be in
+// several guilds, because there are so few managers.
 Value guildOfManager(const TrialClub& club, const Value& pid) {
   std::vector<Value> his = allGuilds(club);
   std::erase_if(his, [&](const Value& guild) { return !guild["members"].has(pid.text()); });

@@ -17,8 +17,8 @@ inline constexpr int guildCount = 30;
 inline constexpr int guildLogoCount = 15;
 
 // The record of a guild: {gid, name, eid, msg, minPlayerLvl, requestAcceptType, cumulativeTotal, members,
-// requests, log}. `members` has {authority, cumulativeTotal, cumulativeTotalLastThreeDay} by `pid`, and
-// `requests` has the time of each application.
+// requests, log}. `members` is {pid: {authority, cumulativeTotal, cumulativeTotalLastThreeDay}}, and
+// `requests` is {pid: time of the application}.
 Value findGuild(const TrialClub& club, const Value& gid);  // refuses unknown ids
 std::vector<Value> allGuilds(const TrialClub& club);
 

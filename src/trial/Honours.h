@@ -7,11 +7,11 @@
 
 namespace club {
 
-// Counts an achievement whose mode keeps no count of its own. ServeHonours.cpp and ServeTasks.cpp list all
-// names.
+// Counts an achievement for honours and tasks. Modes call this function if they keep no count of their own.
+// ServeHonours.cpp and ServeTasks.cpp list the names of the achievements.
 void recordAchievement(const TrialClub& club, const std::string& feat);
 
-// Returns the data for a profile: {list, honor}, all honours of a club and its displayed trophies
+// Returns the data for a profile, {list, honor}: all honours of a club, and its displayed trophies
 Value honoursOf(const TrialClub& club);
 
 }  // namespace club

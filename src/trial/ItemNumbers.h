@@ -1,11 +1,12 @@
-// Each sticker and each medal has a number, which is unique among all items in the bag and on cards.
+// Each sticker and each medal has a number. No two stickers of a club have the same number, and no two
+// medals.
 #pragma once
 
 #include "trial/TrialClub.h"
 
 namespace club {
 
-// Names of fields: the item's number, the list of items in the bag, and the list of items on a card
+// The names of three fields: the item's number, the items in the bag, and the items on a card
 struct NumberedItemKind {
   const char *id, *bagKey, *cardKey;
 };

@@ -5,8 +5,8 @@
 
 namespace club {
 
-// A manager's league record for his profile: {diff, pos, totalPos}. The player has no position before his
-// first match.
+// A manager's league record for his profile: {diff, pos, totalPos}. Returns an absent value for the player
+// before the first round of a season.
 Value leagueRecordOf(const TrialClub& club, const Value& pid);
 
 }  // namespace club

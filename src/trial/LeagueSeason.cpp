@@ -32,17 +32,17 @@ double powerIn(int level) {
   return sum / (league::clubs - 1);
 }
 
-// Returns a factor for the power of a level's clubs. It brings the clubs close to the player's power for one
-// season, because the levels are far apart. If a level is too high for the player, its clubs stay stronger,
-// so that luck alone can't take the player to the top.
+// Returns a factor for the power of a level's clubs, because the levels are far apart. For one season, the
+// factor keeps the clubs' average power between 85 and 100 % of the player's power. Clubs of a level that is
+// too high for the player can be 10 % stronger than he is, so that luck alone can't take him to the top.
 double growthFor(double power, int level) {
-  // shares of the player's power
+  // Shares of the player's power
   const double middle = powerIn(level), least = 0.85, most = level > leagueLevelFor(power) ? 1.1 : 1;
   return std::clamp(1.0, least * power / middle, most * power / middle);
 }
 
 // Creates the season's fixtures: one club keeps its position, and the others rotate around it. The second
-// half of the season repeats the fixtures with swapped sides.
+// half of the season repeats the fixtures with home and away swapped.
 Value drawn(const TrialClub& club, int level) {
   const double power = ownPower(club), growth = growthFor(power, level);
   const auto sideOf = [&](const Value& id) -> Value {
@@ -80,7 +80,7 @@ Value ownClubId(const TrialClub& club) { return club.info["_id"]; }
 bool isOwnClub(const TrialClub& club, const Value& id) { return id == ownClubId(club); }
 
 int leagueLevelFor(double power) {
-  constexpr double enough = 0.9;  // a player needs this share of the clubs' average power
+  constexpr double enough = 0.9;  // the player needs at least this share of the clubs' average power
   int level = 1;
   while (level < league::topLevel && enough * powerIn(level + 1) <= power) ++level;
   return level;
@@ -156,7 +156,8 @@ int leaguePosition(const TrialClub& club, const Value& league) {
   return league["round"].num() == 0 ? -1 : ownStanding(club, league)["pos"].toint();
 }
 
-// One footballer scores half of a club's goals, and others share the rest.
+// Returns the footballers with the most goals or assists. One footballer gets half of his club's goals, and a
+// second one gets the rest.
 Value bestPlayers(const TrialClub& club, const Value& league, bool scorers) {
   const Value best = Value::list();
   for (const Value& row : standingsOf(club, league).items()) {

@@ -1,5 +1,5 @@
-// A season of the trial server's league: eight clubs play each other twice. Only the results are stored. The
-// table and the rankings are computed from them.
+// A season of the trial server's league: eight clubs play each other twice. Only the fixtures and their
+// results are stored. The table and the rankings are computed from them.
 #pragma once
 
 #include <vector>
@@ -34,7 +34,7 @@ Value ownStanding(const TrialClub& club, const Value& league);   // the player's
 int leaguePosition(const TrialClub& club, const Value& league);  // -1 before the first round
 Value bestPlayers(const TrialClub& club, const Value& league, bool byGoals);
 
-// Returns the number of matches left today, and the prices of extra matches
+// Returns how many league matches the player has left, and the prices of extra matches
 Value remainingLeagueMatches(const TrialClub& club);
 double leagueMatchesForSale(const TrialClub& club);  // number of matches that can still be bought today
 

@@ -1,4 +1,4 @@
-// The saved line-ups of a player. Matches use the active line-up.
+// The saved line-ups of a player
 #pragma once
 
 #include <span>

@@ -1,4 +1,4 @@
-// Mails to the player, such as the reward of a season. A mail's reward can be collected once.
+// Mails to the player, such as the reward for a season. A mail's reward can be collected once.
 #pragma once
 
 #include <string>

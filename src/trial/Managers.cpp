@@ -72,7 +72,7 @@ TrialClub founded(int index) {
   const auto at = static_cast<size_t>(index);
   club.info.set("_id", pidOfPeer(index, 0));
   club.info.set("sid", index % abroadEvery == 0 ? 2 : 1);
-  // the manager created his club before his last visit
+  // The manager created his club before his last visit
   club.info.set("c_t", club.info["c_t"].num() - awayFor(club.info["_id"]));
   club.info.set("name", nameOf(index));
   club.info.set("logo", crests[at % crests.size()]);

@@ -19,8 +19,8 @@ Value managerRow(const Value& pid);
 Value managerRow(const TrialClub& club);  // slow, because it computes the current power
 const char* serverNameOf(const TrialClub& club);
 
-// Each mode saves its latest offer of opponents in its `state`. The player can challenge only these
-// opponents.
+// The ladder and the final duel save their latest offer of opponents in their `state`. The player can
+// challenge only these opponents.
 void saveOfferedRivals(const Value& state, const Value& rivals);  // each rival needs a `pid`
 void requireOfferedRival(const Value& state, const Value& pid);
 
@@ -37,7 +37,7 @@ std::string pidOfPeer(int index, int number);  // `number` 0 is the manager, and
 int managerLevelOf(const Value& pid);           // doesn't create the manager's club
 bool isNameOfManager(const std::string& name);  // ignores capitals and surrounding spaces
 
-// `index` 1 is the strongest manager; the index starts again after the last manager
+// `index` 1 is the strongest manager. After the weakest manager, the indexes start again with the strongest
 std::string pidOf(int index, int peer = 0);
 
 // Returns how different two powers are: 0 if they are equal

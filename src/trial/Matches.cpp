@@ -24,7 +24,8 @@ constexpr const char* kits[] = {"homeShirt", "awayShirt", "homeGkShirt", "awayGk
 
 // ---- Sides ----
 
-// The goalkeeper gets number 1. The others are numbered from defence to attack.
+// Numbers the shirts: 1 for the goalkeeper, then the other starters from defence to attack, then the
+// substitutes.
 void giveNumbers(const Value& side) {
   std::vector<Value> athletes = side["athletes"].elements();
   std::ranges::stable_sort(athletes, {}, [](const Value& athlete) {
@@ -42,7 +43,7 @@ bool isWhole(const Value& lineUp) {
          std::ranges::all_of(places.elements(), isTaken);
 }
 
-// If the line-up is incomplete, uses the best line-up instead.
+// Returns a club's side for a match. If the line-up is incomplete, uses the club's best line-up instead.
 Value sideOf(const TrialClub& club, const Value& lineUp) {
   const Value chosen = lineUp.isAbsent() ? lineUpInUse(club) : lineUp;
   const Value side =
@@ -103,8 +104,8 @@ Value decidedFor(const TrialClub& club) {
   return decided.size() > 0 ? onlyGoals(decided.take(0)) : Value();
 }
 
-// Plays the match again on the server, because a client could send any statistics. Only the story lets the
-// player give up. In this case, the match keeps its current score, and the player doesn't win.
+// Plays the match again on the server, because a client could send false statistics. The client's statistics
+// are used only if the player has given up a match of the story. Such a match is never won.
 Value statisticsOf(const TrialClub& club, const Value& match, const Value& sent) {
   const bool isLeft =
       sent["isGiveUp"].isTrue() && sent["statistics"].isRecord() && match["baseInfo"]["matchType"] == ofStory;

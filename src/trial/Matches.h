@@ -13,8 +13,9 @@ namespace club {
 
 class GameServer;
 
-// Creates a match between two line-ups. Without `lineUp`, a club uses its active line-up. The opponent is a
-// row from a table of computer clubs, or another manager's club.
+// Creates a match between two line-ups. Without `lineUp`, a club uses its active line-up. If the line-up is
+// incomplete, the club uses its best one. The opponent is a row from a table of computer clubs, or another
+// manager's club.
 Value matchAgainst(const TrialClub& club, const Value& row, const char* type, const Value& lineUp = {});
 Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* type, const Value& lineUp = {},
                    const Value& rivalLineUp = {});
@@ -30,10 +31,10 @@ struct Played {
   double goalsFor() const { return statistics["player"]["score"].num(); }
   double goalsAgainst() const { return statistics["opponent"]["score"].num(); }
   bool isWon() const;
-  Value video() const;  // `replayOf` needs this record and its `version`
+  Value video() const;  // a recording as a compressed text, for `replayOf`
 };
 
-// Returns the record that replays a match. A mode stores this record as a compressed text, because the server
+// Returns the record that replays a match. Modes store recordings as compressed texts, because the server
 // checks its whole state after each request, and a match has a thousand parts.
 Value replayOf(const Value& video);
 
@@ -46,7 +47,8 @@ Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
 // returns false: the result counts, but a win earns no reward.
 bool chargeEnergy(const TrialClub& club, double energy);
 
-// Runs after every match of any mode, and may add to the reply {matchType, statistics, settlement}.
+// A function that runs after every match of any mode. It can add fields to the reply {matchType, statistics,
+// settlement}.
 //
 //   REGISTER(AfterMatch, [](const TrialClub& club, const Played& played, const Value& result) { ... });
 using AfterMatch = void (*)(const TrialClub& club, const Played& played, const Value& result);
@@ -63,7 +65,7 @@ Value simulateMatch(const TrialClub& club, const Value& match, const Value& oper
 void setNextResult(const TrialClub& club, int goalsFor, int goalsAgainst);
 
 double totalPowerOf(const Value& side);  // total power of the starters, even if they are out of position
-// The team power that screens show. Footballers out of position count half.
+// Returns the team's power as screens show it. Footballers out of position count half.
 double lineUpPowerOf(const Value& side);
 
 }  // namespace club

@@ -58,7 +58,7 @@ void sortByKind(const TrialClub& club, const char* what) {
   }
 }
 
-// Earlier versions followed every change of the computer's date, and recorded each jump. Undoes the last
+// Earlier versions followed every change of the computer's date, and recorded each jump. Undoes a recent
 // jump, because the date may have been wrong, and restores the activities that were set aside then.
 void keepTime(const TrialClub& club) {
   const Value ladder = club.modeState("ladder"), activities = club.modeState("activities"),

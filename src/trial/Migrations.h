@@ -5,7 +5,7 @@
 
 namespace club {
 
-// Returns the converted club. Keeps everything that the player has bought, won or collected.
+// Converts `club` itself, and returns it.
 TrialClub migratedClub(const TrialClub& club);
 
 }  // namespace club

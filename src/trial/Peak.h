@@ -16,8 +16,8 @@ inline constexpr double peakSeasonDuration = 14 * secondsPerDay;
 // A manager's three teams, which have no footballer in common
 struct DuelTeams {
   TrialClub club;  // has the cards of all three teams
-  // The keys are "peak1" to "peak3". `order` contains each team's position in the duel, and `shown` is 1 if
-  // other managers can see the team.
+  // `order` has the position of each team in the duel, and `shown` has 1 for each team that other managers
+  // can see. The keys are "peak1" to "peak3".
   Value order, shown;
   Value lineUps;  // line-ups by position in the duel, with their `power`
 
@@ -29,8 +29,8 @@ struct DuelTeams {
 DuelTeams duelTeamsOf(const TrialClub& own);  // the player's teams
 DuelTeams duelTeamsOf(const Value& pid);      // another manager's teams
 
-// Returns the order in which the attacker's teams are expected to win most matches. A match against a hidden
-// team counts as half a win.
+// Returns the order in which the attacker's teams are expected to win the most matches. A match against a
+// hidden team counts as half a win.
 using TeamOrder = std::array<int, peak::teams>;
 TeamOrder bestAttackOrder(const DuelTeams& defender, const DuelTeams& attacker);
 
@@ -55,14 +55,15 @@ struct PeakState {
   bool isRanked() const { return state["isRanked"].isTrue(); }
 
   double pointsForRank(int rank) const;
-  // adds to the scores of the day and the season, and to the peak points that the player can collect
+  // Adds to the scores of the day and the season. If this reaches a higher reward, also adds the peak points
+  // that the player can collect.
   void earnPoints(double points) const;
   double scoreToday() const { return state["dayScore"].num(); }
   Value rewardRowToday() const;  // the row of `PeakRewardNum` for today's score
 
-  // In the state, `teams` has team ids as keys, and `order` and `shown` have team names. `ranking` lists all
-  // managers, and `scores` has their points in this season. `series` contains unfinished series, and `past`
-  // finished ones. `videos` have their own ids.
+  // Returns the saved state of the final duel. `teams` has the line-ups by team id. `order` and `shown` have
+  // the same form as in `DuelTeams`. `ranking` lists all managers, and `scores` has their points in this
+  // season. `series` has the unfinished series, and `past` has the finished ones.
   static Value loadState(const TrialClub& club);
 };
 

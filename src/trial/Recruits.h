@@ -6,7 +6,7 @@
 
 namespace club {
 
-// Adds a footballer whose card the club doesn't have yet
+// Adds a footballer who isn't in the club yet
 Value newFootballer(const TrialClub& club, const Value& position, int quality, const CardGrowth& grown,
                     sides::Rng& chance);
 

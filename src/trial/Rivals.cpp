@@ -72,8 +72,8 @@ Matches firstLeague(Manager& manager) {
   return manager.club.info["lvl"] == opensAt ? seasonOf(newClub(1)) : Matches();
 }
 
-// The player's neighbours in a ranking by power. The player attacks stronger managers, and weaker managers
-// attack the player.
+// Returns matches against the player's neighbours in a ranking by power. The player attacks stronger
+// managers, and weaker managers attack the player.
 Matches onLadder(Manager& manager) {
   constexpr std::ptrdiff_t neighbours = 2;  // on each side
   const Value all = managers(), power = managerRow(manager.club)["power"];
@@ -123,9 +123,9 @@ Matches war(Manager& manager) {
 
 // ---- Events ----
 
-// The hardest match of each event that the manager's usual line-up can enter
+// Returns the hardest match of each event that the manager's usual line-up can enter
 Matches specialEvents(Manager& manager) {
-  constexpr int days = 3;  // each event takes place once within these days
+  constexpr int days = 3;  // each event takes place at least once within these days
   const Value team = lineUpInUse(manager.club).clone(), hardest = Value::record();
   for (const auto& [id, row] : tables()["SpecificMatchBase"].entries()) {
     team.set("ptid", row["id"]);

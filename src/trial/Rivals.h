@@ -18,7 +18,7 @@ struct Manager {
 
 struct RivalMode {
   const char* name;
-  // returns the matches in the client's format, or nothing if the mode is locked
+  // Returns the matches in the client's format, or nothing if the mode is locked
   std::vector<Value> (*matches)(Manager& manager);
 };
 std::span<const RivalMode> rivalModes();

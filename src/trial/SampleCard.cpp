@@ -12,10 +12,11 @@
 namespace club {
 namespace {
 
-// the date of the first card; each later card arrived an hour after the previous card
+// The date of the first card. Each later card arrived an hour after the previous one.
 constexpr double firstDay = 1'700'000'000;
 
-// When a stage is complete, its equipment becomes part of the card's attributes.
+// The set of equipment that a card wears. Each upgrade starts the next set. After the last upgrade, the card
+// wears the whole last set, whose attributes are then part of `upAttr`.
 struct Stage {
   int number;  // from 1
   bool complete;

@@ -12,14 +12,15 @@ struct CardGrowth {
   int skillLv = 1;  // level of all unlocked skills
 };
 
-// Attaches half of the card's equipment. Throws if the card's level requires more upgrades.
+// Creates a card that wears half of its equipment, or all of it after the last upgrade. Throws if the card's
+// level requires more upgrades.
 Value makeCardRecord(int pcid, const std::string& cid, const CardGrowth& grown);
 
 // Returns the sale price, which includes a part of the resources spent on the card
 double salePriceOf(const Value& card);
 
 bool isFullyGrown(const Value& card);  // true if the card has all upgrades and the highest level
-bool canTrain(const Value& card);      // true if the card can train with vitamins or has a free training
+bool canTrain(const Value& card);      // true if the card's quality and upgrades allow attribute training
 
 // Updates the limits and bonuses of a card's skills. Call this after a change of the card, its stickers or
 // its medals.

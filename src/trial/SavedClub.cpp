@@ -50,7 +50,7 @@ Value stateIn(std::string_view file) {
 
 struct Kept {
   bool isThere = false;
-  Value state = {};  // absent if damaged
+  Value state = {};  // absent if the file is missing or damaged
   bool isWhole() const { return state.isRecord(); }
 };
 

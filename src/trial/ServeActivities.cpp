@@ -17,8 +17,9 @@ namespace {
 
 // A new club finds all activities active. Long activities started two days ago, and short ones start today.
 constexpr double begun = 2 * secondsPerDay;
-constexpr int maxShortDays = 5;                     // activities up to this number of days are short
-constexpr int unseen = -2, waiting = 0, quiet = 1;  // marks of a tab
+constexpr int maxShortDays = 5;  // activities up to this number of days are short
+// A tab's state in the reply: new, with a reward, or neither
+constexpr int unseen = -2, waiting = 0, quiet = 1;
 constexpr double perActivity = 100;  // number of reward ids that are reserved for each activity
 
 constexpr const char* isOver = "This event is over.";
@@ -47,8 +48,8 @@ struct Step {
   double amount;
 };
 
-// Creates an activity that rewards the growth of a total since the activity began. `told` is the text before
-// each condition.
+// Returns a function that creates the record of an activity. The activity rewards the growth of a total.
+// `told` is the text before each condition.
 auto rewarding(const char* kind, double (*total)(const TrialClub&), std::vector<Step> steps,
                std::string told = "", int id = 1) {
   return [=](const TrialClub& club) -> Value {
@@ -127,7 +128,8 @@ bool hasEarned(const Value& activity) {
   return activity["waits"].isTrue();
 }
 
-// Activities that started before the club existed aren't news, unless they are short or for new players.
+// Returns whether the tab of an activity can have a red dot for being new. Activities that started before the
+// club existed aren't news, unless they are short or for new players.
 bool isNews(const TrialClub& club, const Value& kind) {
   const Value period = known(club)["periods"][kind];
   const double lasts = period["ends"].num() - period["begins"].num();
@@ -194,7 +196,8 @@ void end(const TrialClub& club, const ServedActivity& activity, const Value& per
   activity.payUncollectedRewards(club);
 }
 
-// Extends paid activities by the days without a login. So players get all days that they have paid for.
+// Moves the dates of paid activities by the days without a login, so that players get all days that they have
+// paid for.
 void leaveOutMissedDays(const TrialClub& club) {
   const Value activities = known(club), last = activities["day"];
   const double day = dayNumber(club), missed = last.isAbsent() ? 0 : day - last.num() - 1;

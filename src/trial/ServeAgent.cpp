@@ -43,8 +43,8 @@ Value told(const Value& shop) {
   return shop.clone();
 }
 
-// A request contains only an index, and the offers change at midnight. So this refuses the request unless the
-// player has seen the current offers.
+// Signs a footballer on offer. The request contains only an index, and the offers change at midnight. So the
+// request is refused unless the player has seen the current offers.
 Value sign(const TrialClub& club, const Value& shop, const Value& place) {
   if (!shop["isKnown"].isTrue()) throw Refused{"The players on offer have changed."};
   const Value offer = shop["m_cards"][place];

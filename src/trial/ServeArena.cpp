@@ -138,7 +138,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("arena/arenaQuit", [=](const Value&) { return quit(arena); });
   server.on("arena/viewMatchTech",
             [=](const Value& body) { return groundsOf(ownOrManagerClub(club, body["pid"])); });
-  // The number of the tournament that needs the player's attention, from 1
+  // Tells the client which tournament needs the player's attention: 1 for the first tournament, 0 for none
   server.counter("arenaZone", [=]() -> Value {
     const Value season = arena.season();
     const bool waits = arena.isPlaying() && (season["read"] == 0 || arena.isOver());

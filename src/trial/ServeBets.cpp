@@ -86,8 +86,8 @@ double kickOff(const Value& quiz, int match) {
 
 // ---- Bets ----
 
-// The stored state: the start time, the bets by match and result, and {placed, won}, the counts of bets that
-// have been deleted
+// The stored state: the start time, the bets by match and result, and `past` with the counts {placed, won} of
+// deleted bets
 Value quizOf(const TrialClub& club) {
   const Value quiz = club.modeState(
       "quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}, {"hasChance", true}});

@@ -140,7 +140,7 @@ Value ascend(const TrialClub& club, const Value& body) {
   if (next > qualityOf(card)["ascend"].toint() ||
       card["upgrade"].num() < getNeedUpgradeLevelByAscendTimes(next))
     throw Refused{"This player can't be reborn yet."};
-  // The first rebirth accepts any copy of the card
+  // The first rebirth also accepts a copy without upgrades
   const double asked = next == 1 ? 0 : getNeedUpgradeLevelByAscendTimes(next);
   if (copy.isSameObject(card) || copy["cid"] != card["cid"] || copy["upgrade"].num() < asked ||
       copy["ascend"].num() > card["ascend"].num())
@@ -153,8 +153,8 @@ Value ascend(const TrialClub& club, const Value& body) {
 
 // ---- Training ----
 
-// Improves one attribute within the footballer's potential. Every third training can also lower another
-// attribute by one point.
+// Returns the result of a training, which the player can keep or reject. One attribute improves within the
+// footballer's potential. Every third training can also lower another attribute by one point.
 Value train(const TrialClub& club, const Value& card) {
   const Value count = club.modeState("cardTraining");
   const int turn = count["turns"].toint();
@@ -183,7 +183,7 @@ Value trainable(const TrialClub& club, const Value& pcid) {
   return card;
 }
 
-// Uses free trainings first. They are prizes of the league.
+// Trains a card once. Free trainings, which are prizes of the league, are used first.
 Value trainOnce(const TrialClub& club, const Value& pcid) {
   const Value card = trainable(club, pcid), reply = {{"card", card}};
   if (const double free = card["freeAdvance"].num(); free > 0)

@@ -71,7 +71,8 @@ Value wordsIn(const Value& body) {
   return words;
 }
 
-// Returns the messages that are newer than the client's, newest first, and marks them as seen.
+// Returns the messages that are newer than the client's, newest first. Marks them as seen, except red
+// packets.
 Value news(const ChatState& chat, const Value& last) {
   const Value reply = {{"free", std::max(0.0, freeADay - today(chat.club)["messages"].num())}};
   for (const char* channel : channels) {

@@ -89,7 +89,7 @@ double amountOf(const TrialClub& club, const Value& drop) {
   return drawn(club, weights).num();
 }
 
-// Draws for friendship points give footballers, items or money.
+// Returns the prizes of draws for friendship points: footballers, items or money.
 Value tipsOf(const TrialClub& club, const Value& row, int count) {
   const Value cards = Value::list(), items = Value::list(), money = Value::list();
   double sum = 0;

@@ -1,4 +1,4 @@
-// The club's own tours for sponsors, and the journal. A guard arrives some seconds after the player's
+// The club's own tours for sponsors, and the journal. A guard arrives a few seconds after the player's
 // request. Every second tour is raided.
 #include <algorithm>
 
@@ -141,8 +141,8 @@ void expectBetterSponsor(const EscortState& road) {
   if (road.state["level"] == escorts::bestSponsorLevel) throw Refused{"You already have the best sponsor."};
 }
 
-// Looks for a better sponsor. The first bargains of a day are free, and each later bargain costs more. The
-// new sponsor is never worse than the old one.
+// Looks for a better sponsor. The first bargains of a day are free, and all others cost diamonds. The new
+// sponsor is never worse than the old one.
 Value bargain(const EscortState& road) {
   expectBetterSponsor(road);
   const double before = today(road.club)["bargains"].num(), free = escortPrices()["talkFreeNum"].num();

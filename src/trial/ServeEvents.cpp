@@ -32,7 +32,8 @@ void noteRecharges(const TrialClub& club) {
     paid.take((*paid.entries().begin()).key);
 }
 
-// Each day of an event lasts 24 hours, even if summer time begins or ends.
+// Returns the amount recharged on each day of an activity. These days last 24 hours, even if summer time
+// begins or ends.
 Value paidByDay(const TrialClub& club, const char* kind) {
   const Value days = Value::list();
   const auto [begins, ends] = latestActivityPeriod(club, kind);
@@ -68,7 +69,7 @@ Value rewardsFor(const TrialClub& club, const char* kind, const Value& paid,
 Value dailyRecharge(const TrialClub& club) {
   const Value paid = paidByDay(club, daily);
   return {{"param", paid},
-          // one second before midnight, so the date is the last day
+          // One second before midnight, so that the date is the last day
           {"endTime", latestActivityPeriod(club, daily).endsAt - 1},
           {"list", rewardsFor(club, daily, paid, {{60, 1, {{"m", 50'000}}}, {60, 3, {{"d", 60}}}})}};
 }
@@ -81,7 +82,7 @@ Value severalRecharges(const TrialClub& club) {
                               {{60, 1, {{"m", 40'000}}}, {60, 5, {{"d", 50}}}, {300, 1, {{"d", 80}}}})}};
 }
 
-// The last two rewards are only for VIPs.
+// Returns rewards for the recharges of all managers together. The last two rewards are only for VIPs.
 Value ofTheServer(const TrialClub& club) {
   constexpr int others = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
   const double all = others + growthInPeriod(club, "ServerPay", recharged(club));
@@ -124,8 +125,8 @@ struct PlanOffer {
 constexpr PlanOffer plans[] = {{"GrowthPlanLevel", "d", 500, "d", 150},
                                {"GrowthPlan", "m", 200'000, "m", 60'000}};
 
-// The plan is on sale for ten days. Players who have bought it can collect its rewards until the activity
-// ends.
+// Returns the record of a plan, which is on sale for ten days. Players who have bought it can collect its
+// rewards until the activity ends.
 Value planOf(const TrialClub& club, const PlanOffer& plan) {
   constexpr int levels[] = {10, 20, 30, 40, 50};
   constexpr double onSale = 10 * secondsPerDay;
@@ -175,7 +176,7 @@ constexpr Box boxes[] = {{3, 1002, 5, "d", 40, 80, LimitType::ActivityLimit, 5},
 
 Value contentsOf(const Box& box, int count) { return {{"item", goods(box.item, box.count * count)}}; }
 
-// Returns the record that counts the sold boxes in `cnt`
+// Returns the record that counts the boxes sold in `cnt`
 Value salesOf(const TrialClub& club, const Box& box) {
   const Value all = box.limitType == LimitType::DayLimit ? today(club) : club.modeState("TimeLimitGiftBag");
   const std::string name = "box" + std::to_string(box.id);

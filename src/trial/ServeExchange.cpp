@@ -33,7 +33,7 @@ Value eventItemsOf(const TrialClub& club) {
   return club.modeState("exchange", {{"item", {{"1", 35}, {"2", 6}, {"3", 4}}}})["item"];
 }
 
-// Returns how often the player has accepted an offer, either today or during this event
+// Returns {count}: how often the player has accepted an offer, either today or during this event
 Value takenOf(const TrialClub& club, const Value& offer) {
   const Value all = offer["limitType"] == onceADay ? today(club) : club.modeState("NewYearExchange");
   const std::string name = "exchange" + offer["exchangeId"].text();

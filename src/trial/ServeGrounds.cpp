@@ -36,7 +36,8 @@ Value stateOf(const TrialClub& club) {
 
 int levelOf(const Value& grounds, const Value& type) { return grounds["list"][type].toint(); }
 
-// The usual grass and weather have level 1, which has no effect.
+// Returns a type of grass or weather with its level: {type, lvl}. The usual types have level 1, which has no
+// effect.
 Value technology(const Value& grounds, const Value& type) {
   return {{"type", type}, {"lvl", std::max(1, levelOf(grounds, type))}};
 }
@@ -81,7 +82,7 @@ Value raise(const TrialClub& club, const Value& type, double now) {
   return {{"lastTime", timeFor(next)}, {"lvl", levelOf(grounds, type)}, {"cost", cost}};
 }
 
-// Costs one diamond for each started minute
+// Finishes the building. Costs one diamond for each remaining minute.
 Value finishAtOnce(const TrialClub& club) {
   const Value grounds = stateOf(club);
   if (!grounds["raising"].has("type")) throw Refused{"Nothing is under construction."};

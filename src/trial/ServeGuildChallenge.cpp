@@ -15,7 +15,7 @@ namespace {
 
 constexpr double energy = 10;
 constexpr const char* stages[] = {"G1", "G2", "G3", "G4", "G5"};
-// Rewards are doubled on these weekdays (1 is Monday), up to this difficulty
+// Rewards are doubled at weekends (days 6 and 7), up to the difficulty `hardestDoubled`
 constexpr int firstDoubled = 6, lastDoubled = 7, hardestDoubled = 3;
 
 struct Challenge {
@@ -82,7 +82,7 @@ int difficultyIn(const Challenge& challenge, const std::string& qid, const Value
   return requireInteger(request, 1, hardest(challenge, qid), "Win the previous difficulty first.");
 }
 
-// Grants the row's currencies, with a bonus for VIPs, its items, and one of its pieces of equipment in
+// Grants a win's reward: currencies, with a bonus for VIPs, items, and pieces for one type of equipment in
 // rotation.
 Value win(const Challenge& challenge, const std::string& qid, int difficulty) {
   expectTry(challenge, qid);

@@ -48,8 +48,8 @@ void followLeaders(const War& war) {
   if (isNext || war.phase() == War::NotSigned) war.signUp(war.highestUnlockedLevel());
 }
 
-// Reports the result of each round once. During the war, the report contains only the last round. After the
-// war, it contains all rounds.
+// Returns the state of the war. `settlementInfo` reports new results once: during the war, only the last
+// round, and after the war, all rounds.
 Value infoOf(const War& war) {
   const Value state = war.state();
   const int played = war.round() - 1;
@@ -170,7 +170,8 @@ void strengthen(const Value& side, double percent) {
       athlete["abilities"].set(name, std::round(ability.num() * (1 + percent / 100)));
 }
 
-// A post without a guard is seized immediately. A match counts for the round in which it began.
+// Attacks a post. A post without a guard is seized immediately. Otherwise, a match begins, which counts for
+// the current round even if it ends later.
 Value attack(const War& war, const std::string& post) {
   const int round = foughtRound(war);
   const Value of = war.roundRecord(round), guard = war.guards(round, true)[post],

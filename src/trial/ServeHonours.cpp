@@ -96,8 +96,8 @@ double amount(const Value& value) { return value.isList() ? static_cast<double>(
 // ---- Honours ----
 
 struct State {
-  // `trophies` counts each trophy, `claimed` has the collected level rewards, and `displayed` has the
-  // trophies by slot
+  // `trophies` has the time when each trophy was collected, `claimed` has the levels whose rewards were
+  // collected, and `displayed` has the trophies by slot.
   Value trophies, claimed, displayed;
 };
 State stateOf(const TrialClub& club) {

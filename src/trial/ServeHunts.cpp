@@ -1,5 +1,5 @@
-// Two events, Treasure Hunt and On the Road. Both sell random prizes for diamonds, and unlock chests after a
-// number of draws.
+// Two events, Treasure Hunt and On the Road. In both, players buy random prizes for diamonds. After a certain
+// number of draws, they can open chests.
 #include <algorithm>
 #include <string>
 #include <vector>

@@ -44,9 +44,9 @@ constexpr SeasonReward seasonRewards[] = {{1, 1, topCard, "", 0, 10, 2'000'000},
                                           {21, 30, "", "generalPiece", 10, 2, 200'000},
                                           {31, 50, "", "", 0, 1, 100'000}};
 
-// `order` has all managers by rank, `scores` has the honour earned in this season, and `seasons` has the
-// results of past seasons: {pid, score} by rank. `forgotten` is the number of older seasons. `paidAt` is the
-// time of the last payment.
+// `order` has all managers by rank, `scores` has the honour that each manager has earned in this season, and
+// `seasons` has the final rankings of past seasons, as lists of {pid, score}. `forgotten` is the number of
+// seasons whose rankings have been deleted. `paidAt` is the time of the last payment.
 struct LadderState {
   TrialClub club;
   GameServer& server;
@@ -183,8 +183,8 @@ double seasonLeft(const LadderState& ladder) {
 
 // ---- The main screen ----
 
-// Offers higher ranks. Each refresh changes the gaps between these ranks. Near the top, adds some lower
-// ranks.
+// Returns the opponents on offer. They have higher ranks than the player, and each refresh changes the gaps
+// between the ranks. Near the top, some have lower ranks.
 Value rivalsOf(const LadderState& ladder) {
   const Value rivals = Value::record();
   const int own = rankOf(ladder.order, ladder.ownPid()), step = ladder.state["step"].toint();
@@ -266,7 +266,7 @@ Value videoOf(const LadderState& ladder, const Value& vid) {
 
 // ---- Rankings ----
 
-// Converts rows from `standings` to {rank: rows by `pid`, self}.
+// Converts rows from `standings` to {rank: {pid: row}, self: row}.
 Value boardOf(const LadderState& ladder, const Value& all) {
   const Value board = {{"rank", Value::record()}};
   int rank = 0;
@@ -287,7 +287,8 @@ Value boardNow(const LadderState& ladder) {
   return boardOf(ladder, all);
 }
 
-// Before the season's first payment, shows the current ranking.
+// Returns this season's ranking by honour earned. Before the season's first payment, returns the current
+// ranks.
 Value boardOfSeason(const LadderState& ladder) {
   const Value board =
       ladder.scores.size() == 0 ? boardNow(ladder) : boardOf(ladder, standings(ladder.scores));
@@ -346,7 +347,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 Value ladderRecordOf(const TrialClub& club, const Value& pid) {
   const Value ladder = club.modeState("ladder");
   const int rank = rankOf(ladder["order"], pid);
-  // The manager plays on another server's ladder
+  // Only the forty managers and the player are on the ladder
   if (rank > static_cast<int>(ladder["order"].size())) return {};
   return {{"season", seasonsOver(ladder) + 1}, {"rank", rank}, {"score", ladder["scores"][pid].num()}};
 }

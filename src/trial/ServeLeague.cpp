@@ -124,7 +124,7 @@ Value leagueRecordOf(const TrialClub& club, const Value& pid) {
   const Value all = ranksOf(club)["rankLeague"], league = club.modeState("league");
   for (const Value& one : all.items()) {
     if (one["pid"] != pid) continue;
-    const int index = one["pos"].toint();  // position among the clubs of all levels
+    const int index = one["pos"].toint();  // index in the ranking of all managers
     if (!isOwnClub(club, pid))             // other managers play in other leagues
       return {{"diff", leagueLevelFor(one["power"].num())},
               {"pos", index % league::clubs + 1},

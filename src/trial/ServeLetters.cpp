@@ -1,5 +1,5 @@
-// Letters from footballers. They arrive as the story continues. The footballer joins the club when it has met
-// the letter's conditions.
+// Letters from footballers. They arrive as the story continues. When the club has met a letter's conditions,
+// the player can answer the letter, and the footballer joins the club.
 #include <algorithm>
 
 #include "core/AccountConstants.h"

@@ -25,7 +25,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     server.on(path, [info = club.info](const Value&) { return servers(info); });
   server.on("player", [player = club.player](const Value&) { return player; });
   server.on("device/cheat", {.val = {{"allow", false}}});
-  // The server ignores reports about the player's progress
+  // The server ignores reports about the client's start-up
   server.on("bi/startup", {.val = Value::record()});
 
   server.on("player/guide", [player = club.player](const Value& body) -> Value {

@@ -13,7 +13,7 @@ namespace {
 
 constexpr double untilDraw = 30 * secondsPerMinute;
 constexpr int levelToExceed = 10;
-constexpr int participationPrize = 4;  // number of the prize for participants who win nothing else
+constexpr int participationPrize = 4;  // `subID` of the prize for participants who win nothing else
 constexpr const char* drawKind = "LuckyDraw";
 
 Value drawOf(const TrialClub& club) {
@@ -41,8 +41,8 @@ Value drawRecord(const TrialClub& club) {
   return {{"list", list}};
 }
 
-// Returns the number of the player's prize, or 0 if he hasn't joined. The prize for taking part is collected
-// on the page, and all other prizes arrive by mail.
+// Returns the player's prize as a `subID` from 1 to 4, or 0 if he hasn't joined. The prize for taking part is
+// collected on the page, and all other prizes arrive by mail.
 int prizeOf(const TrialClub& club) {
   const Value draw = drawOf(club);
   if (!draw["joined"].isTrue()) return 0;

@@ -107,7 +107,7 @@ Value unloadAll(const TrialClub& club, const Value& pcid) {
   return {{"card", card}, {"medal", medals}};
 }
 
-// A club that has just unlocked medals gets one medal for each outfield slot.
+// Sends the first medals to a club that has just unlocked them: one for each outfield slot.
 void sendFirstMedals(const TrialClub& club) {
   const Value state = club.modeState("medals");
   if (!areUnlocked(club) || state["first"].isTrue()) return;

@@ -15,7 +15,7 @@ namespace {
 
 constexpr int eventLength = 14;                   // days
 constexpr double contactFrom = 50;                // a single payment of this size unlocks the VIP contact
-constexpr const char* supremePicture = "m900_1";  // the month card appears as a gift box with this picture
+constexpr const char* supremePicture = "m900_1";  // picture of the gift box with the supreme month card
 
 // The first purchase of a product adds `first` diamonds, and later purchases add `extra`.
 struct Product {
@@ -103,7 +103,7 @@ Value deliverDiamonds(const TrialClub& club, const Value& id) {
 
 constexpr int forMoney = 1;  // value of `type`
 
-// Special club sets that the player owns and can select in the settings
+// Returns the special sets of crest and kits that the player owns and can select in the settings
 Value setsOf(const TrialClub& club) { return club.modeState("settings")["logoShirt"]["specificTeam"]; }
 
 // A club doesn't need a set that it already owns, or whose crest it already has.
@@ -202,7 +202,8 @@ void servePayments(const TrialClub& club, GameServer& server) {
 
 // ---- VIP ----
 
-// From VIP level 1, the player can see which payment unlocks the contact.
+// Returns the contact for VIPs, which a large payment unlocks. From VIP level 1, the player can see how large
+// this payment must be.
 Value contactOf(const TrialClub& club) {
   const bool hasPaid = club.modeState("payments")["highest"].num() >= contactFrom;
   const int state = hasPaid ? 2 : club.info["vip"]["lvl"].num() > 0 ? 1 : 0;

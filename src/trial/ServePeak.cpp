@@ -44,7 +44,7 @@ Value saveTeam(const PeakState& at, const Value& body) {
   return {{"lock", lock}};
 }
 
-// Reads the numbers that a request contains for the three teams.
+// Reads a number for each of the three teams from a request.
 Value ofTeams(const Value& request, int least, int most) {
   const Value all = Value::record();
   for (const char* team : {"peak1", "peak2", "peak3"})
@@ -52,8 +52,8 @@ Value ofTeams(const Value& request, int least, int most) {
   return all;
 }
 
-// Players can collect their points at any time. If there are none, the client shows the time until the next
-// hour, when new points may arrive.
+// Returns the data for the main page. `sendRewardTime` is 0 if the player can collect points. Otherwise, it
+// is the time until the next hour, when new points may arrive.
 Value infoOf(const PeakState& at) {
   at.joinRanking();
   const Value state = at.state;

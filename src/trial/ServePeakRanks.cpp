@@ -28,7 +28,8 @@ void payForRank(const PeakState& at, int rank) {
                       row["contents"]);
 }
 
-// A player who hasn't played in the season has no rank and gets nothing.
+// Ends the season and sends the reward. A player who hasn't played in the season has no rank and gets
+// nothing.
 void endSeason(const PeakState& at) {
   const Value state = at.state, final = Value::list();
   if (at.isRanked()) payForRank(at, at.rank());
@@ -63,7 +64,7 @@ void payHour(const PeakState& at) {
   }
 }
 
-// After a long absence, whole seasons without the player are skipped.
+// Skips whole seasons after a long absence.
 void skipSeasons(const PeakState& at) {
   const double count = std::floor(secondsSinceStarted(at.club, at.state, "paidAt") / peakSeasonDuration);
   if (count < 1) return;

@@ -1,5 +1,5 @@
-// The Power Target challenge: seven clubs, each with a reward. The clubs' power grows with the player's. The
-// common requests for activities grant the rewards.
+// The Power Target challenge: seven clubs, each with a reward. When the activity starts, the clubs' power is
+// adapted to the player's power. The common requests for activities grant the rewards.
 #include <algorithm>
 #include <cmath>
 

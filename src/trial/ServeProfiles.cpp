@@ -1,4 +1,4 @@
-// A manager's public profile. Only the line-up depends on the mode in which the player opens the profile.
+// A manager's public profile. It shows the line-up and the power for the mode in which the player opens it.
 #include "sides/Lineups.h"
 #include "trial/Arena.h"
 #include "trial/Guilds.h"
@@ -38,7 +38,7 @@ Value eventProfileFor(const TrialClub& asking, const Value& pid, const Value& ma
   return profile;
 }
 
-// Players also see their own hidden teams.
+// Returns a profile with all three teams of the final duel. Players also see their own hidden teams.
 Value peakProfileFor(const TrialClub& asking, const Value& pid) {
   const bool isOwn = pid == asking.info["_id"];
   const Value profile = profileFor(asking, pid);

@@ -20,7 +20,7 @@ constexpr const char* lines[] = {"", "playerF", "playerM", "playerD", "playerG"}
 
 // ---- A club's entries ----
 
-// Returns the best starter in each part of the team: {pcid, cid, power}
+// Returns the best starter in each part of the team: {playerF: {pcid, cid, power}, ...}
 Value bestOf(const TrialClub& club) {
   const Value lineUp = lineUpInUse(club), best = Value::record();
   const Value side = sides::accountSide(tables(), lineUp, club.player["cards"]);

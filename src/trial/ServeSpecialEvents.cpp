@@ -148,8 +148,8 @@ double nextAbility(const Value& row) {
   return std::numeric_limits<double>::infinity();
 }
 
-// Selects an opponent nearly as strong as the player's team. The opponent has at least the power that this
-// match requires, and at most the power that the next match requires.
+// Selects an opponent that is slightly weaker than the player's team. Its power should be between the powers
+// that this match and the next match require.
 Value rivalOf(const Value& row, double power) {
   constexpr double nearly = 0.9;
   const double wanted = std::clamp(nearly * power, row["openAbility"].num(), nextAbility(row));
@@ -228,7 +228,7 @@ Value recordsOf(const TrialClub& club, const Value& row) {
   return {{"minPower", weakest.isAbsent() ? Value::list() : Value::list({weakest})}, {"latest", latest}};
 }
 
-// Simulates matches against ever weaker opponents until the manager wins, and returns the won match.
+// Simulates matches against weaker and weaker opponents until the manager wins, and returns the last match.
 Value matchWonBy(const TrialClub& winner, const Value& row) {
   constexpr double weaker = 0.95;
   double strength = 1;

@@ -20,7 +20,7 @@ Value recordOf(int stars, int read) {
 Value stageRow(const Value& stage) { return tables()["QuestTeam"][stage]; }
 Value stagesOf(const TrialClub& club) { return club.player["quest"]["list"]; }
 
-// Returns the record of an unlocked stage.
+// Returns the record of a stage, and refuses locked stages.
 Value openStage(const TrialClub& club, const Value& qid) {
   const Value record = stagesOf(club)[qid];
   if (record.isAbsent()) throw Refused{"This stage is still locked."};
@@ -29,7 +29,7 @@ Value openStage(const TrialClub& club, const Value& qid) {
 
 // ---- Rewards ----
 
-// Returns the stage's fixed reward, and some of its other rewards in rotation.
+// Returns the stage's fixed reward, and one reward of each other kind in rotation.
 Value rewardOf(const TrialClub& club, const Value& stage) {
   const Value drops = stageRow(stage)["itemDrop"], reward = drops["fix"].clone();
   const auto addOneOf = [&](const char* group, const char* kind) {

@@ -1,4 +1,4 @@
-// The training base: daily limits of drills and quizzes, the skills that a card improves, and the rankings
+// The training base: daily limits of drills and quizzes, skills that improve by training, and rankings
 #include <algorithm>
 #include <cmath>
 #include <limits>
@@ -95,7 +95,7 @@ std::string gradeOf(const Value& gameID, double result) {
   return reaches("bigSuccess") ? "bigSuccess" : reaches("success") ? "success" : "fail";
 }
 
-// The card's lowest skills improve first.
+// Improves the skills with the lowest levels, and returns the reply.
 Value learned(const TrialClub& club, const Value& card, const std::string& grade) {
   std::vector<Value> skills = learnable(card);
   std::ranges::stable_sort(skills, {}, by("lvl"));
@@ -132,7 +132,7 @@ void keepBest(const TrialClub& club, const Value& gameID, const Value& reached) 
   if (!best.has(game) || isBetter(gameID, reached, best[game])) best.set(game, reached);
 }
 
-// Higher-ranked managers have better results.
+// Returns the result of another manager. Higher-ranked managers have better results.
 Value resultOf(const Value& game, int index) {
   const double skill = 1.5 - index / double{managerCount}, top = rowOf(game)["bigSuccess"].num();
   if (game == stealGame) return {{"result", top / tenths + index / 5.0}};

@@ -1,5 +1,5 @@
 // The transfer market: footballers whom the scouts offer. The player can replace the offers three times for
-// free, and more often for diamonds, depending on the VIP level. Free refreshes come back over time.
+// free, and more often for diamonds, depending on the VIP level. New free refreshes arrive over time.
 #include <algorithm>
 
 #include "core/GameRules.h"
@@ -24,7 +24,7 @@ Value offerOf(const Value& cid) {
   return {{"cid", cid}, {"price", salePriceOf(makeCardRecord(0, cid.text(), {}))}, {"sign", 0}};
 }
 
-// From VIP level 2, each level unlocks one more slot.
+// Returns the number of slots for offers. From VIP level 2, each level unlocks one more slot.
 size_t placesOf(const TrialClub& club) {
   const size_t more = static_cast<size_t>(std::max(0, vipOf(club) - 1));
   return std::min(transfer::slots, tables()["InitTransfer"].size() + more);

@@ -51,7 +51,7 @@ Value welcome(const ClubProgress& progress) {
   return progress.club.modeState("welcome", {{"milestones", Value::record()}});
 }
 
-// Returns the day of the carnival. The first request starts day 1.
+// Returns the current day of the carnival, starting with 1. The first request starts the carnival.
 int dayOf(const ClubProgress& progress) {
   return 1 + static_cast<int>(daysSince(progress.club, welcome(progress), "began"));
 }

@@ -27,7 +27,7 @@ double renewalsLeft(const TrialClub& club) {
   return wheel::renewalsPerDay - today(club)["wheelRenewals"].num();
 }
 
-// Coupons are stored under `treasure`. All other prizes are normal rewards.
+// Returns a prize of the wheel as a reward. Coupons are an exception: only the wheel's own shop accepts them.
 Value prizeOf(const Value& row) {
   const Value type = row["type"], entry = {{"id", row["itemID"]}, {"num", row["num"]}};
   if (type == "m" || type == "d") return Value::record({{type, row["num"]}});

@@ -19,7 +19,7 @@ struct Sale {
   double price;    // price of the whole purchase
   Value contents;  // contents of the whole purchase
   int count = 1;
-  Value record = {};  // `cnt` in this record counts the sold items
+  Value record = {};  // `cnt` in this record counts the items sold
   int limit = 0;      // highest allowed `cnt`, or 0 for no limit
 };
 

@@ -10,7 +10,7 @@
 
 namespace club {
 
-// Returns 0 after the stored time, and if there is no stored time
+// Returns 0 if the stored time has passed, or if no time is stored
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& key);
 
 // If the record has no start time yet, stores the current time and returns 0
@@ -23,7 +23,8 @@ double dayNumber(const TrialClub& club);
 // Returns the number of midnights since a stored time. Stores the current time if the record has none.
 double daysSince(const TrialClub& club, const Value& record, const std::string& key);
 
-// Offers and seasons last a number of days and begin at midnight. Returns the number of the current period.
+// Offers and seasons last a number of days and begin at midnight. Returns how many such periods have ended
+// since 1970.
 double periodNumber(int days, const TrialClub& club);
 double secondsUntilNextPeriod(int days, const TrialClub& club);
 inline double secondsUntilTomorrow(const TrialClub& club) { return secondsUntilNextPeriod(1, club); }

@@ -5,10 +5,10 @@
 
 namespace club {
 
-// Returns a record for everything that has a daily limit. The record is empty again after midnight.
+// Returns the record of everything that has a daily limit. The record is cleared at midnight.
 Value today(const TrialClub& club);
 
-// Returns how often a request has succeeded, ever or since midnight
+// These functions return how often a request has succeeded: in total, and since midnight.
 double totalRequestCount(const TrialClub& club, const char* path);
 double requestCountToday(const TrialClub& club, const char* path);
 

@@ -142,7 +142,7 @@ Value valuesOf(const Value& record) {
 
 // For each card, adds one of the two missing pieces of equipment, and crafting pieces for the other.
 void addEquipment(const Value& player) {
-  // both records count items by id, because several cards may need the same equipment
+  // Both records count items by id, because several cards may need the same equipment
   const Value equips = Value::record(), pieces = Value::record();
   for (const Value& card : player["cards"].items()) {
     const Value whole = card["equips"][2]["eid"], broken = card["equips"][3]["eid"];

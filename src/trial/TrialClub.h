@@ -11,7 +11,8 @@
 //   const Value cost = club.pay("d", 50), gift = club.give({{"m", 100}});
 //
 // The club has played the story up to its level. The starters and the seven substitutes suit that level, and
-// the original eleven are still in the squad. With seed 0, these are the same as every new player's.
+// the original eleven are still in the squad. With seed 0, the original eleven are the same as every new
+// player's.
 #pragma once
 
 #include <functional>
@@ -54,8 +55,8 @@ class TrialClub {
   Value players() const;            // the club's cards by `cid`; of two copies, contains the better one
   Value allCardsEverOwned() const;  // by `cid`
 
-  // These functions refuse the request if the club doesn't have enough. `requireAmount` only checks, because
-  // the payment follows later. The other functions return the `cost` for a reply.
+  // Both functions refuse the request if the balance is too low. `requireAmount` only checks the balance,
+  // because the payment follows later. `pay` also charges the amount, and returns the `cost` for the reply.
   void requireAmount(const char* currency, double amount) const;
   Value pay(const char* currency, double amount) const;
   // Removes an item, and returns the remaining count for counted items: {{"id", 1001}, {"num", 2}}. For

@@ -1,4 +1,4 @@
-// The shirts of computer clubs, countries and new clubs. Crests use the same colours.
+// The shirts of computer clubs, countries and new clubs, and the colours of crests
 #include <algorithm>
 #include <array>
 

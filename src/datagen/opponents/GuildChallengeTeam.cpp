@@ -14,7 +14,7 @@ struct Level {
   Strength strength;
   int equipmentNumber;
   int equipment;          // quality of the equipment that the teams drop
-  const char* item = "";  // the highest difficulties also drop a chest
+  const char* item = "";  // id of an extra item that the teams drop, or ""
 };
 constexpr Level levels[] = {
     {50, 1508, {100, 1, 1}, 10, 2},

@@ -1,7 +1,7 @@
 // The clubs of the ten league levels. Sixteen weak clubs play in the first two levels, and share four squads.
-// The clubs from data/source/Clubs.json play in the higher levels. Within a level, each club is slightly
-// stronger than the previous one. The clubs have as many skills as their opponents, so a match between clubs
-// of equal power is even.
+// The clubs from data/source/Clubs.json play in the higher levels. Within these levels, each club is slightly
+// stronger than the previous one. All clubs of a level have the same number of skills at the same level, so a
+// match between clubs of equal power is even.
 #include "datagen/opponents/Squads.h"
 #include "datagen/opponents/Tables.h"
 #include "datagen/opponents/Teams.h"

@@ -11,7 +11,7 @@
 namespace club::datagen {
 namespace {
 
-// step between the looks of a squad's footballers, so that all of them look different
+// Step between the looks of a squad's footballers, so that all of them look different
 constexpr int lookStep = 7;
 constexpr size_t skillsOfEach = 4;
 
@@ -19,9 +19,9 @@ constexpr size_t skillsOfEach = 4;
 // equal attributes. Upgrades raise all five attributes by the same amount, so the cards of players become
 // more even. The footballers of computer teams are as even as fully upgraded cards.
 constexpr std::array evenness = {0.0, 0.0, 0.5, 0.65, 0.8, 0.9, 0.95};
-// To decide whether a shot is saved, the simulator compares only two fifths of the goalkeeper's attributes
-// with the striker's best attribute. Goalkeepers get more attributes by this factor, so that matches have a
-// normal number of goals.
+// Factor for the goalkeeper's attributes, so that matches have a normal number of goals. To decide whether a
+// shot is saved, the simulator compares only two fifths of the goalkeeper's attributes with the striker's
+// best attribute.
 constexpr double goalkeeperEdge = 1.5;
 
 const std::map<std::string, std::string> nations = {{"POR", "Portugal"}, {"NED", "Netherlands"},

@@ -26,8 +26,8 @@ Ids secondOf(const Squad& squad) {
   return ids;
 }
 
-// Selects the best footballers for an all-star team. They come from different clubs if enough clubs have a
-// footballer for the position.
+// Selects a footballer for each position of an all-star team. The clubs take turns, and a club without a
+// footballer for the position is skipped.
 Ids starsOf(World& world, const std::vector<Squad>& clubs) {
   const auto positions = positionsOf(world, clubs.front().formation);
   Ids ids;

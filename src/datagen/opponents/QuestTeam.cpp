@@ -56,8 +56,8 @@ constexpr const char* kickoffTimes[] = {"20:00", "17:00", "15:00"};
 constexpr int summerEnds = 8, summerBegins = 26;  // numbers of matchdays
 constexpr double wet = 0.25;                      // share of matches that are played in rain or snow
 
-// Experience items for a win: one `single`, and five or six `several`. The row is the quality of the
-// equipment that the stage drops
+// Experience items that a win can give: one `single`, or five or six `several`. The rows belong to the
+// qualities of the equipment that a stage drops, from 1 to 6
 struct Items {
   const char *single, *several;
 };

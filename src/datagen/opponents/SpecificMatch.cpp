@@ -1,5 +1,5 @@
 // Special matches: the events of data/source/SpecialEvents.json, at six levels of difficulty. An event suits
-// the footballers of some nations, or footballers with certain skills in nine parts of the pitch.
+// either the footballers of certain nations, or footballers with certain skills in certain positions.
 #include "core/Goods.h"
 #include "datagen/opponents/Tables.h"
 

@@ -20,9 +20,9 @@ struct Quality {
   int cheapest, dearest;                // lowest and highest price on the transfer market
   int potential;                        // largest gain by training
   int pieces, universalPieces;          // number of pieces from which players can make the card
-  int mysteryPrice;                     // in diamonds
+  int mysteryPrice;                     // price at the agent in the store, in diamonds
   double scouted;                       // share of the cards of this quality that scouts can find
-  int firstScoutLevel, lastScoutLevel;  // range of the scout building's levels
+  int firstScoutLevel, lastScoutLevel;  // lowest and highest scout level that a card can require
 };
 constexpr Quality qualities[] = {
     {},
@@ -94,8 +94,8 @@ Value cardRow(Footballer& player, int quality, bool hasFriends, const EquipmentP
   const Quality& level = qualities[quality];
   const std::string id = person.cardId(quality);
   const auto nationName = nationNames.find(person.nation);
-  // A plus card shows the footballer in his best season. Draws contain neither plus cards nor footballers
-  // whose only card is golden.
+  // A plus card shows the footballer in his best season. Draws contain neither plus cards nor footballers who
+  // have only a card of the highest quality.
   const Value season = player.life["plus"];
   const bool plus = season["quality"].num() == quality;
   const bool special = plus || (quality == 7 && person.qualities.size() == 1);

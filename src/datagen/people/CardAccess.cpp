@@ -1,5 +1,5 @@
-// Lists the sources of each card besides draws and scouts: the rewards that contain the card. If there are
-// none, the source is events.
+// Lists the sources of each card besides draws and scouts: the rewards that contain the card. Special cards
+// that are in no reward come from events.
 #include "datagen/people/Tables.h"
 
 namespace club::datagen {

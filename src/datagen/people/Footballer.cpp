@@ -31,7 +31,7 @@ std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
     std::swap(more[static_cast<size_t>(left - 1)], more[static_cast<size_t>(chance.integer(0, left - 1))]);
   }
   skills.insert(skills.end(), more.begin(), more.end());
-  // weaker cards have only two or three of these skills, and would otherwise be too similar
+  // Weaker cards have only two or three of these skills, and would otherwise be too similar
   if (rng.coin(0.4)) std::swap(skills[1], skills[2]);
   return skills;
 }

@@ -14,7 +14,7 @@ struct Footballer {
   Value life;
   Rng rng;  // each footballer has separate random numbers, so a change to one leaves all others unchanged
   Shares shares{};
-  double strength = 0;                 // the footballer's rank among the cards of a quality, from -1 to 1
+  double strength = 0;                 // strength among all cards of a quality, from -1 to 1
   std::vector<std::string> skills{};   // the best skills come first; the list is longer than any card needs
   std::vector<std::string> numbers{};  // favourite shirt numbers
   Value birthday{};

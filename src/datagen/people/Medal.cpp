@@ -1,7 +1,7 @@
-// Medals: ten shapes in five qualities. Each shape belongs to one attribute and one slot of a card. From the
-// third quality, a medal can be blessed up to three times. Each number of blessings has its own row and is
-// the second digit of the row's id. The table `PeakStore` contains these ids, so the order of the shapes must
-// not change.
+// Medals: ten shapes in five qualities. Each shape belongs to one attribute and one slot of a card. Silver
+// medals can be blessed once, gold medals twice, and diamond medals three times. Each number of blessings has
+// its own row, and is the second digit of the row's id. The table `PeakStore` contains these ids, so the
+// order of the shapes must not change.
 #include <algorithm>
 #include <array>
 
@@ -38,7 +38,7 @@ constexpr std::array<Quality, 5> qualities = {{{"Tin", 10, 0, 0, 0, 0, 100, 20},
                                                {"Silver", 30, 10, 20, 1, 1, 900, 180},
                                                {"Gold", 40, 20, 40, 2, 2, 2700, 540},
                                                {"Diamond", 50, 40, 80, 3, 3, 0, 1620}}};
-// price in Star Charms, by the number of earlier blessings
+// Price in Star Charms, by the number of earlier blessings
 constexpr std::array<int, 4> blessingPrices = {20, 60, 150, 0};
 constexpr int blessingChange = 30;
 constexpr const char* stardust = "1";

@@ -13,10 +13,10 @@
 namespace club::datagen {
 namespace {
 
-const Value valueSteps = {{"factor", 50000}};  // increase of a card's value for each level
-// Increase of a card's power for each level, in ten-thousandths
+const Value valueSteps = {{"factor", 50000}};  // increase of a card's sale price for each skill level
+// Increase of a card's power for each skill level, in ten-thousandths
 const Value powerSteps = {{"factor", 125}, {"offset", 10}};
-// The power of a blessing grows up to this level
+// Power of a blessing at its highest level, and this level
 constexpr int topMedalPower = 5000, topMedalLevel = 15;
 constexpr int attributeOffset = 10;
 constexpr const char* chemistryIcon = "Z08";

@@ -1,4 +1,4 @@
-// Reports to the game server how far each player gets between the first start and the home screen.
+// Reports to the game server which steps of the start-up and the login each player reaches.
 #include <cmath>
 #include <vector>
 
@@ -16,7 +16,8 @@ constexpr double firstPause = 3;
 constexpr int mostFailures = 8;  // after this number of failures in a row, all waiting reports are dropped
 constexpr double firstToldTo = 2, lastTold = 13;  // first and last step that the publisher also receives
 
-// Survives a restart, because some steps cause a restart before their report is sent.
+// Reports that haven't been sent. They survive a restart, because some steps cause a restart before their
+// report is sent.
 struct Unsent {
   std::vector<Value> checkpoints;  // the oldest is first
   int failures = 0;                // number of failures in a row

@@ -1,4 +1,4 @@
-// This edition reports all gains and costs of diamonds to its publisher.
+// This edition reports gains and costs of diamonds and black diamonds to its publisher.
 #include "game/reports/CustomEvent.h"
 
 #include <algorithm>

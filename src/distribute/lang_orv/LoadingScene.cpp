@@ -1,4 +1,4 @@
-// This edition reports its first installation and its updates.
+// This edition reports to its publisher when the game is installed or updated.
 #include "features/login/LoadingScene.h"
 
 #include "tessel/StoreKeys.h"

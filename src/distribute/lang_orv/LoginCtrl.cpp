@@ -1,5 +1,5 @@
-// This edition shows the notices after every login. Players can enter the game only after a login with the
-// publisher.
+// This edition usually shows the notices after a login. If the publisher has an account system, players can
+// enter the game only after logging in there.
 #include "features/login/LoginCtrl.h"
 
 #include "features/login/LoginSession.h"

@@ -1,5 +1,5 @@
-// The platforms on which players of this edition can share pictures. The publisher's software asks the player
-// for the text of a post.
+// This edition's dialog for sharing a picture. All buttons pass the picture to the publisher's software,
+// which shares it on Facebook and asks the player for the text.
 #include "features/sharing/ShareDialog.h"
 
 #include "host/Labels.h"

@@ -25,7 +25,8 @@ constexpr Milestone milestones[] = {
     {"Complete_Tutorial", {"ADJUST_COMPLETE_BEGINNER_GUIDE_Android", "FB_Tutorials_Completed_A"}},
     {"Enter_Into_Store", {"ADJUST_ENTER_SHOP_Android"}},
 };
-constexpr const char* levelTokens[] = {"LevelUp_Android", "FBLevelUp_A"};  // the token ends with the level
+// The level that was reached is added to these tokens: "LevelUp_Android_5"
+constexpr const char* levelTokens[] = {"LevelUp_Android", "FBLevelUp_A"};
 constexpr int toldLevels[] = {5, 10, 15, 20, 25, 30, 40, 50, 60, 70, 80, 90, 100};
 
 constexpr std::string_view testServers[] = {"0", "1", "2", "3", "4"};

@@ -61,8 +61,8 @@ void loginFailed() {
   reach(checkpoint::SignInFailed);
 }
 
-// Restarts the game after a logout from the publisher's account. The restart causes a second logout event.
-// Nobody is logged in at that time, so the second event is ignored and the game doesn't restart again.
+// Restarts the game after a logout from the publisher's account. The restart causes a second logout event,
+// which is ignored because nobody is logged in any more.
 void loggedOut() {
   const bool clears = stored::RedownloadsAfterLogout.get().isTrue();
   if (!clears && !std::exchange(login::loginSession().isSignedIn, false)) return;

@@ -37,7 +37,7 @@ struct AngleWindow {
   double end;
   bool contains(double angle) const;
 };
-// Returns true for every angle if the clip has no window.
+// Returns whether the window contains the angle. Without a window, every angle fits.
 inline bool fits(const std::optional<AngleWindow>& window, double angle) {
   return !window || window->contains(angle);
 }
@@ -49,7 +49,7 @@ struct Clip {
   ClipId id = noClip;
 
   // Times in steps of 0.1 s
-  std::int16_t time = 0;        // duration; equals `transition`, but a copy of the clip may last longer
+  std::int16_t time = 0;        // duration, always the same as `transition`
   std::int16_t transition = 0;  // the next clip starts in this frame
   std::int16_t totalFrame = 0;  // the blend into the next clip ends in this frame
 
@@ -74,7 +74,7 @@ struct Clip {
 
   bool hasBallTouch() const { return firstTouch >= 0; }
 
-  // Returns the last pose for frames after the clip's end, because a copy of the clip may last longer.
+  // Returns the last pose for frames after the clip's end.
   const ClipPose& poseAt(int frame) const {
     return frames[std::min<std::size_t>(frame, frames.size() - 1)].pose;
   }

@@ -59,8 +59,8 @@ constexpr TaggedNames tagTable[] = {
     // The athlete uses the clip that meets the ball closest to the interception point.
     CLIPS(Intercept, "C_J054 D_Q014 D_Q015 D_Q016 D_Q018 D_Q019 D_Q021 D_Q022 D_Q024 D_Q025 D_Q026 D_Q027"),
 
-    // The game selects clips of the five dribble tags from the follow-up lists below. Only a dive selects
-    // from `RapidDribble` directly.
+    // Athletes select clips of the next five tags from `followUpTable` instead of these lists. Only a dive
+    // uses the list of `RapidDribble`.
     CLIPS(Dribble, "B_D025_4 B_D026_4 B_D053 B_D055"),
     CLIPS(HighSpeedDribble, "B_D027_1 B_D027_3 B_D027_5"),
     CLIPS(RapidDribble, "B_E005 B_E008_3 B_E009 B_G007_1 B_G008_1"),
@@ -84,8 +84,8 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(StayPassAdjust, "B_D050 B_D036 B_D037 B_D038 B_D039 B_D040 B_D041 B_D042 B_D043"),
     CLIPS(CrossLowAdjust, "B_D026_1 B_D026_2 B_D046 B_D047 B_D050 B_D072"),
 
-    // Passes. The `outAngle` windows of each list must cover all directions. Otherwise the athlete would keep
-    // turning instead of passing.
+    // Passes. The `outAngle` windows of each list must cover all directions. Otherwise athletes would need
+    // short dribbles before some passes.
     CLIPS(PassShort,
           "C_C040 C_C041 C_C041_1 C_C046 C_C058 C_C059 C_H001 C_H002 C_H003 C_H003_1 C_H004 C_H004_1 C_H005 "
           "C_H005_1 C_H007 C_H007_1 C_H008 C_H008_1 C_C078"),
@@ -108,7 +108,7 @@ constexpr TaggedNames tagTable[] = {
     CLIPS(ManualOperatePassLong,
           "C_C040 C_C042 C_C042_1 C_C044 C_C044_1 C_C041 C_C041_1 C_H004 C_H004_1 C_H005 C_H005_1 C_H007 C_H007_1 "
           "C_H008 C_H008_1 C_C078"),
-    // First-time passes. Gaps between the angle windows make these passes rare.
+    // First-time passes. Gaps between the angle windows keep these passes rare.
     CLIPS(CatchPassGround, "C_C046 C_H001 C_H002 C_H003 C_H003_1 C_H004 C_H004_1 C_H005 C_H005_1"),
     CLIPS(CatchPassHigh, "C_C008 C_C009"),
     CLIPS(InterceptPassHigh, "C_C008 C_C009 C_C026 D_Q009 D_Q009_1 D_Q029 D_Q030 D_Q031 D_Q032 D_Q033 D_Q034"),
@@ -200,8 +200,8 @@ constexpr FollowUp followUpTable[] = {
     {Fast, Tag::DribbleAdjust, "B_D026_4 B_D063 B_D074 B_D074_1"},
 };
 
-// If `followUpTable` has no list for one of these tags, all clips of the tag can follow. An athlete can pass
-// only if a suitable clip can follow.
+// All clips of these tags can follow any clip, unless `followUpTable` has a list for the tag and the
+// athlete's speed.
 constexpr Tag passTags[] = {Tag::PassShort, Tag::PassLong, Tag::HighPassShort, Tag::HighPassLong, Tag::CrossPass,
                             Tag::ManualOperatePassShort, Tag::ManualOperatePassLong};
 // clang-format on

@@ -1,5 +1,5 @@
-// Computes the athlete's pose during a clip, the blend between two clips, and the suitable turn. Frames are
-// steps of 0.1 s since the clip's start. After its last frame, a clip holds its last pose.
+// Computes the athlete's pose during a clip, the blend between two clips, and the turn that an athlete needs.
+// Frames are steps of 0.1 s since the clip's start. After its last frame, a clip holds its last pose.
 #pragma once
 
 #include <optional>
@@ -33,8 +33,8 @@ const TurnRow* findTurnRow(double toward, double move);
 // Returns the time in steps of 0.1 s that the athlete needs to turn to the ball, or 0 if no turn is needed.
 int framesToFaceBall(double toward);
 
-// The type and the minimum speed of a clip in the movement tables. If a clip is in several tables, the table
-// of turns is used.
+// The type and the minimum speed of a clip in the tables of turns and runs. If both tables contain the clip,
+// the table of turns is used.
 struct ClipMove {
   MoveType moveType;
   double speedMin;

@@ -6,9 +6,9 @@
 namespace emulator {
 namespace {
 
-// A smooth curve through values at given frames. Between two values, the curve stays within their range, so
-// an athlete never overshoots. The pieces are cubic. The slope at a value is a weighted harmonic mean of the
-// slopes before and after the value. Beyond its ends, the curve is a straight line.
+// A smooth curve through values at given frames. Between two values, the curve normally stays within their
+// range, so athletes don't overshoot. The pieces are cubic. The slope at a value is a weighted harmonic mean
+// of the slopes before and after the value. After the last value, the curve is a straight line.
 class Curve {
  public:
   // Adds a value, unless the frame already has a value.
@@ -59,8 +59,8 @@ class Curve {
     return (w1 + w2) / (w1 / before + w2 / after);
   }
 
-  // Returns the slope at an end of the curve. The points a and b limit the last piece at this end, and c and
-  // d limit the piece next to it.
+  // Returns the slope at an end of the curve. The piece from a to b is at this end, and the piece from c to d
+  // is next to it.
   double endSlope(std::size_t a, std::size_t b, std::size_t c, std::size_t d) const {
     const double own = rise(a, b);
     if (knots_.size() == 2) return own;

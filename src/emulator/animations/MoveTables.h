@@ -65,7 +65,7 @@ struct BreakThroughRow {
   ClipId defendAnimation;
 };
 
-// The areas of the pitch in which a break-through may start, and the required direction
+// An area of the pitch in which a break-through may start, and the directions that are allowed there
 struct BreakThroughDirectionRow {
   double xMin, xMax, yMin, yMax;
   double angleMin, angleMax;

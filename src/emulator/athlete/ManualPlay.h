@@ -23,14 +23,14 @@ void calcManualOperate(Athlete& athlete);
 bool validOperationExist(const Athlete& athlete);  // at least one dribble and one pass
 void outputManualOperateAction(Athlete& athlete);  // sends the options; the host pauses for the user
 
-// Returns the clip that was shown with the user's option. If no clip was shown, selects one from `others`.
-// Draws one random number.
+// Returns the clip for which the user's option was computed. If there is none, returns a random clip from
+// `others`. Draws one random number in both cases.
 const Clip* selectShownAnimation(Athlete& athlete, const Clip*& shown, std::span<const ClipId> others);
 
 // Applies the user's selection of a dribble. PassPlay.h handles passes, and Shoot.h handles shots.
 void manualDribble(Athlete& athlete, int index);
 
-// ends the athlete's manual decision, and the team's series if it was the last one
+// Ends the athlete's manual decision. After the last decision of a series, also ends the team's series.
 void clearManualOperate(Athlete& athlete);
 
 }  // namespace emulator

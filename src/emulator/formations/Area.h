@@ -24,7 +24,7 @@ struct Area {
   };
   struct LimitsY {
     double min, max;
-    double slope = 0;  // factor by which the upper limit follows the ball
+    double slope = 0;  // share of the ball's y that is added to the upper limit
     constexpr double maxAt(Vec2 ball) const { return slope * ball.y + max; }
   };
 

@@ -16,14 +16,14 @@ namespace emulator {
 // The positions of a role while its team attacks (or takes the kick), or while its team defends.
 //
 // `kickOff` is relative to the team's own goal: multiply it by the team's sign to get a position on the
-// pitch. All other points have +y towards the end of the pitch where the kick is taken: multiply them by the
-// sign of the ball's y.
+// pitch. All other points have +y towards one goal: `goalKick` towards the goal of the team that takes the
+// kick, and penalties and free kicks towards the attacked goal.
 struct RolePositions {
   Vec2 kickOff;
   Vec2 goalKick;  // also for indirect free kicks
   Vec2 penaltyKick;
   std::optional<Vec2>
-      // for a ball on the attackers' left; absent for athletes who keep their positions
+      // For a ball on the attackers' left. Absent for athletes who keep their positions.
       centerDirectFreeKick;
   Area area;
 

@@ -1,8 +1,7 @@
 // Position and area of each role, for all formations
 //
-// Only roles on the left and in the centre have rows. A role on the right mirrors the role on the left,
-// unless it has its own row. A `wide` row applies if the formation also has the central role of the same
-// line.
+// Most rows are for roles on the left and in the centre. A role on the right without its own row mirrors the
+// role on the left. A `wide` row applies if the formation also has the central role of the same line.
 #pragma once
 
 #include "emulator/formations/Formation.h"
@@ -65,7 +64,8 @@ inline constexpr PositionsRow places[] = {
 };
 
 inline constexpr AreaRow attackAreas[] = {
-    // Role       centre x                 centre y                       x limits       y limits
+    // The values are coefficients of the formulas in Area.h.
+    //   Role     centre x                 centre y                       x limits       y limits
     {{1},        {{0.4, 27, -0.004},       {0.5, -18},                    {10, 35},      {-46, 3}}},
     {{2, wide},  {{0.4, 13.5},             {0.5, -21},                    {1, 26},       {-46, 0}}},
     {{2},        {{0.4, 9},                {0.5, -21},                    {-3.5, 21.5},  {-46, 0}}},
@@ -91,7 +91,8 @@ inline constexpr AreaRow attackAreas[] = {
 };
 
 inline constexpr AreaRow defenseAreas[] = {
-    // Role       centre x       centre y     x limits     y limits     size
+    // The values are coefficients of the formulas in Area.h.
+    //   Role     centre x       centre y     x limits     y limits     size
     {{1},        {{0.25, 21},    {0.5},       {-32, 32},   {-30, 55},   {20, 20}}},
     {{2, wide},  {{0.25, 10},    {0.5},       {-32, 32},   {-30, 55},   {20, 20}}},
     {{2},        {{0.25, 7},     {0.5},       {-32, 32},   {-30, 55},   {20, 20}}},

@@ -23,7 +23,7 @@ inline constexpr const char* ruler = "==========================================
 // More frames than any match has. The longest shoot-out takes about 8,000 frames.
 inline constexpr int maxFrames = 20'000;
 
-// Returns the same seeds for the same `start`.
+// Draws random seeds from 1 to `largest`. The same `start` always gives the same seeds.
 inline std::vector<int> drawSeeds(int count, std::int64_t start, int largest) {
   Rng rng(static_cast<std::uint64_t>(start));
   std::vector<int> seeds(static_cast<std::size_t>(count));

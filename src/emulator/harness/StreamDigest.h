@@ -1,4 +1,4 @@
-// Reduces everything that a match sends to the host to one number, to compare matches.
+// Reduces the output of a match to one number, so that matches can be compared.
 #pragma once
 
 #include <bit>

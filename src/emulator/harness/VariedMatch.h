@@ -1,4 +1,4 @@
-// Matches with all possible settings, for tests of general rules
+// Matches with random settings, for tests of rules that must always hold
 #pragma once
 
 #include "emulator/libs/rng.h"

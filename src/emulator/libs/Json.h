@@ -37,9 +37,10 @@ class JsonField {
   bool isRecord() const { return value_ && std::holds_alternative<JsonValue::Record>(value_->content); }
   bool is(std::string_view text) const;              // false if the value isn't a text
   JsonField operator[](std::string_view key) const;  // an absent field if the key is missing
-  JsonField either(std::string_view first, std::string_view second) const;  // the first field that exists
-  std::vector<JsonField> items() const;                                     // of a list
-  std::vector<std::pair<std::string, JsonField>> entries() const;           // of a record
+  // Returns the first field, or the second if the first doesn't exist.
+  JsonField either(std::string_view first, std::string_view second) const;
+  std::vector<JsonField> items() const;                            // of a list
+  std::vector<std::pair<std::string, JsonField>> entries() const;  // of a record
 
   double number(double min, double max) const;  // also accepts a text that contains a number
   int integer(int min, int max) const;

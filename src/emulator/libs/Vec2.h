@@ -77,13 +77,13 @@ inline Vec2 clamp(Vec2 v, double limit) {
 constexpr Vec2 lerp(Vec2 a, Vec2 b, double t) { return {num::lerp(a.x, b.x, t), num::lerp(a.y, b.y, t)}; }
 constexpr Vec2 project(Vec2 a, Vec2 b) {
   return b * (dot(a, b) / sqrmagnitude(b));
-}  // projection of a on the line of b
+}  // projection of a onto the line through b
 
 constexpr Vec2 turnLeft(Vec2 v) { return {-v.y, v.x}; }
 constexpr Vec2 turnRight(Vec2 v) { return {v.y, -v.x}; }
 
 inline Vec2 rotate(Vec2 v, double angle) {
-  if (angle == 0) return v;  // most clips lead straight ahead
+  if (angle == 0) return v;  // a common case that needs no sine
   const auto [s, c] = trig::sinCos(angle);
   return {v.x * c - v.y * s, v.x * s + v.y * c};
 }
@@ -92,7 +92,7 @@ inline Vec2 angleToVector(double angle) {
   return {c, s};
 }
 
-// Rotates v from axes whose +x points along d to the pitch's axes.
+// Converts v to the pitch's axes. v is relative to axes whose +x points along d.
 constexpr Vec2 vrotate(Vec2 v, Vec2 d) { return {v.x * d.x - v.y * d.y, v.x * d.y + v.y * d.x}; }
 
 // Same as vrotate, but d is +y. Converts an offset from an athlete (x to his right, y ahead) to an offset on

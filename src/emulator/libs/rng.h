@@ -26,7 +26,7 @@ class Rng {
   std::uint64_t drawCount_ = 0;
 };
 
-// splitmix64 spreads a small seed over the whole state. xoshiro256** needs a well-mixed state.
+// Spreads a small seed over the whole state with splitmix64, because xoshiro256** needs a well-mixed state.
 inline Rng::Rng(std::uint64_t seed) {
   for (auto& word : state_) {
     seed += 0x9e3779b97f4a7c15;

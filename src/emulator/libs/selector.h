@@ -16,7 +16,8 @@
 
 namespace emulator {
 
-// Keeps the best candidate so far. A later candidate must be better by more than the tolerance.
+// Keeps the candidate with the highest score. A later candidate replaces it only if its score is higher by
+// more than the tolerance.
 template <class T>
 struct Best {
   std::optional<T> chosen;
@@ -32,7 +33,8 @@ namespace selector {
 template <class Key>
 struct Chance {
   Key key;
-  double probability;  // from 0 to 1; if the sum of a list is below 1, the result may be empty
+  // From 0 to 1. If the probabilities of a list add up to less than 1, the result may be empty.
+  double probability;
 };
 
 template <class Key>
@@ -102,8 +104,8 @@ std::optional<ItemOf<List>> max(const List& list) {
   return best.chosen;
 }
 
-// Selects `count` random items, or all items of a shorter list, and keeps their order. Draws one random
-// number for each visited item.
+// Selects `count` random items and keeps their order. Returns all items if the list is shorter. Draws one
+// random number for each visited item.
 template <class T, std::size_t N>
 SmallVec<T, N> randomSelectCount(const SmallVec<T, N>& list, int count, Rng& rng) {
   SmallVec<T, N> result;
@@ -138,7 +140,7 @@ void order(std::span<T> a, Before before) {
   std::swap(a[middle], a[last - 1]);
   std::size_t i = 0, j = last - 1;
   for (;;) {
-    // The pivot at last - 1 ends the first loop. `j > 0` only matters if a score isn't a number.
+    // The pivot at last - 1 ends the first loop. `j > 0` only matters if a score is NaN.
     while (before(a[++i], pivot)) {
     }
     while (before(pivot, a[--j]) && j > 0) {

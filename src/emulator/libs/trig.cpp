@@ -1,6 +1,5 @@
-// Each function reduces its argument to a small range around 0 and computes a Taylor series. The series uses
-// only additions, multiplications, divisions and square roots, which IEEE 754 rounds identically on all
-// machines.
+// Each function reduces its argument to a small range around 0 and computes a Taylor series. The code uses
+// only basic arithmetic, which IEEE 754 rounds identically on all machines.
 #include "emulator/libs/trig.h"
 
 #include <array>

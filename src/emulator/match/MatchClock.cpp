@@ -10,7 +10,7 @@ namespace emulator {
 namespace {
 
 constexpr Time longestOverrun = 30_s;  // maximum time that a half waits for the end of an attack
-// maximum time that a half waits for a shot or a dangerous pass
+// Maximum time that a half waits for a shot, a penalty or a dangerous pass
 constexpr Time longestDelay = 60_s;
 
 Time nextActualTime(const Match& match) { return match.actualTime + 1; }
@@ -38,8 +38,8 @@ void endPlay(Match& match) {
   }
 }
 
-// `delta` is the time by which the stage has exceeded its planned end. All later stages end later by this
-// time.
+// `delta` is the time by which the stage has exceeded its planned end. This also delays the end of all later
+// stages.
 void endStage(Match& match, Time delta) {
   switch (match.stage) {
     case Stage::FirstHalf:

@@ -90,7 +90,7 @@ void assessPreShot(Match& match) {
   if (shooter) decideShotResult(*shooter);
 }
 
-// Ignores a ball that leaves the pitch in the same frame as a foul or offside.
+// Stops play if the ball has left the pitch. A foul or an offside in the same frame has priority.
 void judgeBallOut(Match& match) {
   const Ball& ball = match.ball;
   if (match.state != MatchState::NormalPlayOn || match.ballOutOfField || match.noNeedJudgeBallOutOfField ||

@@ -1,6 +1,6 @@
-// Functions of the match that teams and athletes call while they act. Other events only set flags on the
-// match, which MatchFrame.cpp processes at the end of the frame: a foul, a ball out of play, or a goalkeeper
-// who holds a penalty in a shoot-out.
+// Functions of the match that teams and athletes call while they act. Some events only set flags, which
+// MatchFrame.cpp processes at the end of the frame: a foul, an offside, or a penalty that the goalkeeper
+// catches in a shoot-out.
 #pragma once
 
 #include <cstdint>

@@ -20,6 +20,6 @@ void enterPenaltyShootOut(Match& match);
 void judgePenaltyShootOutKick(Match& match);  // ends the shoot-out or continues with the next penalty
 bool canPenaltyShootOutBeEnded(const Match& match);
 
-Athlete* getPassAthleteWithoutBall(Match& match);  // the athlete who receives a pass in this frame, or null
+Athlete* getPassAthleteWithoutBall(Match& match);  // the receiver who is about to pass first time, or null
 
 }  // namespace emulator

@@ -56,7 +56,8 @@ std::optional<Vec2> getIntersectPoint(Segment path, Vec2 reference);
 // and `maxDistance` from `point`.
 Vec2 getRandomThrowInCoordinateAthletePosition(Vec2 point, double minDistance, double maxDistance, Rng& rng);
 
-// Returns the number of the zone in front of the attacked goal, from 1 to 11, or 0 outside these zones.
+// Returns the zone in front of the attacked goal that contains the point: 1 to 11, or 0 if no zone contains
+// it.
 int getAreaId(Vec2 p, int sign);
 
 // ---- Areas as seen by one team ----
@@ -72,10 +73,10 @@ constexpr Interval from(double v) { return {.from = v}; }
 constexpr Interval below(double v) { return {.to = v}; }
 
 struct Region {
-  Interval deep{};                 // from the halfway line (0) to the attacked goal line (55)
-  Interval aside{};                // distance from the line between the goals, to both sides
-  Interval across{};               // from left (negative) to right
-  bool narrowsTowardGoal = false;  // the area becomes narrower towards the goal
+  Interval deep{};    // from the halfway line (0) to the attacked goal line (55)
+  Interval aside{};   // distance from the line between the goals, on either side
+  Interval across{};  // from left (negative) to right
+  bool narrowsTowardGoal = false;
 
   constexpr bool operator()(Vec2 p, int sign) const {
     const double u = p.x * -sign, d = p.y * -sign, off = u < 0 ? -u : u;

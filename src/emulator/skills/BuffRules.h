@@ -7,7 +7,8 @@ namespace emulator {
 
 struct Athlete;
 
-// Computes the buff's strength once, so later changes of the caster don't affect the buff.
+// Creates a buff. Its strength is computed only once, so later changes of the caster's abilities don't affect
+// it.
 Buff makeBuff(const Skill& skill, BuffKind kind, const Athlete& caster, const Athlete& carrier);
 void apply(const Buff& buff, const Athlete& carrier, EffectiveAbilities& abilities);
 bool isOver(const Buff& buff, const Athlete& carrier);

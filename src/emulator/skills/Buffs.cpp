@@ -47,8 +47,8 @@ void dropOldBuffs(Athlete& athlete) {
   }
 }
 
-// If the list is full, adds the buff to the strength of an earlier buff of the same kind. A skill that fires
-// very often can fill the list.
+// Adds the buff. If the list is full, increases the strength of an earlier buff of the same kind instead. A
+// skill that fires very often can fill the list.
 void keepBuff(Athlete& carrier, const Buff& buff) {
   auto& buffs = carrier.skill.buffs;
   if (buffs.size() == buffs.capacity()) dropOldBuffs(carrier);

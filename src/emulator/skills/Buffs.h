@@ -14,7 +14,8 @@ inline bool has(std::uint64_t bits, SkillId skill) { return (bits & bit(skill)) 
 bool hasSkill(const Athlete& athlete, SkillId skill);  // includes disabled skills
 // Includes disabled skills. Returns null if the athlete doesn't have the skill.
 const Skill* getSkill(const Athlete& athlete, SkillId skill);
-const Skill* getCooldownSkill(const Athlete& athlete, SkillId skill);  // null unless the skill can fire now
+// Returns null if the skill is missing or disabled.
+const Skill* getCooldownSkill(const Athlete& athlete, SkillId skill);
 bool hasBuff(const Athlete& athlete, SkillId skill);
 const Skill* getFirstBuffSkill(const Athlete& athlete,
                                SkillId skill);  // the skill that gave the first buff of this kind
@@ -45,7 +46,7 @@ void addBuff(Athlete& carrier, SkillId skill, const Athlete& caster, BuffKind ki
 void addTalentBuff(Athlete& carrier, TalentId talent, Time duration = -1);
 void removeBuffs(Athlete& athlete, SkillId skill);
 void removeBuffs(Athlete& athlete, SkillId skill, BuffKind kind);
-void resetBuffs(Athlete& athlete);  // removes all buffs that end at a kick-off
+void resetBuffs(Athlete& athlete);  // ends the buffs that don't continue in a new half
 void updateBuffAndSkillRemainingTime(Athlete& athlete);
 void setCachedAbilitiesDirty(Athlete& athlete);
 

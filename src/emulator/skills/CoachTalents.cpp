@@ -24,7 +24,7 @@ struct Row {
 constexpr std::array<Row, talentCount> rows{{
     {BarrelTalent, 0.9, 1.5},   // protects a lead
     {WakeTalent, 1.5, 1.5},     // for a team that didn't score in the first half
-    {KillTalent, 2, 1},         // while the score is level in the last 15 minutes
+    {KillTalent, 2, 1},         // from minute 75, once the score is level
     {DrawTalent, 1, 1},         // *
     {RobTalent, 1.45, 1.45},    // for the first 30 minutes of the match
     {FightTalent, 1.35, 1.35},  // while the team leads

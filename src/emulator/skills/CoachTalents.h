@@ -1,5 +1,4 @@
-// The coach's talents. They react to kick-offs, goals and the clock, and give buffs to all athletes on the
-// pitch.
+// The coach's talents. They react to kick-offs, goals and the clock, and give buffs to the whole team.
 #pragma once
 
 #include "emulator/state/Abilities.h"

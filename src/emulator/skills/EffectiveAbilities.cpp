@@ -13,7 +13,7 @@ namespace {
 constexpr double untrainedRoleFactor =
     0.5;  // factor on all abilities in a role that the athlete isn't trained for
 
-// The home ground's grass lowers these abilities of the visitors. Goalkeeping isn't affected.
+// The home ground's grass lowers these abilities of the visitors, except for their goalkeeper.
 constexpr double Abilities::* grassAbilities[] = {&Abilities::dribble, &Abilities::pass, &Abilities::shoot,
                                                   &Abilities::steal, &Abilities::intercept};
 

@@ -18,7 +18,8 @@ struct Range {
 constexpr Range operator-(Range range) { return {-range.first, -range.last}; }
 constexpr Range operator/(Range range, double by) { return {range.first / by, range.last / by}; }
 
-// The event that ends a buff. Buffs whose event is in the second line survive kick-offs.
+// The event that ends a buff. All buffs also end at the start of a new half, except for those with an event
+// in the second line.
 enum class Ends : std::uint8_t {
   // clang-format off
   NextUpdate, BallLost, BallLeft, Shot, ShotOrDefending, Attacking, Defending, DefendingOrCasterGone,
@@ -31,11 +32,12 @@ constexpr bool isPersistent(Ends ends) { return ends >= Ends::Never && ends <= E
 enum class Effect : std::uint8_t {
   Marker,  // no effect by itself; other rules check whether the athlete has the buff
   Share,   // adds a share of the base value to every ability
-  // Like Share. The share is `factor` times an ability of the caster, divided by the sum of the carrier's
-  // abilities.
+  // Adds a share to every ability. The share is `factor` times an ability of the caster, divided by the sum
+  // of the carrier's abilities.
   Support,
   Raise,  // adds `factor` times an ability of the caster to one ability
-  // Like Replace, but keeps what the carrier's buffs and bonuses have already added to the ability.
+  // Replaces the base value of one ability with `factor` times the carrier's best base value. Keeps what
+  // other buffs and bonuses have added to the ability.
   RaiseBest,
   Replace,      // sets one ability to `factor` times the carrier's best base value
   Unblockable,  // nobody can block a shot that follows one of the passes in `after`

@@ -25,8 +25,8 @@ void judgePoacher(Athlete& athlete);
 void judgeRationalSteal(Athlete& athlete);
 void judgeRationalIntercept(Athlete& athlete);
 
-// Casts an available skill and gives the athlete its buff. Returns whether the skill fired. Draws no random
-// number.
+// Fires the skill if it is available, and gives the athlete its buff. Returns whether the skill fired. Draws
+// no random number.
 bool castWithBuff(Athlete& athlete, SkillId skill);
 
 // Events

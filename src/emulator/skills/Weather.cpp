@@ -15,7 +15,7 @@ using enum SkillId;
 
 struct Weather {
   std::string_view name;
-  std::uint64_t skills;  // skills that lose as many levels as the weather has; one bit each
+  std::uint64_t skills;  // skills that lose one level for each level of the weather; one bit each
 };
 
 constexpr Weather weathers[] = {
@@ -44,7 +44,7 @@ constexpr Grass grasses[] = {
 
 constexpr int highestLevel = 10;
 
-// Returns null for level 0, because this level has no effect.
+// Returns the row with this name, or null for level 0, which has no effect.
 template <class Table>
 const auto* find(const Table& table, std::string_view field, std::string_view name, int level) {
   const auto refuse = [&](const char* reason) { throw InvalidInput(std::string(field) + reason); };

@@ -14,9 +14,9 @@ struct Abilities {
 };
 
 inline constexpr std::size_t abilityCount = 10;
-inline constexpr double lowestAbility = 1;  // not 0, because duels compare ratios
+inline constexpr double lowestAbility = 1;  // not 0, because duels divide by abilities
 
-// For loops over all abilities. The order must not change.
+// All abilities, for loops. `abilityNames` has the same order.
 inline constexpr std::array<double Abilities::*, abilityCount> allAbilities{
     &Abilities::dribble,   &Abilities::pass,        &Abilities::shoot,        &Abilities::steal,
     &Abilities::intercept, &Abilities::goalkeeping, &Abilities::anticipation, &Abilities::commanding,
@@ -25,7 +25,7 @@ inline constexpr std::array<double Abilities::*, abilityCount> allAbilities{
 
 struct EffectiveAbilities : Abilities {
   bool isBlockedDisabled = false;  // nobody can block this athlete's shots
-  // maximum angle of a shot, measured from the line straight ahead of the goal
+  // Maximum angle in radians for a normal shot. The angle is 0 straight in front of the goal.
   double shootAngleLimit = num::pi / 3;
 };
 

@@ -25,7 +25,7 @@ struct DribbleAction {
   bool isCutting = false;
   // Only for a break-through: how the beaten defender reacts
   const BreakThroughRow* breakThrough = nullptr;
-  Athlete* beaten = nullptr;  // a break-through only
+  Athlete* beaten = nullptr;  // only for a break-through
 };
 
 struct PassAction {
@@ -41,7 +41,7 @@ struct PassAction {
 struct ShootAction {
   bool isPreShoot = false;  // true from the start of the kick until the ball is struck
   Vec2 startPosition{};
-  Vec2 targetPosition{};                         // on the goal line, or beside the goal
+  Vec2 targetPosition{};                         // on the goal line; outside the posts if the shot goes wide
   std::optional<double> targetPositionHeight{};  // m
   std::optional<Vec2> controlPoint{};            // selected by the user, who can curve the shot
   Vec2 controlPosition{};                        // the control point of the ball's actual path
@@ -61,7 +61,7 @@ struct ShootAction {
   bool isLegendaryGoalkeeperEffect = false, isTigerShoot = false;
 
   ShootAnimationType shootAnimationType = ShootAnimationType::normalShoot;
-  FrozenType reason = FrozenType::Init;  // the set piece that started with this shot
+  FrozenType reason = FrozenType::Init;  // the set piece from which the shot was taken, if any
   SkillId skill = SkillId::None;         // the skill that influenced the shot
 };
 
@@ -96,7 +96,7 @@ struct ManualPassOption {
 struct ManualOptions {
   SmallVec<ManualDribbleOption, 2> dribbleList{};
   SmallVec<ManualPassOption, 3> passList{};
-  SkillId shootEnabledSkill = SkillId::None;  // a skill that allows a shot from anywhere
+  SkillId shootEnabledSkill = SkillId::None;  // the skill that allows a long shot, if any
   bool isShootEnabled = false;
   int manualOperateTimes = 0;  // number of the user's decisions in a row, including this decision
 };
@@ -109,7 +109,7 @@ struct Catch {};
 struct Intercept {};
 struct Steal {};
 struct Foul {};
-struct ShootPause {};     // the user may now aim the shot
+struct ShootPause {};     // sent one frame before the ball is struck, so that the user can aim
 struct ManualOperate {};  // the user may now select one of the options in `manual.offer`
 
 struct Save {
@@ -120,22 +120,22 @@ struct Save {
 
 struct Dribble {
   double successProbability = 1;
-  const Athlete* stealAthlete = nullptr;  // null without a steal
+  const Athlete* stealAthlete = nullptr;  // null if nobody steals the ball
   Vec2 stealPosition{};
   Time stealDuration = 0;
-  const Athlete* foulAthlete = nullptr;  // null without a foul
+  const Athlete* foulAthlete = nullptr;  // null if nobody fouls the dribbler
   Vec2 foulPosition{};
   Time foulDuration = 0;
 };
 
 struct Pass {
   const Athlete* targetAthlete = nullptr;
-  Vec2 targetPosition{};  // where the receiver starts to catch the ball
+  Vec2 targetPosition{};  // where the receiver or the interceptor takes the ball
   PassType type = PassType::Ground;
   Time duration = 0;
   bool isShowingBallEffect = false;
   double successProbability = 1;
-  const Athlete* interceptAthlete = nullptr;  // null without an interception
+  const Athlete* interceptAthlete = nullptr;  // null if nobody intercepts the pass
   Vec2 interceptPosition{};
   Time interceptDuration = 0;
   PassBodyPart passBodyPartType = PassBodyPart::None;

@@ -23,7 +23,7 @@ struct Team;
 
 enum class PreferredFoot : std::uint8_t { Either, Left, Right };
 
-// The area in which an athlete stays
+// The area in which an athlete normally stays
 struct HomeArea {
   Vec2 center;  // the athlete's position in the formation
   Vec2 half;    // half of the area's size
@@ -50,8 +50,7 @@ struct Athlete {
   Role role = Role::Goalkeeper;
   MainRole mainRole = MainRole::Goalkeeper;
   bool isSideAthlete = false;
-  std::uint32_t trainedRoleBits =
-      0;  // one bit for each role that the athlete is trained for; 0 for all roles
+  std::uint32_t trainedRoleBits = 0;  // the roles that he is trained for, one bit each; 0 means all roles
   PreferredFoot foot = PreferredFoot::Either;
   int score = 0;
 
@@ -59,7 +58,7 @@ struct Athlete {
   Vec2 targetPosition{1, 1};
   std::optional<Vec2> towardDirection;  // viewing direction during a movement
   std::optional<Vec2> lastMoveDirection;
-  double recentTurn = 0;  // sum of the latest turns in radians, which fades; left is positive
+  double recentTurn = 0;  // sum of recent turns in radians, which fades over time; left turns are positive
   bool hasBall = false;
   bool graspBall = false;  // the goalkeeper holds the ball in his hands
   MoveStatus moveStatus = MoveStatus::None;
@@ -69,7 +68,7 @@ struct Athlete {
   ClipQueue clips;
 
   // ---- Behaviour ----
-  std::uint16_t currentTreeTask = 0;  // task in the behaviour tree, 0 for none
+  std::uint16_t currentTreeTask = 0;  // number of the running task in the behaviour tree, or 0
   // Time of the last update. Prevents a second update in the same frame if possession changes.
   Time updatedAt = -1;
   UpComingAction upComingAction = UpComingAction::None;

@@ -1,4 +1,4 @@
-// The ball: its position, owner and flight, and the planned outcome of the current duel
+// The ball: its position, owner and flight, and its next event, such as a tackle or a catch
 #pragma once
 
 #include <optional>
@@ -29,8 +29,8 @@ struct Ball {
   Vec2 position{};
   double height = 0;
 
-  // The athlete who plays the ball. If an opponent is about to win the ball, the owner's `hasBall` becomes
-  // false one frame before the tackle.
+  // The athlete who controls the ball, or null. If an opponent is about to tackle or foul him, the owner's
+  // `hasBall` becomes false one frame before the contact.
   Athlete* owner = nullptr;
   bool isFree = false;  // the ball rolls without an owner or a target
   Flight flight{};
@@ -46,7 +46,7 @@ struct Ball {
   BallOutput output = BallOutput::Silent;
   const Clip* outputAnimation = nullptr;
   const Athlete* outputOwner = nullptr;
-  BallOutput nextOutput = BallOutput::Silent;  // an additional event 0.1 s later; only ShootPause
+  BallOutput nextOutput = BallOutput::Silent;  // a second event, 0.1 s later; only used for ShootPause
   Vec2 nextPosition{};
   double nextHeight = 0;
 
@@ -58,7 +58,7 @@ struct Ball {
   const Task* taskAs() const {
     return std::get_if<Task>(&nextTask);
   }
-  // Returns true if the goalkeeper will parry the current shot.
+  // Returns whether the goalkeeper will parry the current shot, or has just parried it.
   bool willBeParried() const {
     const auto* shot = taskAs<ShootAndSaveTask>();
     return shot && shot->isBounced;

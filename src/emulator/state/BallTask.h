@@ -1,5 +1,5 @@
-// The outcome of a duel: its winner, position and time. The outcome is decided when the duel begins, and the
-// athletes then act accordingly.
+// The next event of the ball: a tackle, a foul, a pass, an interception or a shot. The athletes, positions
+// and times are decided in advance, and the athletes then act accordingly.
 #pragma once
 
 #include <optional>
@@ -18,7 +18,7 @@ namespace emulator {
 struct CatchChoice {
   const Clip* clip = nullptr;
   ClipLabel label = ClipLabel::None;
-  std::optional<PassAction> passAction{};  // a first-time pass that the same clip plays
+  std::optional<PassAction> passAction{};  // set if the athlete passes the ball on with his first touch
 };
 
 struct StealTask {
@@ -46,12 +46,12 @@ struct PassTask {
   Athlete* receiver = nullptr;
   Vec2 receiverArrivePosition{};
   Time receiverArriveTime = 0;
-  Time receiveTime = 0;  // when the receiver gets the ball
+  Time receiveTime = 0;  // when the receiver or the interceptor gets the ball
   Vec2 targetPosition{};
   std::optional<CatchChoice> catchAnimation{};  // selected when the catch starts
   bool isLeadPass = false;
   bool noNeedJudgeOffside = false;
-  FrozenType frozenType = FrozenType::Init;  // the set piece that started with this pass
+  FrozenType frozenType = FrozenType::Init;  // the set piece from which the pass was played, if any
   SkillId skillName = SkillId::None;
 };
 
@@ -70,7 +70,7 @@ struct ShootAndSaveTask {
   bool isGoal = false, isSaved = false, isBounced = false;
   ShootResult shootResult = ShootResult::goal;
   const Clip* saveAnimation = nullptr;
-  double outputFlyDuration = 0;  // s; flight time of the ball that the host shows
+  double outputFlyDuration = 0;  // s; flight time of the whole shot, which the host shows
   double savePositionHeight = 0, targetPositionHeight = 0;
   Vec2 controlPosition{};
 };

@@ -39,14 +39,14 @@ enum class BuffKind : std::uint8_t {
 struct Buff {
   std::uint32_t id = 0;  // counted from 1 in each match
   SkillId skill = SkillId::None;
-  TalentId talent = TalentId::None;     // replaces `skill` if a coach's talent gives the buff
-  SkillId markedSkill = SkillId::None;  // the opponent's skill that a marking buff has disabled
+  TalentId talent = TalentId::None;     // set instead of `skill` if a coach's talent gave the buff
+  SkillId markedSkill = SkillId::None;  // only for TightMark: the skill that the buff disables
   bool isOver = false;                  // the buff has no effect any more and will be removed
-  int startFrame = -1, endFrame = -1;   // for the host; a persistent buff ends and restarts at each kick-off
+  int startFrame = -1, endFrame = -1;   // frames in which the host shows the buff's start and end
   Time remainingTime = -1;              // -1 without a time limit
   const BuffRow* row = nullptr;         // null for a talent's buff
   double strength = 0;                  // share added to all abilities, or the effect on one ability
-  const Athlete* caster = nullptr;      // null for a talent's buff, which the team provides
+  const Athlete* caster = nullptr;      // the athlete whose skill gave the buff; null for a talent's buff
 };
 
 struct SkillState {

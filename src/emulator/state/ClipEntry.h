@@ -32,10 +32,10 @@ struct ClipStart {
 struct AutoMotion {
   double speed = 0;  // m/s
   MoveType moveType = MoveType::None;
-  // turn that the clip doesn't show: total, and still to be made
+  // The turn in radians that the clip doesn't show: the whole angle, and the angle that remains
   double originalAngleDiff = 0, remainAngleDiff = 0;
-  double animationAngle = 0;    // turn that the clip shows
-  bool isSmoothMotion = false;  // runs on a circle
+  double animationAngle = 0;    // turn in radians that the clip shows
+  bool isSmoothMotion = false;  // the athlete runs in a curve
   Vec2 circleCenter{};
   bool isLeftSide = false;
   double radius = 0;
@@ -46,7 +46,7 @@ struct ClipEntry {
   Time time = 0;  // time until the next clip can start; normally the clip's length
   ClipLabel label = ClipLabel::None;
   bool hasBall = false;            // the clip's ball touches are sent to the host
-  bool uninterruptible = false;    // only a forced stop ends the clip
+  bool uninterruptible = false;    // only a forced stop ends the clip early
   bool disableTransition = false;  // the clip doesn't blend with the previous clip
   bool isDribble = false;
   bool isAutoMotion = false;
@@ -56,10 +56,10 @@ struct ClipEntry {
   Time startTime = 0;
   Vec2 startPosition{}, startBodyDirection{};    // as planned
   Vec2 targetPosition{}, targetBodyDirection{};  // planned pose at the clip's end
-  double transitionDuration = 0;  // share of the clip that blends with the previous clip; for the host
+  double transitionDuration = 0;  // share of the clip that blends with the previous clip; not used yet
 };
 
-// Data of the previous clip, which is needed while the next clip blends in
+// Data of the previous clip, which affects the first frames of the current clip
 struct PreviousClip {
   const Clip* clip = nullptr;
   Time startTime = 0;

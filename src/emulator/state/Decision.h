@@ -1,4 +1,4 @@
-// An athlete's decisions while the ball is near, and requests from other athletes
+// An athlete's decisions about the ball, and requests from other athletes
 #pragma once
 
 #include <optional>
@@ -10,7 +10,7 @@
 
 namespace emulator {
 
-// When and where the receiver must meet the ball
+// When and where the receiver or interceptor must meet the ball
 struct PassTiming {
   Time arriveTime = 0;
   Vec2 startCatchPosition{};
@@ -51,7 +51,7 @@ struct Decision {
   bool isLastShotHeader = false;
 
   // Dribbling
-  Athlete* stealAthlete = nullptr;  // set if a steal or foul was decided against the current dribble
+  Athlete* stealAthlete = nullptr;  // the opponent who will win the ball during the current dribble, if any
   Athlete* foulAthlete = nullptr;
   double dribbleSuccessProbability = 1;
   Athlete* candidateEnemyForBreakThrough = nullptr;

@@ -1,4 +1,4 @@
-// Enumerations for the match, teams, athletes and ball. The host reads the values that have explicit numbers.
+// Enumerations that describe the match, the teams, the athletes and the ball
 #pragma once
 
 #include <cstdint>
@@ -61,7 +61,7 @@ enum class PenaltyShootOutKickState : std::uint8_t { Idle = 0, Goal = 1, Miss = 
 
 // ---- Athlete ----
 
-// The set piece that an athlete plays in the next run of his behaviour tree
+// The set piece that an athlete will take next
 enum class UpComingAction : std::uint8_t {
   None,
   PreKickOff,
@@ -98,7 +98,7 @@ enum class MoveStatus : std::uint8_t {
   markGroundLeadPassCatcher = 108,
 };
 
-// The value that a run keeps if no clip matches both its viewing direction and its speed
+// Decides what a run keeps if no clip matches both its viewing direction and its speed.
 enum class MovePriority : std::uint8_t { toward = 1, speed = 2 };
 
 // The way in which an athlete receives the ball

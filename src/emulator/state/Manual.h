@@ -19,7 +19,7 @@ struct Manual {
   std::optional<double> successProbability;
   bool isFollowedDribble = false;  // true during the short dribble that follows a pass selected by the user
 
-  // Clips that were shown with the options. If the user selects the option, the same clip is played.
+  // The clips for which the options' chances of success were computed. A selected option plays the same clip.
   const Clip* passAnimation = nullptr;
   const Clip* divingAnimation = nullptr;
   const Clip* metronomeAnimation = nullptr;

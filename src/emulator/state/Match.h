@@ -56,7 +56,7 @@ struct Match {
   FrozenType frozenType = FrozenType::Init;
 
   // ---- Goals and restarts ----
-  bool isGoal = false;  // the current shot is a goal
+  bool isGoal = false;  // the current shot will be a goal
   bool ballOutOfField = false;
   Time ballOutOfFieldCountDown = 0;
   BallOutResetType ballOutResetType = BallOutResetType::Invalid;

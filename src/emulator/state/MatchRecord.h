@@ -30,7 +30,7 @@ struct WingOrders {
   int right = 0;
 };
 
-// Levels from 1 to 5; 3 is neutral.
+// Most settings are levels from 1 to 5, and 3 is neutral.
 struct Tactics {
   int attackEmphasis = 3;         // from the wings (1) to the centre (5)
   int attackEmphasisDetail = 2;   // preferred wing: 1 left, 2 both, 3 right; 0 if never set
@@ -67,8 +67,8 @@ struct AthleteRecord {
   std::optional<int> id{};
   Role role = Role::None;  // None on the bench
   Abilities abilities{};
-  Abilities bonus{};                  // fractions that the staff and other bonuses add to the abilities
-  std::uint32_t trainedRoleBits = 0;  // one bit for each role, 1 << number; 0 means every role
+  Abilities bonus{};                  // fractions that the athlete's own bonuses add to his abilities
+  std::uint32_t trainedRoleBits = 0;  // his trained roles as bits `1 << number`; 0 means every role
   char foot = 0;                      // 'L' or 'R', 0 for either
   std::vector<SkillRecord> skills{};  // in the order of the skills' ids
 };
@@ -94,7 +94,7 @@ struct TeamRecord {
 struct QuestCondition {
   std::optional<std::array<int, 2>> beginScore{};  // player, opponent
   std::optional<double> beginTime{};               // match minutes
-  // the match ends when the player leads by this number; negative if he trails
+  // The match ends when the player's lead equals one of these numbers. A negative lead means that he trails.
   std::optional<int> winGap{}, loseGap{};
   std::optional<int> winGoal{}, loseGoal{};
 };
@@ -106,12 +106,12 @@ struct GroundTechnology {
 
 struct BaseInfo {
   std::int64_t randSeed = 0;
-  // What follows a draw: 1 extra time and a shoot-out, 2 nothing, 3 a shoot-out, 4 extra time, 5 the same as
-  // 1 for a second leg.
+  // The rule after a draw: 1 extra time and a shoot-out, 2 neither, 3 a shoot-out, 4 extra time, 5 the same
+  // as 1 for the second leg of a tie.
   int matchTime = 0;
   bool allowManualOperation = true;
   std::optional<std::array<int, 2>> preRace{};  // goals of the first leg: player, opponent
-  std::optional<int> home{};                    // 0 the opponent, 1 the player, 2 neither
+  std::optional<int> home{};                    // the home side: 0 opponent, 1 player, 2 neither
   QuestCondition questCondition{};
   std::optional<GroundTechnology> technology{};
   bool isReplay = false;

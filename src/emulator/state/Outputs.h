@@ -12,7 +12,7 @@ namespace emulator {
 
 struct SkillCast {
   SkillId id = SkillId::None;
-  std::int8_t target = 0;       // index of the targeted athlete: his on-field id minus 1
+  std::int8_t target = 0;       // index of the target: his on-field id minus 1, or 0 without a target
   std::int16_t parameter1 = 0;  // a ratio or probability as a whole percentage
 };
 
@@ -28,7 +28,7 @@ struct Outputs {
     return std::holds_alternative<Action>(action);
   }
   bool hasAction() const { return action.index() != 0; }
-  // Only the first action of a frame is sent to the host.
+  // Reports an action to the host, unless another action was already reported in this frame.
   void publish(const OutputAction& started) {
     if (!hasAction()) action = started;
   }

@@ -93,7 +93,7 @@ struct Team {
   Athlete* nearestAthleteToMarkEnemyAthleteWithBall = nullptr;
   Athlete* nearestAthleteToFillInEnemyAthleteWithBall = nullptr;
   Athlete* nearestAthleteToCoverEnemyAthleteWithBall = nullptr;
-  double offsideLine = 0, backLine = 0, predictedBackLine = 0;  // y on the pitch
+  double offsideLine = 0, backLine = 0, predictedBackLine = 0;  // y coordinates on the pitch
   OffTheBallTarget leftTarget, centerTarget, rightTarget;
   Athlete* leftRunner = nullptr;
   Athlete* centerRunner = nullptr;

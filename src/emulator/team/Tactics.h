@@ -26,13 +26,13 @@ inline constexpr PerLevel centerDribble   {{0.80, 0.90, 1.00, 1.10, 1.20}};
 inline constexpr PerLevel sidePass        {{1.30, 1.15, 1.00, 0.88, 0.78}};
 inline constexpr PerLevel centerPass      {{0.78, 0.88, 1.00, 1.15, 1.30}};
 
-// Factors on the scores of passes by passTactic, and the minimum length in metres of a high pass into space
+// By passTactic: factors on the scores of passes, and the minimum length in metres of a high pass into space
 inline constexpr PerLevel HighToF         {{0.75, 0.87, 1.00, 1.15, 1.30}};
 inline constexpr PerLevel HighToOthers    {{0.75, 0.87, 1.00, 1.12, 1.25}};
 inline constexpr PerLevel GroundToOthers  {{1.25, 1.12, 1.00, 0.88, 0.78}};
 inline constexpr PerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};
 
-// Factors by attackRhythm: on the scores of unblocked ground passes from outside the attacking third, and on
+// By attackRhythm: factors on the scores of unblocked ground passes from outside the attacking third, and on
 // the chance of a counter-attack
 inline constexpr PerLevel rolling         {{1.16, 1.08, 1.00, 0.92, 0.84}};
 inline constexpr PerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}};

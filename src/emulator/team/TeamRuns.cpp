@@ -42,8 +42,7 @@ double sqrWay(const OffTheBallTarget& target) {
   return sqrdist(target.bestAthlete->position, target.position);
 }
 
-// Selects the left or the right runner, whoever is closer. The other one stays, because the centre runner
-// starts, too.
+// Selects a runner for the left or the right side, whichever runner is closer to his target.
 void chooseSideRunner(Team& team, Excluded& excluded) {
   OffTheBallTarget &left = team.leftTarget, &right = team.rightTarget;
   const double y = team.centerTarget.position.y;

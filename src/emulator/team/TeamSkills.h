@@ -12,10 +12,10 @@ void clearOutput(Team& team);
 
 // ---- Events ----
 void enterStage(Team& team);  // called at the start of a half
-void onGoal(Team& team);      // called for both teams after a goal of the attacking team
+void onGoal(Team& team);      // called for both teams after a goal by the attacking team
 
-void onBallWon(Team& team);   // skills that can fire when the team wins the ball
-void onBallLost(Team& team);  // skills that can fire when the team loses the ball
+void onBallWon(Team& team);   // fires skills that react when the team wins the ball
+void onBallLost(Team& team);  // fires skills that react when the team loses the ball
 
 void judgePenaltyBoxSignalFireTurret(Team& attackingTeam);
 void judgeAfterLosePointSkills(Team& team);

@@ -18,7 +18,7 @@ inline constexpr StoreKey Activities{"keyActivity"};
 namespace club::activities {
 namespace {
 
-constexpr const char* arrivedAt = "came";  // field that stores when the record arrived, by the client's clock
+constexpr const char* arrivedAt = "came";  // time when the record arrived, by the client's clock
 
 // Requests whose reply must contain the reward. Without `contents`, the player hasn't received it.
 constexpr std::string_view rewardsInReply[] = {req::activityFirstPay.path,

@@ -29,20 +29,21 @@ struct Activity {
   std::vector<Value> rows() const;      // all rewards
   Value row(const Value& subID) const;  // absent if unknown
   Value firstRow() const;               // for kinds with only one row
-  // Returns the first and last day as text.
+  // Returns the start and the end as text. `written` formats each of them.
   std::string period(std::string (*written)(const Value& moment) = convertSecondToMonth) const;
-  // end time from a field with the remaining seconds, for `countDown`
+  // Returns an end time for `countDown`. The field contains the seconds that were left when the record
+  // arrived.
   Value endsAt(const char* secondsLeftField) const;
   Value timeAfterArrival(double seconds) const;
   double now() const;  // the server's time, because the device's date may be wrong
 };
 
-void take(const Value& list);     // replaces all records; activities that `list` doesn't contain have ended
-void renew(const Value& record);  // updates a single record
+void take(const Value& list);     // replaces all records; activities that aren't in `list` have ended
+void renew(const Value& record);  // updates the record of a known activity
 std::vector<Activity> all();      // in the order of their tabs
 void reload();                    // requests all records in the background, at most once per frame
 
-// Grants the reward once, even if the page closes, and marks the reward as received.
+// Collects a reward, even if the page closes, and updates its status.
 void claim(const Activity& activity, const Value& subID, Request request);
 
 }  // namespace club::activities

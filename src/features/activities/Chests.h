@@ -1,5 +1,5 @@
-// Chests that unlock one by one when the player repeats an action. Touching a locked chest shows the contents
-// of all chests.
+// An activity's chests. They unlock one by one as the player repeats an action. Touching a locked or an empty
+// chest shows the contents of all chests.
 #pragma once
 
 #include "features/activities/Activity.h"

@@ -6,8 +6,8 @@
 //   };
 //   SCREEN(pages::Wheel, WheelCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Wheel.prefab");
 //
-// Pages that need only the activity's record belong in this folder. Activities with further requests, such as
-// draws or rankings, are features of their own: `wheel`, `explore`, `bets`.
+// This folder contains the simple pages. Larger activities are features of their own, such as `wheel`,
+// `explore` and `bets`.
 //
 // `trial/Activities.h` is the trial server's part.
 #pragma once
@@ -42,8 +42,8 @@ inline constexpr Page Notice{"ui/controllers/activity/content/ActivityContentBas
     Exchange{"ui/controllers/activity/content/worldBossActivity/NewYearExchangeCtrl"};
 }  // namespace pages
 
-// Changes after which the client requests an activity's record again. `Spending` includes diamonds, black
-// diamonds and money.
+// Says when the client updates an activity while its page is open: `Diamonds` after the player spends
+// diamonds, and `Spending` also after he spends black diamonds or money.
 enum class Follows { Nothing, Diamonds, Spending };
 
 struct ActivityKind {

@@ -1,5 +1,5 @@
 // Matches against stronger and stronger teams, each with a reward. Each match requires a minimum team power.
-// After a defeat, the team needs a rest before the next match.
+// After a defeat, the team may need a rest before the next match.
 #include <algorithm>
 
 #include "features/activities/Page.h"
@@ -23,7 +23,7 @@ std::string roundName(const std::string& number) { return trans("halverd_cup_" +
 struct Challenge {
   Endpoint<1> fight;
   std::string (*name)(const std::string& number);
-  const char* tip;  // key of a text, or ""
+  const char* tip;  // key of the text above the levels, or ""
 };
 constexpr Challenge powerTarget{req::activityTimeLimitChallengeFight, levelName, "activity_powerTargetTips"},
     cup{req::activityHalverdCupFight, roundName, ""};
@@ -42,7 +42,7 @@ struct LevelsView : PageView {
   Ui<Text> recovery{this, "recovery"};  // time until the next match, after a defeat
 };
 
-// The screen opens again after the match and requests the result.
+// Plays a match. Afterwards, the activities screen opens again and requests the result.
 Task<> fight(Request request) {
   const Reply begun = co_await std::move(request);
   if (begun.success) co_await match::playMatch(begun.val);

@@ -1,4 +1,4 @@
-// The base of most activity pages: shows the activity's description and its duration.
+// The base of most activity pages. It shows the activity's description, and its period or the time left.
 //
 //   struct LevelsView : PageView {...};
 //

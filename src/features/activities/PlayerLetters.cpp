@@ -1,5 +1,5 @@
-// Letters from footballers during an event. Each footballer joins the club when the conditions of his letter
-// are met.
+// Letters from footballers during an event. Each letter has conditions. When they are met, the player can
+// answer the letter, and the footballer joins the club.
 #include "features/activities/Page.h"
 #include "game/Screens.h"
 #include "game/card/CardModel.h"

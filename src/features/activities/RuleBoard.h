@@ -1,4 +1,4 @@
-// A dialog with a title and text, used by several activities
+// Shows an activity's rules in a dialog. `text` is the text's key.
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
-// The screen with a tab for each activity. Selecting a tab creates its page. The page is created again
-// whenever the screen opens.
+// The screen with a tab for each activity. The page of a tab is created when the tab is first selected, and
+// again after the screen has been reopened.
 #include <algorithm>
 #include <set>
 #include <string>
@@ -24,7 +24,7 @@
 #include "tessel/control/ScreenClips.h"
 
 namespace club::stored {
-inline constexpr StoreKey LastActivity{"keyActivityView"};  // the kind that the player selected last
+inline constexpr StoreKey LastActivity{"keyActivityView"};  // the kind of the activity that was shown last
 }  // namespace club::stored
 
 namespace club::activities {
@@ -32,7 +32,7 @@ namespace {
 
 // ---- Red dots ----
 
-constexpr int unseen = -2, toBeCollected = 0;  // values of the server's counters
+constexpr int unseen = -2, toBeCollected = 0;  // special values of the server's counters
 
 Value countOf(const Activity& activity) {
   const Value counts = ReqEventModel::getInfo("activity")[activity.kind()];
@@ -110,7 +110,7 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
     };
   }
 
-  // Closes all dialogs if the requested activity has ended.
+  // Opens the requested tab, or the tab that was open last. If its activity has ended, closes all dialogs.
   void refresh() override {
     wanted = savedStateOr(Activities.read(args)).text();
     if (wanted.empty()) wanted = stored::LastActivity.get().text();
@@ -135,8 +135,8 @@ struct ActivitiesCtrl : CtrlOf<ActivitiesView> {
   void onNewDay() override { reload(); }
   Value saveState() override { return wanted; }
 
-  // Opens the requested tab, or the first tab if the requested activity isn't active. Returns whether it's
-  // active.
+  // Opens the requested tab, or the first tab if the requested activity isn't active. Returns whether the
+  // requested activity is active.
   bool showTabs() {
     const std::vector<Activity> list = all();
     const auto found = std::ranges::find_if(list, [this](const Activity& activity) {

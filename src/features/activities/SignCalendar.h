@@ -21,7 +21,7 @@ class SignCalendar : public View {
   Ui<Text> signInfo{this, "signInfo"};  // says whether the next reward is available today or tomorrow
   Ui<Node> cardBg{this, "cardBg"};      // shown behind a card reward
   Ui<Node> nextReward{this, "nextReward"};
-  Ui<Text> totalSign{this, "totalSign"};  // number of sign-ins so far
+  Ui<Text> totalSign{this, "totalSign"};  // number of sign-ins in this calendar
   Ui<ToldText> summary{this, "summary"};  // all days and their rewards
   Ui<VmButton> btnSign{this, "btnSign"};
   Ui<Text> signText{btnSign, "signText"};

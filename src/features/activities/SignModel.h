@@ -1,5 +1,5 @@
-// The daily sign-in: a series of rewards. Each sign-in earns the next reward, so a player who misses a day
-// loses no reward. The player can sign in once per day.
+// The daily sign-in: a series of rewards. The player can sign in once per day. Each sign-in earns the next
+// reward, even if the player has missed days.
 #pragma once
 
 #include <vector>
@@ -20,7 +20,7 @@ struct SignModel {
   const Value data;  // {isSigned, lastDay, sign}; all copies refer to the same record
 
   bool getSign() const { return data["isSigned"].isTrue(); }      // signed in today
-  int getSignLastDay() const { return data["lastDay"].toint(); }  // number of sign-ins so far
+  int getSignLastDay() const { return data["lastDay"].toint(); }  // number of sign-ins in this calendar
   std::vector<Value> getSignSortData() const;                     // {day, contents}, sorted by day
 };
 

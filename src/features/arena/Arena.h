@@ -1,7 +1,8 @@
 // The arena: four tournaments, each with a maximum card quality and medals of its own. The club signs up for
 // one tournament and is drawn into a group. The server plays the matches, and the manager can watch them.
 //
-// The server keeps one record of the club's progress. `ArenaChanged` announces every change in the record:
+// The server keeps one record of the club's progress. `ArenaChanged` is sent when the club's progress
+// changes:
 //
 //   const Season own;
 //   if (own.playsIn(zone)) go(Schedule, zone.key);
@@ -17,7 +18,7 @@
 namespace club::arena {
 
 struct Zone {
-  int number;                // appears in the names of pictures, and in the server's data
+  int number;                // from 1; used in the names of pictures and in the server's data
   const char *key, *medals;  // the server's names for the tournament and its currency
   int maxCardQuality;
 
@@ -69,7 +70,7 @@ struct Season {
   bool canCollectReward() const { return own["state"] == 3; }
   bool hasCollectedReward() const { return own["state"] == 4; }
   bool isOver() const { return canCollectReward() || hasCollectedReward(); }
-  Value nextMatch() const;  // a row of `ArenaScheduleIndex`, or absent before the draw
+  Value nextMatch() const;  // a row of `ArenaScheduleIndex`; absent until the next match is known
   Value nextMatchAt() const { return own["ends"]; }
   Finish finish() const;
   int stage() const;                               // the grade of the club's group
@@ -101,6 +102,6 @@ inline constexpr Route<void(std::string zone)> EditArenaTeam{
 // Shows another club with its arena line-up
 inline constexpr Route<void(Value pid, Value sid, std::string zone, bool hidesActions)> ShowRival{
     "ui/controllers/arena/schedule/RivalEntrance"};
-bool isOtherServer(const Value& sid);  // the player can't interact with clubs on other servers
+bool isOtherServer(const Value& sid);  // the player can only look at clubs on other servers
 
 }  // namespace club::arena

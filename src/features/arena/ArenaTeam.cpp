@@ -1,5 +1,5 @@
 // The line-up for one tournament. The editor doesn't offer cards above the tournament's maximum quality, but
-// shows a saved line-up unchanged.
+// a saved line-up keeps its cards.
 #include "core/Lang.h"
 #include "features/arena/Arena.h"
 #include "features/lineup/LineUpCtrl.h"

@@ -15,7 +15,7 @@ namespace club::arena {
 namespace {
 
 struct Clubs {
-  Value season;  // id of the group to which these clubs belong
+  Value season;  // the group's id from `arena/info`, which identifies the season
   Value brief, calendar;
 };
 

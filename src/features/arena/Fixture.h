@@ -1,4 +1,4 @@
-// The clubs of the player's season, and the row that every list uses to show a match.
+// The clubs of the player's season, and a row that shows a match in lists.
 //
 //   Task<> aheadRequest() override { co_await loadClubs(); }
 //   showClubName(*name, match["t1"]["id"]);
@@ -10,7 +10,7 @@
 
 namespace club::arena {
 
-Task<> loadClubs();                    // does nothing if the clubs are loaded
+Task<> loadClubs();                    // does nothing if the clubs are already loaded
 Value findClub(const Value& id);       // {name, logo}
 Color clubNameColor(const Value& id);  // highlights the player's club
 void showClubName(Text& text, const Value& id);
@@ -19,7 +19,7 @@ Value kickOff(const Value& stage, int number);  // time of a round or leg (`numb
 std::string roundName(const Value& stage, int number, bool isOnlyOne = false);  // "Semi-final Round 2"
 
 inline constexpr const char* knockoutStages[] = {"16to8", "8to4", "semi", "final"};
-Value ownMatches(const Value& board);  // lists all matches in `board`, which is {group, out}
+Value ownMatches(const Value& board);  // lists all matches in the club's schedule, which is {group, out}
 
 Value homeClub(const Value& match);  // the server calls the sides `t1` and `t2`
 Value awayClub(const Value& match);

@@ -15,7 +15,7 @@ namespace club::arena {
 struct Grade {
   int stage = 0, step = 0;  // the last stage has only step 0
   int lit = 0, stars = 0;
-  int number = 0;  // number of the step, or the points in the last stage
+  int number = 0;  // the step's number, or in the last stage the points
   std::string stageName = {};
 
   bool isTop() const { return step == 0; }

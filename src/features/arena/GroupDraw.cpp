@@ -1,4 +1,5 @@
-// Shows the club's group after the draw. The screen opens once, and leads to the season's rewards.
+// Shows the club's group after the draw. The player sees this screen only once. It leads to the season's
+// rewards.
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
 #include "features/arena/Fixture.h"

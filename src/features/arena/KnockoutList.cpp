@@ -50,7 +50,7 @@ struct CellView : View {
 
 struct KnockoutListView : View {
   Ui<ListView<CellView, Cell>> matches{this, "listView", cells};
-  Ui<Node> waitProcess{this, "waitProcess"};  // shown before the draw
+  Ui<Node> waitProcess{this, "waitProcess"};  // shown while there are no matches
 };
 
 struct KnockoutListCtrl : CtrlOf<KnockoutListView> {

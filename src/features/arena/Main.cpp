@@ -24,7 +24,7 @@ std::string clock(double left) { return formatTimeClock(left, secondsPerHour); }
 
 // ---- A card ----
 
-enum class CardState { Open, Signed, Playing, Occupied };  // Occupied: the club plays in another tournament
+enum class CardState { Open, Signed, Playing, Occupied };  // Occupied: the club is in another tournament
 
 CardState stateOf(const Zone& zone) {
   const Season season;

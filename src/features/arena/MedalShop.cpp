@@ -18,7 +18,8 @@
 namespace club::arena {
 namespace {
 
-constexpr const char* shines[] = {"B", "A", "S", "SS"};  // background of each tournament's boxes
+// Backgrounds of the first four offers, which are gift boxes
+constexpr const char* shines[] = {"B", "A", "S", "SS"};
 
 GameItem goodOf(const Value& offer) { return GameItem::offered("item", offer["item"]); }
 

@@ -1,5 +1,5 @@
-// The club's current season: the next match with both clubs, or the result of the season. The screen leads to
-// line-ups, grounds and all other matches.
+// The club's current season: the next match with both clubs, or the result of the season. Buttons open the
+// line-ups, the grounds and all other matches.
 #include "core/Format.h"
 #include "core/Lang.h"
 #include "features/arena/ArenaBar.h"
@@ -64,7 +64,7 @@ struct ScheduleView : View {
       btnMyFormation{this, "btnMyFormation"}, btnCourt{this, "btnCourt"};
   Ui<Node> showArea{this, "showArea"};
   Ui<ZoneSign> zone{showArea, "zone"};
-  Ui<Node> isMatchGoonArea{showArea, "isMatchGoonArea"};  // shown until the draw
+  Ui<Node> isMatchGoonArea{showArea, "isMatchGoonArea"};  // shown until the next match is drawn
   Ui<Node> teamArea{showArea, "teamArea"};
   Ui<Text> matchTitle{teamArea, "matchTitle"}, matchTime{teamArea, "matchTime"};
   Ui<TeamCard> home{teamArea, "homeTeamView"}, away{teamArea, "visitTeamView"};

@@ -18,7 +18,7 @@ class GradePanel : public View {
       this, "levelRect",
       Clips{{"ArenaScheduleLevel", 1}, {"ArenaScheduleLevel2", 0.8}, {"ArenaScheduleLevel3", 0.8}}};
   Ui<GradeIcon> icon{level, "stageIcon1", PictureSize::Large};
-  Ui<Image> next{level, "stageIcon2"};  // replaces `icon` when the stage changes
+  Ui<Image> next{level, "stageIcon2"};  // shows the new grade's picture while the grade changes
   Ui<Text> starText{level, "starText"};
   Ui<Text> gradeText{this, "gradeText"};
   Ui<Animator> star{this, "starAnimator",

@@ -1,4 +1,4 @@
-// The possible rewards of a season: the strength of the club's group, and the reward for each final rank.
+// Shows the strength of the club's group, and the season's reward for each final rank.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/arena/ArenaBar.h"
@@ -47,7 +47,7 @@ struct SeasonRewardsView : View {
   }
 
  private:
-  // "Your group has 4 clubs: 1 × Elite, 3 × Ace. Group grade: Ace"
+  // Returns a text such as "Your group has 4 clubs: 1 × Elite, 3 × Ace. Group grade: Ace".
   static std::string describe(const Value& grades) {
     std::string clubs;
     double count = 0;

@@ -1,4 +1,4 @@
-// The bag: everything that the club owns except cards and medals, in four tabs
+// The bag: the club's items, equipment, pieces of equipment, and stickers, each in a tab
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -159,7 +159,7 @@ struct BagView : View {
 struct BagCtrl : CtrlOf<BagView> {
   std::string tab;
   Sorting sorting;
-  Value chosenKinds, selected;  // `selected` is the item that the player selected last
+  Value chosenKinds, selected;  // `selected` is the id of the item that the player selected last
 
   void init() override {
     for (const Shelf& shelf : shelves) view->menu->bindMenuItem(shelf.tag, [this, &shelf] { change(shelf); });
@@ -206,7 +206,8 @@ struct BagCtrl : CtrlOf<BagView> {
     tab = shelf.tag;
     showGoods();
     if (tab == "item" && ReqEventModel::getInfo("item").num() > 0)
-      run([]() -> Task<> { co_await req::viewItem(); });  // clears the marks of new items on the server
+      // Tells the server that the player has seen the new items
+      run([]() -> Task<> { co_await req::viewItem(); });
   }
 
   void showGoods() {

@@ -24,7 +24,7 @@ constexpr size_t boxesInView = 4;
 inline constexpr Dialog<void(Value item)> OptionReward{"ui/controllers/itemList/OptionRewardCtrl"};
 inline constexpr Dialog<void(Value item)> RedPacketDesc{"ui/controllers/itemList/RedPacketDescCtrl"};
 
-// Returns the opened boxes, because they are the cost of opening them.
+// The cost of opening boxes is the boxes themselves. The reply contains the number of boxes left.
 Value boxOf(const Reply& opened) { return {{"item", opened.val["item"]}}; }
 COSTS({req::useItem.path, boxOf}, {req::multiUseItem.path, boxOf});
 

@@ -1,6 +1,6 @@
 // Details of an item, of equipment, or of the pieces from which equipment is made. In the bag, the dialog
-// shows where to get more, and makes equipment from pieces. On other screens, it shows which starters need
-// the equipment.
+// shows where to get more, and the player can make equipment from pieces. On other screens, the dialog shows
+// which starters need the equipment.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "features/story/DropSource.h"

@@ -39,7 +39,7 @@ std::vector<Match> matchesOf(const activities::Activity& activity);
 inline constexpr double minRefreshSeconds = 60;
 double secondsUntilUpdate(const activities::Activity& activity);
 
-double maxStake();  // for one match
+double maxStake();  // for one match, in money
 
 inline constexpr Dialog<void(activities::Activity activity, Value matchId, int result)> Stake{
     "ui/controllers/activity/content/LotteryBettingCtrl"};

@@ -1,4 +1,4 @@
-// Selects the number of units to stake on a match's result.
+// The dialog in which the player selects his stake on a match's result and places the bet
 #include <cmath>
 
 #include "core/Format.h"

@@ -1,5 +1,5 @@
-// Common behaviour of the page and the panel for ascending. The player selects a copy of the card to use up,
-// then ascends. Both views have the same two buttons.
+// Common behaviour of the page and the panel for ascending. The player first selects another copy of the
+// card, which the ascension uses up. Both views have the same two buttons.
 #pragma once
 
 #include "core/Lang.h"

@@ -69,7 +69,7 @@ class LineCell : public View {
 
 // The skills for a row of cells. Skills from stickers are in the same list, but have no cell.
 struct SkillRow {
-  std::vector<SkillItemModel> skills;  // by index; includes skills from stickers
+  std::vector<SkillItemModel> skills;  // includes skills from stickers
   int nextUnlockNumber = 1;            // number of the skill that the next upgrade unlocks, from 1
   bool isFullyUnlocked = true;
 

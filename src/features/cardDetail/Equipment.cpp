@@ -105,7 +105,7 @@ struct EquipmentView : TurningDialog {
   }
 };
 
-// Shows where pieces can be found.
+// Points to the stages that drop the equipment.
 struct NoPiecesView : DialogView {
   Ui<Node> hole{this, "hole"};
   Ui<Text> tip{this, "tipText"};

@@ -87,7 +87,8 @@ struct LevelUpView : DialogView {
     bar->fill = levelProgress(exp, reached);
     levelLimit->show();
   }
-  // Fills the bar from its current position. The speed of the game has no effect.
+  // Fills the bar from its current position. This always takes the same time, even if the game runs faster or
+  // slower.
   void fillTo(double exp) {
     filling_ = run([this, exp]() -> Task<> {
       levelLimit->hide();
@@ -205,8 +206,8 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
     begin();
   }
 
-  // Ignores `TooMuch` if the items raise the card's experience. `tryOut` reports it only because the preview
-  // already includes the items.
+  // Sends the request, unless items are missing or the card would gain nothing. The outcome `TooMuch` alone
+  // doesn't matter here, because the preview already includes the items.
   void letGo(size_t food) {
     holding_.stop();
     const int count = std::max(fed_, 1);
@@ -217,7 +218,7 @@ struct LevelUpCtrl : CtrlOf<LevelUpView> {
   }
   Task<> feed(size_t food, int count) {
     const Reply fed = co_await req::cardAddExp(card_.getPcid(), foods[food].item, count);
-    if (!fed.success) co_return showAccount();  // replaces the preview
+    if (!fed.success) co_return showAccount();  // shows the card's real level instead of the preview
     if (!fed.val["isLevel"].isTrue()) co_return;
     lightUp(food);
     endSound.play();

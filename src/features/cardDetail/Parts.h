@@ -37,7 +37,8 @@ inline constexpr Event<Target> CardDialogRequested{"CardDetail_ClickDialog"};
 // The player has selected the copy for an ascension. This is an event and not the dialog's answer, because a
 // restored dialog has no caller.
 inline constexpr Event<Value> MaterialChosen{"RebornPlayerChooseModel_ConfirmChooseCard"};
-// Minimum upgrades of the copy for the next ascension; -1 if the card can't ascend
+// Minimum number of upgrades that a copy needs for the card's next ascension; -1 if the card can't ascend any
+// more
 int minMaterialUpgrades(const CardModel& card);
 
 // While an object of this class exists, the screen still shows the card's old state, so that an animation can

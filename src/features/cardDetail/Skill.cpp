@@ -26,7 +26,7 @@
 namespace club::cardDetail {
 namespace {
 
-constexpr const char *byTicket = "skillCoupon", *byDiamonds = "d";  // the server's names for the payment
+constexpr const char *byTicket = "skillCoupon", *byDiamonds = "d";  // the server's names for the ways to pay
 
 constexpr const char* raisedClip = "LevelUp";
 
@@ -62,7 +62,8 @@ const char* currency() {
   return tables()["VIP"][PlayerInfoModel().getVipLevel()]["skillUp"].num() == 1 ? byDiamonds : nullptr;
 }
 
-// Returns the state of a partner skill, which works only while both partners are in the line-up.
+// Returns the key of a text that describes the state of a partner skill. The skill works only while both
+// partners are in the line-up.
 const char* partnership(const CardModel& card, const Value& partner) {
   const Value team = card.getTeam();
   const bool here = isPlayerInTeam(team, card.getPcid()),
@@ -229,7 +230,7 @@ struct SkillCtrl : CtrlOf<SkillView> {
     card_ = findCard(id, Squad::from(squad));
     place_ = static_cast<size_t>(place);
     if (!card_.exists() || place_ >= card_.getSkills().size()) return view->closeDialog();
-    // a sticker's skill opens above the list of stickers, not in place of the card
+    // A sticker's skill opens above the list of stickers, not in place of the card
     view->turns = !skill().record.has("ptid");
     showAll();
   }

@@ -13,7 +13,7 @@ namespace club::cardDetail {
 std::string filled(const Value& templates, const Value& amounts);
 
 struct Gain {
-  std::string attribute;  // or "allAttribute"
+  std::string attribute;  // an attribute's key, or "allAttribute"
   Value points;
 };
 std::vector<Gain> combineGains(std::vector<Gain> gains);            // merges equal gains of all attributes

@@ -99,7 +99,8 @@ struct TrainPageCtrl : CtrlOf<TrainPageView> {
   }
   void showItems() { view->itemCount->set("x" + Value(ItemsMapModel.getNum(TrainItemId)).text()); }
 
-  // Shows no changes, even if the card's record still contains a result that the player has discarded.
+  // Shows the card without a training result, even if its record still contains a result that the player has
+  // discarded.
   void showSaved() {
     CardModel saved = card_;
     saved.record = Value::record();

@@ -1,4 +1,4 @@
-// The album shows all cards of the game, and marks the cards that the club has ever owned.
+// The album shows the cards that the game offers, and marks the cards that the club has ever owned.
 #include <algorithm>
 #include <set>
 #include <tuple>

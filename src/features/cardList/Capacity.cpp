@@ -1,4 +1,4 @@
-// Sells more slots for cards. Each purchase costs more than the previous one.
+// Sells more slots for cards. The price rises with the number of purchases.
 #include "core/Lang.h"
 #include "core/Tables.h"
 #include "game/Screens.h"

@@ -1,4 +1,5 @@
-// Smaller search dialogs: one allows a single value per field, and the other searches only by quality.
+// Smaller search dialogs. One allows only one position and one quality, and the other searches only by
+// quality.
 #include <algorithm>
 
 #include "features/cardList/Search.h"

@@ -39,7 +39,7 @@ struct PieceStoreView : View {
 struct Trade {
   Request (*asks)();
   Request (*makes)(const Value& id);
-  const char *item, *price;                      // `price` is the row's field with the price
+  const char *item, *price;                      // `price` is the name of the field that contains the price
   std::vector<double> (*rank)(const GameItem&);  // sort keys; the highest come first
   GameItem (*piece)(const GameItem& offer);      // the piece that pays for the offer
   std::string (*question)(const GameItem& offer, double price);

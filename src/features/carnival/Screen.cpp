@@ -55,7 +55,7 @@ struct TaskRow : View {
   Ui<Text> tip{this, "tip"}, progress{this, "progress"};
   Ui<RewardStrip> rewards{this, "rewards"};
   Ui<VmButton> btnOperate{this, "btnOperate"};
-  // Labels of the button: "claim" and "go there"
+  // Labels of the button: "collect" and "go there"
   Ui<Node> finishObj{btnOperate, "finishObj"}, unlockObj{btnOperate, "unlockObj"};
   Ui<Node> getRewardObj{this, "getRewardObj"}, lockObj{this, "lockObj"};
   Ui<Text> lockText{lockObj, "lockText"};

@@ -112,7 +112,7 @@ struct ChatCtrl : CtrlOf<ChatView> {
   Conversation now, onShow{0};
   bool choosesPartner = false;      // selects the first partner as soon as there is one
   bool hasSent = false;             // the player has just sent a message, so the list scrolls to its end
-  size_t newsBelow = 0;             // new messages below the visible part of the list
+  size_t newsBelow = 0;             // number of new messages below the visible part of the list
   std::vector<Saying> unconfirmed;  // messages without a reply; the next update shows whether they arrived
   Value writesAgain;                // when the player may write in the world channel again
   TaskHandle sends[4];  // one message at a time in each channel, so that a second tap doesn't pay twice
@@ -387,7 +387,8 @@ Task<> ChatCtrl::send() {
   showToast(paid > 0 ? trans("chat_paidSuccess", paid) : trans("chat_freeSuccess", talk.freeMessagesLeft()));
 }
 
-// Clears the input field, unless the player has changed the conversation or typed something else.
+// Called when the server has received a message. Clears the input field, unless the player has changed the
+// conversation or typed something else.
 void ChatCtrl::receive(const Saying& said) {
   if (said.to == now) {
     if (view->input->text() == said.words) view->input->set("");

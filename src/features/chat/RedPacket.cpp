@@ -42,7 +42,7 @@ struct ShareRow : View {
   }
 };
 
-// Content of both sides of the packet
+// One side of the packet. The closed and the open side show the same title, date and contents.
 struct PacketSide : View {
   Ui<Text> title{this, "contentTxt"}, date{this, "date"};
   Ui<Node> rewards{this, "parentRect"}, diamond{this, "diamond"};

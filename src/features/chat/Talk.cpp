@@ -7,7 +7,7 @@
 namespace club::chat {
 namespace {
 
-// The server's names of the channels, in the order of `Channel`
+// The server's names for the channels, in the order of `Channel`
 constexpr const char* names[] = {"world", "guild", "player", "allServer"};
 
 // Limits the memory of a chat that stays open for days.
@@ -28,8 +28,9 @@ Request ChatModel::ask() const {
   return req::receiveMessage(last(World), last(Guild), last(Private), last(AllServers));
 }
 
-// In the first reply, only messages that the server marks as new are unread. In later replies, all new
-// messages are unread, except in the visible conversation.
+// Only the guild's channel and private conversations have unread marks. In the first reply, only messages
+// that the server marks as new are unread. In later replies, all new messages are unread, except in the
+// visible conversation.
 void ChatModel::take(const Value& reply, const Conversation& shown) {
   freeMessagesLeft_ = reply["free"].toint();
   for (const int channel : {World, Guild, Private, AllServers})
@@ -44,7 +45,7 @@ void ChatModel::take(const Value& reply, const Conversation& shown) {
   isFirstReply_ = false;
 }
 
-// Returns the messages that weren't known yet.
+// Adds the messages that weren't known yet, and returns them.
 std::vector<Value> ChatModel::add(int channel, const Value& newestFirst) {
   auto& held = held_[channel - 1];
   std::vector<Value> news;

@@ -26,7 +26,7 @@ bool isRedPacket(const Value& message);
 
 class ChatModel {
  public:
-  Request ask() const;  // requests all messages that are newer than the known ones
+  Request ask() const;  // requests all new messages
   void take(const Value& reply, const Conversation& shown);
 
   std::vector<Value> messages(const Conversation& of) const;  // the oldest first

@@ -1,7 +1,6 @@
 // A hidden panel over the login screen, for people who maintain the servers. Its button shows four buttons, A
-// to D, for typing codes. The first code requests permission from the account server, the second opens a
-// command line, and the third shows the device's data. Each build sets its own codes
-// (`HostOptions::debugAccessCodes`).
+// to D, for typing codes. One code requests permission from the account server, another opens a command line,
+// and a third shows the device's data. Each build sets its own codes (`HostOptions::debugAccessCodes`).
 #include "core/Device.h"
 #include "game/requests/HostFacts.h"
 #include "game/requests/Login.h"
@@ -17,7 +16,7 @@
 namespace club::debug {
 namespace {
 
-constexpr double pause = 3;         // seconds before the next request
+constexpr double pause = 3;         // seconds before a failed request is repeated
 constexpr double readingTime = 15;  // seconds
 constexpr std::string_view switchServer = "switchserver:";
 

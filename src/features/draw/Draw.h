@@ -16,7 +16,8 @@ enum class Presentation { Immediate, Animated };
 // Returns whether the draw succeeded. The cards are then in the account, even if the screen has closed.
 Task<bool> draw(std::string tag, bool ten, Presentation manner);
 
-// Asks once whether the player likes the game, on devices with an app store.
+// Asks the player once to rate the game, after he has drawn a card of high quality. Works only on some
+// devices.
 void askForRating(const Value& won);
 
 inline constexpr Dialog<void(std::string tag)> Odds{"ui/controllers/gacha/GachaDetailCtrl"};

@@ -72,7 +72,7 @@ Value DrawKind::ticketPermission() const {
   return use.isList() ? use[step() - 1] : use;
 }
 
-// "0" forbids tickets, and any other value allows them.
+// "0" or a missing value forbids tickets. Any other value allows them.
 bool DrawKind::acceptsTickets() const { return !ticketPermission().isAbsent() && ticketPermission() != "0"; }
 
 double DrawKind::price(bool ten) const {

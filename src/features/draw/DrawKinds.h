@@ -20,12 +20,12 @@ inline constexpr Event<> KindsChanged{"GachaMainModel_InitData"};
 
 enum class Payment { Free, Ticket, Points, Diamonds };
 
-// Reads the latest reply to `store/info`.
+// One kind of draw. The functions read the latest reply to `store/info`.
 struct DrawKind {
   std::string tag;
 
   Value row() const;
-  Value state() const;  // the account's own data: `free`, `freeAt`, `closesAt`, `curStep`
+  Value state() const;  // the account's own data: {free, freeAt, closesAt, curStep, event}
   std::string title() const { return row()["name"].text(); }
   bool hasRedDot() const { return state()["event"].isTrue(); }
 
@@ -37,7 +37,7 @@ struct DrawKind {
   bool isFinished() const { return hasSteps() && state()["curStep"].num() == 3; }
 
   bool isFree() const;
-  Value ticketPermission() const;  // for the current step
+  Value ticketPermission() const;  // for the current step; "0" or absent if it doesn't accept tickets
   bool acceptsTickets() const;
   double price(bool ten) const;  // 0 if there is no such draw
   Payment payment(bool ten) const;
@@ -47,7 +47,7 @@ std::vector<DrawKind> drawKinds();  // in display order
 int ownedTicketCount(bool forTenDraws);
 Value availableUntil(const Value& cid);  // end time for a card; absent if there's none
 
-// Returns true after a draw, until all kinds have been updated.
+// Returns true if the kinds of draws haven't been updated since the last draw.
 bool needsReload();
 void markOutdated();
 

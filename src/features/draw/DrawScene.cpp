@@ -1,5 +1,5 @@
-// The scene between a draw and its result. In a full stadium at night, the player kicks a ball at one of
-// three boxes. The choice doesn't affect the result, and the player can skip the scene.
+// The scene between a draw and its result. In a stadium at night, the player kicks a ball at one of three
+// boxes. The choice doesn't affect the result, and the player can skip the scene.
 #include <algorithm>
 
 #include "core/Tables.h"
@@ -28,7 +28,7 @@ constexpr const char* goalkeeper = "26";  // the goalkeeper's position code
 constexpr double lightsOn = 1, towardsBall = 2.5;  // seconds after the start of the scene
 constexpr double untilKick = 5.6, untilHint = 0.2, hint = 1, untilClosed = 1.5;
 constexpr double flight = 0.9, approach = 0.62, shaking = 1;
-constexpr double aimedAside = 60;  // distance from the middle at which a drag aims at a side box
+constexpr double aimedAside = 60;  // a drag that ends farther from the middle than this aims at a side box
 
 constexpr Vec3 spot{0, 0.11, -44};
 struct Box {
@@ -124,7 +124,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
   void onExitScene() override { UIBgmManager::stop(); }
 
  private:
-  Deferred<int> kicked;  // index of the box that was hit
+  Deferred<int> kicked;  // index of the box at which the player has kicked the ball
 
   static void playMusic(bool single) {
     UIBgmManager::play("Gacha/001_Gacha_Intro", 1, false, [single](bool ended) {
@@ -168,7 +168,7 @@ struct DrawSceneCtrl : CtrlOf<DrawSceneView> {
     view->finger->hide();
   }
 
-  // The ball rises early, then flies level.
+  // The ball rises quickly at first, and flies level at the end.
   Task<> flyTo(const Box* box) {
     UISoundManager::play("Gacha/gacha_kick", 1);
     Prop& ball = *view->ball;

@@ -29,7 +29,7 @@ constexpr int tooGoodToSell = 5;  // cards of this quality or better can't be so
 constexpr double between = 0.1, untilTurned = 0.5, flight = 0.5, turning = 0.4;
 
 constexpr size_t count = 10;
-// Positions on the ring, from the front: x, y, scale, opacity, order
+// Positions on the ring, starting at the front: {x, y, scale, opacity, drawing order}
 constexpr RollRingData places[count] = {{0, -160, 61 / 60.0, 1, 10},   {284, -132, 11 / 12.0, 1, 9},
                                         {520, -20, 5 / 6.0, 0.95, 7},  {368, 100, 3 / 4.0, 0.9, 5},
                                         {180, 160, 2 / 3.0, 0.85, 3},  {0, 172, 19 / 30.0, 0.8, 1},
@@ -40,7 +40,8 @@ constexpr size_t byWorth[count] = {0, 9, 1, 8, 2, 7, 3, 6, 4, 5};
 // The order in which cards arrive and turn over
 constexpr size_t byTime[count] = {5, 4, 3, 2, 1, 0, 9, 8, 7, 6};
 
-// Cards with lower opacity are also darker, in steps of 1/20.
+// Returns how much to darken a card. Cards with lower opacity are darker. `steps` has a value for every 5 %
+// below full opacity.
 double darknessAt(double alpha) {
   constexpr double steps[] = {0, 0.1, 0.3, 0.5, 0.6, 0.6};
   const double at = std::clamp((1 - alpha) * 20, 0.0, 4.0);
@@ -131,7 +132,7 @@ struct TenDrawnView : DialogView {
 
 struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
   std::vector<GameItem> goods;
-  std::set<size_t> ticked, gone;  // indexes of cards
+  std::set<size_t> ticked, gone;  // indexes of cards: selected for sale, and already sold
   bool isAll = false;
 
   TenDrawnCtrl() { dialogStatus.touchClose = false; }
@@ -230,12 +231,12 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
     const DrawKind kind{tag()};
     const double price = kind.price(true);
     const bool hasPoints = kind.payment(true) != Payment::Points || balanceOf("fp") >= price;
-    // hidden if the player lacks points, because points can't be bought
+    // Hides the button if the player lacks points, because points can't be bought
     view->againBtn->show(price > 0 && hasPoints);
     view->againBtn->initView(kind, true, manner());
   }
 
-  // The current cards stay until the next draw is paid.
+  // The current cards stay visible until the next draw has succeeded.
   Task<> drawAgain() {
     if (co_await draw(tag(), true, manner())) close(true);
   }

@@ -22,7 +22,7 @@ namespace {
 
 // ---- Asking for a guard ----
 
-// `name` is also the name of the server's list.
+// `name` is also the key of the group's list in the server's reply.
 struct Group {
   const char *name, *nobody, *nobodyStronger;
 };
@@ -32,8 +32,8 @@ constexpr Group groups[] = {{"friends", "transport_invitation_tip", "transport_i
 bool canGuard(const Value& candidate) { return candidate["gd_times"].num() != 0; }
 bool wasAsked(const Value& candidate) { return candidate["applyGuardStatus"].isTrue(); }
 
-// Accepts all candidates, or only those stronger than the player's team. The team's power is computed only if
-// necessary, because this is slow.
+// Returns a filter that accepts all candidates, or only those stronger than the player's team. The team's
+// power is computed only if necessary, because this is slow.
 auto choiceOf(bool onlyStronger) {
   const double own = onlyStronger ? PlayerTeamsModel().getTotalPower() : 0;
   return [=](const Value& candidate) { return !onlyStronger || candidate["power"].num() > own; };
@@ -62,7 +62,8 @@ struct InvitationView : DialogView {
   Ui<ListView<CandidateRow>> candidates{this, "candidates", Cells{.view = {760, 400}, .cell = {760, 100}}};
   Ui<VmButton> inviteAllBtn{this, "inviteAllBtn"}, inviteBestBtn{this, "inviteBestBtn"};
 
-  // Disables a button if all managers whom it would ask have already been asked.
+  // Disables a button if every candidate has been asked. For `inviteBestBtn`, only stronger candidates
+  // matter.
   void initView(const std::vector<Value>& list) {
     candidates->refresh(list);
     const auto isLeft = [&](bool onlyStronger) {
@@ -120,7 +121,7 @@ struct InvitationCtrl : CtrlOf<InvitationView> {
       run(invite(std::move(all), "transport_key_invite_finish"));
   }
   Task<> invite(std::vector<Value> request, const char* done) {
-    const Value servers = Value::record();  // server ids by manager id
+    const Value servers = Value::record();  // {manager's id: server's id}
     for (const Value& one : request) servers.set(one["pid"], one["sid"]);
     if (!(co_await req::transportGuardApply(servers)).success) co_return;
     showToast(done);

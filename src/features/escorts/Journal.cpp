@@ -40,7 +40,7 @@ struct RewardedRow : ClubLine {
   }
 };
 
-// ---- Raids ----
+// ---- Rows ----
 
 std::string scoreOf(const Value& home, const Value& raider) {
   return Value(home.num()).text() + ":" + Value(raider.num()).text();

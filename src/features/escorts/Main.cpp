@@ -159,7 +159,7 @@ struct EscortsCtrl : CtrlOf<EscortsView> {
     }));
   }
 
-  // Updates tours and the map while the screen is open. Repeats a request after a short pause, because the
+  // Requests new data when a tour arrives or the map expires. Pauses between two requests, because the
   // server's clock may be slightly behind.
   Task<> followTime() {
     for (Pause untilAsked(minRetryDelay);; co_await nextFrame()) {

@@ -24,7 +24,7 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
 });
 
 Task<> play(Value owner, Value match) {
-  co_await nextFrame();  // closes the dialog first, so that it doesn't reopen after the match
+  co_await nextFrame();  // lets the caller close its dialog, which would otherwise reopen after the match
   const Raid raid{(co_await match::playMatch(match))["settlement"]};
   if (!raid.record.isRecord()) co_return;
   const Value reward = raid.record["reward"], usual = raid.taken().usual();

@@ -1,12 +1,12 @@
 // A raid on another club's tour is a match against the owner. If the tour has a guard, the raider plays
-// against the guard first, and the goals of both matches count.
+// against the guard first, and the goals of both matches are added.
 #pragma once
 
 #include "features/escorts/Escort.h"
 
 namespace club::escorts {
 
-// The server's record of a raid, during the raid and afterwards
+// The server's record of a raid that is in progress or over
 struct Raid {
   Value record;
 
@@ -19,12 +19,12 @@ struct Raid {
   static bool isKeptByServer();
 };
 
-// The owner is {pid, sid}.
+// `owner` is {pid, sid}.
 inline constexpr Dialog<void(Value owner, Raid raid)> RaidResult{
     "ui/controllers/transfort/TransportMatchDetailCtrl"};
 
-// Returns whether the match began. For the second match of a raid, `next` is {robberyId, ptid}: the raid and
-// the line-up.
+// Returns whether the match began. For the second match of a raid, `next` is {robberyId, ptid}: the ids of
+// the raid and of the selected team.
 Task<bool> raid(Value owner, Value next = {});
 
 }  // namespace club::escorts

@@ -1,4 +1,4 @@
-// The result of a raid. Between the two matches, the player selects the line-up for the second match.
+// The result of a raid. If a second match follows, the player selects the line-up for it here.
 #include "core/Lang.h"
 #include "features/escorts/Raid.h"
 #include "features/escorts/TourReward.h"

@@ -17,7 +17,7 @@
 namespace club::escorts {
 namespace {
 
-// An earlier raid
+// An earlier raid on the same tour
 struct RaidRow : View {
   Ui<Text> text{this, "text"};
   Ui<Node> win{this, "win"}, lose{this, "lose"};
@@ -49,7 +49,7 @@ struct TargetView : DialogView {
   Ui<Text> normalRobberyTimeTxt{this, "normalRobberyTimeTxt"},
       specialRobberyTimeTxt{this, "specialRobberyTimeTxt"}, specialTip{this, "specialTip"};
   Ui<TourReward> base{this, "normal"}, special{this, "special"};
-  Ui<Node> tip{this, "tip"};  // the reward of a raid
+  Ui<Node> tip{this, "tip"};  // the reward for a raid
   Ui<TourReward> tipBase{tip, "tipNormal"}, tipSpecial{tip, "tipSpecial"};
   Ui<ListView<RaidRow>> raids{this, "resultScroll", Cells{.view = {640, 240}, .cell = {640, 80}}};
   Ui<ClubLine> guard{this, "haveProtection"};

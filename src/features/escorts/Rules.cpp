@@ -1,4 +1,4 @@
-// The rules of sponsor tours, and the rewards of each sponsor.
+// The rules of sponsor tours, and each sponsor's rewards.
 #include <algorithm>
 
 #include "core/Lang.h"

@@ -1,5 +1,5 @@
-// The reward of a tour, or the part that a raid took: boxes with an amount. Most pages show a usual reward
-// and a special reward.
+// The reward for a tour, or the part that a raid took: boxes with an amount. Most pages show two of these
+// views, for the usual reward and for the special reward.
 #pragma once
 
 #include "game/items/RewardRow.h"

@@ -1,4 +1,4 @@
-// Exchanges the special items of an event for gifts. Each offer needs certain items.
+// The exchange of an event's special items for gifts. Each offer needs certain items.
 #pragma once
 
 #include "libs/Value.h"
@@ -6,8 +6,8 @@
 namespace club::exchange {
 
 struct ExchangeOffer {
-  Value record;  // the server's record
-  Value own;     // the player's own data: `item` by id, and the number of exchanges by offer id
+  Value record;  // the offer, as the server sent it
+  Value own;     // the player's data: {item: {item's id: amount}, offer's id: {count: number of exchanges}}
 
   double exchangeCount() const { return own[record["exchangeId"].text()]["count"].num(); }
   bool isLimited() const;

@@ -119,7 +119,7 @@ std::string rulesOf(const Expedition& expedition) {
 
 struct ExploreView : activities::PageView {
   Ui<Node> ended{this, "ended"};
-  Ui<VmButton> showBox{this, "showBox"};  // shows the footballers that the player can find
+  Ui<VmButton> showBox{this, "showBox"};  // opens the details of the event's featured footballer
   Ui<PlayersCardItem> showCard{showBox, "card"};
   Ui<VmButton> btnOne{this, "btnOne"}, btnTen{this, "btnTen"}, btnRule{this, "btnRule"};
   Ui<Price> onePrice{btnOne, "onePrice"}, tenPrice{btnTen, "tenPrice"};
@@ -160,7 +160,7 @@ struct ExploreView : activities::PageView {
 };
 
 class ExploreCtrl : public activities::PageOf<ExploreView> {
-  Value ranking_;  // the latest reply
+  Value ranking_;  // the latest reply with the ranking
   TaskHandle clock_;
 
   Expedition expedition() const { return {activity().record}; }

@@ -1,4 +1,4 @@
-// The record of the exploration event: the price, and the points that each rank requires
+// The exploration event: how many explorations are still free, and how many points each rank requires
 #pragma once
 
 #include "features/activities/Activity.h"
@@ -11,8 +11,9 @@ struct Expedition {
   Value record;  // the activity's record
 
   double freeExplorationsLeft() const;
-  std::vector<Value> bands() const;  // {topLimit, downLimit, visitThreshold, contents}, the best ranks first
-  Value threshold(int rank) const;   // absent if no band contains the rank
+  // Ranges of ranks with their rewards, the best ranks first: {topLimit, downLimit, visitThreshold, contents}
+  std::vector<Value> bands() const;
+  Value threshold(int rank) const;  // points that the rank requires; absent if no range contains it
   // Returns a row for each rank. If nobody has enough points for a rank, its row shows only the required
   // points.
   std::vector<Value> board(const Value& ranking) const;

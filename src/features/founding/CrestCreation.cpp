@@ -1,5 +1,5 @@
-// The first step of a new club: its crest. The player selects a preset crest, or a random crest that can be
-// drawn again.
+// The first step of founding a club: its crest. The player selects a preset crest or a random crest, and can
+// ask for another random one.
 #include "features/founding/CreationSteps.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
@@ -15,7 +15,7 @@
 namespace club::founding {
 namespace {
 
-constexpr double pause = 0.05;        // seconds between the entrances of two crests
+constexpr double pause = 0.05;        // seconds until the next crest appears
 constexpr double crestLeaves = 0.66;  // seconds until the next random crest may appear
 constexpr double drawnSize = 1.1;     // scale of the random crest
 
@@ -70,7 +70,7 @@ struct CrestCreationCtrl : CtrlOf<CrestCreationView> {
   }
 
   std::shared_ptr<CrestButton> offer(const Value& crest) {
-    // The file name of a preset crest starts with its club
+    // The file name of a preset crest starts with the club's name.
     const std::string club = crest.text().substr(0, crest.text().find("Player"));
     const auto button = addPart<CrestButton>(*view->crests, crest.isRecord() ? "random" : club);
     button->take(crest);

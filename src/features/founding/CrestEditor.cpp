@@ -22,8 +22,8 @@ constexpr const char* plainFrame = "Frame1_1";
 
 Value firstCrest() { return {{"boardId", "Board1"}, {"borderId", plainFrame}, {"colorId", "13"}}; }
 
-// Returns the crests that a tab offers. Each crest shows only the tab's part. With `orNone`, the first crest
-// has no such part.
+// Returns the crests that a tab offers. Each crest shows only the tab's part. With `orNone`, the first choice
+// removes this part.
 Value pictures(const char* kind, const char* part, bool orNone) {
   const Value items = Value::list();
   if (orNone) items.push(Value::record());
@@ -71,7 +71,7 @@ struct CrestEditorView : View {
 struct CrestEditorCtrl : CtrlOf<CrestEditorView> {
   const Tab* tab = tabs;
   Value crest;
-  Value chosen = Value::record();  // the latest selection, by tab
+  Value chosen = Value::record();  // {tab: the latest selection on this tab}
 
   void init() override {
     for (const Tab& each : tabs) view->menu->bindMenuItem(each.tag, [this, &each] { showTab(each); });

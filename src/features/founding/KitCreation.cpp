@@ -1,5 +1,5 @@
-// The second step of a new club: its kits. They use the colours of the crest. The player can request another
-// random pattern.
+// The second step of founding a club: its kits. They use the colours of the crest. The player can request
+// another random pattern.
 #include "features/founding/CreationSteps.h"
 #include "features/founding/KitModel.h"
 #include "game/Screens.h"

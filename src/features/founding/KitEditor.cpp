@@ -46,7 +46,7 @@ const struct Tab {
   const char* tag;
   std::vector<const char*> fields;  // fields of the kit that a touch changes
   Value (*kits)();
-  std::string (*words)(const Value& kit);  // describes these fields
+  std::string (*words)(const Value& kit);  // describes the kit's pattern or its colours
 } tabs[] = {
     {"mask", {"mask"}, patterns, describePattern},
     {"color", {"colorId", "maskRedChannel", "maskGreenChannel", "maskBlueChannel"}, colors, describeColors}};

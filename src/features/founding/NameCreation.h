@@ -1,4 +1,4 @@
-// The last step of a new club: its name.
+// The last step of founding a club: its name.
 #pragma once
 
 #include "game/club/ClubName.h"
@@ -22,9 +22,9 @@ class NameCreationCtrl : public CtrlOf<NameCreationView> {
  private:
   Task<> confirm();
 
-  // Editions report the new club to their publisher here.
+  // Reports the new club to the publisher. Editions can override this function.
   virtual void onClubFounded();
-  virtual void arrived() {}  // called when the player has reached the home screen
+  virtual void arrived() {}  // called when the home screen is about to open
 };
 
 }  // namespace club::founding

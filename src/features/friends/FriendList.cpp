@@ -48,7 +48,7 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
     friends = toList(all.val["friends"], "pid").elements();
     std::ranges::sort(friends, {}, by("l_t"));
     giftsLeft = all.val["donateLimit"].num();
-    // Other managers may have accepted a request meanwhile
+    // Updates the number, because other managers may have accepted the player's requests.
     PlayerInfoModel().setFriendsCount(static_cast<int>(friends.size()));
   }
   void init() override {
@@ -75,7 +75,8 @@ struct FriendListCtrl : CtrlOf<FriendListView> {
   std::vector<Value> friends;
   double giftsLeft = 0;
 
-  // Sends energy to the friend `toOne`, or to all friends if `toOne` is absent.
+  // Sends the request `gift`, which gives energy to a friend. `toOne` is the friend's id, or absent if the
+  // request gives energy to all friends.
   Task<> give(Request gift, Value toOne) {
     const Reply given = co_await std::move(gift);
     if (!given.success) co_return;

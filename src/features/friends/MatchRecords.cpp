@@ -1,4 +1,4 @@
-// Matches against friends, which the player can watch again
+// Past matches against friends. The player can watch them again.
 #include <algorithm>
 
 #include "core/Format.h"
@@ -19,7 +19,7 @@
 namespace club::friends {
 namespace {
 
-enum { One = 0, All = 1 };  // values in the request
+enum { One = 0, All = 1 };  // values in the request: delete one record, or all records
 
 Value ownClub() {
   const PlayerInfoModel me;
@@ -33,7 +33,8 @@ struct RecordRow : View {
   Ui<Node> winSymbol{this, "winSymbol"}, drawSymbol{this, "drawSymbol"}, loseSymbol{this, "loseSymbol"};
   Ui<VmButton> btnView{this, "btnView"}, btnDelete{this, "btnDeleteRecord"};
   Ui<Node> expired{this, "videoExpiredSymbol"};
-  // Names the opponent, because the level alone could belong to either club
+  // The terminal shows "against" with the opponent's level, because the level alone could belong to either
+  // club.
   Ui<ToldText> opponentLevel{this, "against"};
 
   void initView(const Value& match) {

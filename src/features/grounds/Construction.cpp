@@ -17,7 +17,8 @@ void tellCondition(const CourtBuildModel::Condition& condition) {
   if (condition.kind == "Stadium") showToast(trans("need_stadium_open", condition.required));
 }
 
-// Reports the cost as diamonds, whatever the currency. Only the edition `lang_orv` reports more details.
+// Most editions report the cost as diamonds, whatever the currency. `lang_orv` reports only diamonds, but
+// with more details.
 void reportBuilding(const Reply& built) {
   const Value cost = built.val["cost"];
   if (edition("lang_orv"))
@@ -71,7 +72,7 @@ Task<> watchConstruction() {
       continue;
     }
     if (grounds.getBuildTime(type) > 0 || grounds.getBuildLevel(type) != before) continue;
-    grounds.finishConstruction(type, before + 1);  // the time is over; the server's clock may be behind
+    grounds.finishConstruction(type, before + 1);  // the server still sent the old level
     go(LevelUpNotice, type, before + 1);
   }
 }

@@ -15,7 +15,7 @@ inline constexpr Dialog<void(Value type)> Stadium{"ui/controllers/court/CourtSta
 inline constexpr Dialog<void()> TechnologyHall{"ui/controllers/court/technologyHall/TechnologyHallCtrl"};
 inline constexpr Dialog<void(Value type, int level)> LevelUpNotice{"ui/controllers/court/LevelUpNoticeCtrl"};
 
-// Both tasks continue if the dialog closes.
+// Start both tasks with `launch`, because they must continue if the dialog closes.
 Task<> upgrade(Value type);
 Task<> finishImmediately(Value type);
 

@@ -97,7 +97,7 @@ std::vector<std::string> getBuildChild(std::string_view parent) {
   return children;
 }
 
-// Pictures
+// ---- Pictures ----
 
 std::string getBuildIcon(std::string_view type, int level) {
   const bool bigParking = type == ParkingBuild && level >= bigFrom;
@@ -120,7 +120,7 @@ std::string getTechnologyIcon(std::string_view type) {
 
 std::string getBuildBorderEffectName(std::string_view type) { return about(type).border; }
 
-// Effects of levels
+// ---- Effects of levels ----
 
 double getBuildIndex(std::string_view type, int level) {
   constexpr double whole = 10000;
@@ -135,7 +135,7 @@ CourtEffect getEffect(const Value& type, int level) {
   return {};
 }
 
-// The club's own buildings
+// ---- The club's own buildings ----
 
 Task<bool> loadGrounds() {
   if (!CourtBuildModel().isLoaded()) co_await req::buildInfo();
@@ -184,7 +184,8 @@ Value CourtBuildModel::getMatchSetting(const Value& matchKind, const Value& grou
   const Value chosen = data["matchSet"][matchKind][group], type = chosen.has("type") ? chosen["type"]
                                                                   : group == "grass" ? GrassBuild
                                                                                      : SunShineBuild;
-  // `chosen` may contain an old level of the player's own building, but is the only source for another club
+  // For the player's own club, the level in `chosen` may be outdated. For another club, it is the only
+  // source.
   return {{"type", type}, {"lvl", std::max({1, chosen["lvl"].toint(), getBuildLevel(type)})}};
 }
 
@@ -194,7 +195,7 @@ void CourtBuildModel::matchSet(const Value& matchKind, const Value& group, const
   announce(Changed);
 }
 
-// Conditions for upgrades
+// ---- Conditions for upgrades ----
 
 CourtBuildModel::Condition CourtBuildModel::judgeCondition(const Value& condition) const {
   if (!condition.isList()) return {};

@@ -5,9 +5,9 @@
 //   level->set(grounds.getBuildLevel(CourtBuildType::StadiumBuild));
 //   price->set(formatNumWithUnit(buildingRow(CourtBuildType::StadiumBuild, 3)["cost"]));
 //
-// All models share one record in the store, which replies to "build/info" and "player/homeEvent" update. A
-// model that was created before the first reply has no buildings. The server sends only the grass and the
-// weather of another club: `CourtBuildModel{reply.val}`.
+// All models share one record in the store. Each reply to "build/info" or "player/homeEvent" updates this
+// record. A model that was created before the first reply has no buildings. For another club, the server
+// sends only the grass and the weather. `CourtBuildModel{reply.val}` reads them.
 #pragma once
 
 #include <string>
@@ -37,17 +37,18 @@ inline constexpr const char *StadiumBuild = "Stadium", *AudienceBuild = "Audienc
 Value buildingRow(const Value& type, int level);  // row of `Building`; absent above the highest level
 bool isGrass(std::string_view type);
 bool isWeather(std::string_view type);
-std::vector<std::string> getBuildChild(std::string_view parent);  // buildings inside the stadium or the hall
+std::vector<std::string> getBuildChild(std::string_view parent);  // buildings in the stadium, or technologies
 std::string getBuildIcon(std::string_view type, int level);       // path of a picture, or ""
 std::string getMainBuildFloor(std::string_view type, int level);  // not used by any screen yet
 std::string getTechnologyIcon(std::string_view type);
-std::string getBuildBorderEffectName(std::string_view type);  // effect around a building during construction
-// Returns the size of the building's effect: a number of seats, or a fraction
+// Name of the effect that surrounds a building during construction
+std::string getBuildBorderEffectName(std::string_view type);
+// Returns the building's effect as a number: seats, a percentage (for the car park) or a fraction.
 double getBuildIndex(std::string_view type, int level);
 
 // The skills or attributes that a type of grass or weather weakens, and by how much
 struct CourtEffect {
-  Value skills, attributes;  // only one of the two lists is present
+  Value skills, attributes;  // at most one of the two lists is present
   double amount = 0;
 };
 CourtEffect getEffect(const Value& type, int level);
@@ -62,34 +63,35 @@ Task<bool> loadGrounds();  // does nothing if the grounds are loaded; returns fa
 struct CourtBuildModel {
   static constexpr Event<> Changed{"Grounds_Changed"};  // the record, a level or a selection has changed
 
-  const Value data = stored::GroundsData.get();  // {list, cd, matchSet}
+  // {list: {type: {lvl}}, cd: {type, ends}, matchSet: {kind of match: {grass, weather}}}
+  const Value data = stored::GroundsData.get();
 
   bool isLoaded() const { return data.isRecord(); }
 
   int getBuildLevel(const Value& type) const { return data["list"][type]["lvl"].toint(); }
   std::string getBuildLevelStr(const Value& type) const;  // "Stadium Lv3"
 
-  // The building under construction. When the time is over, the type remains set until the server confirms
-  // the result.
+  // Returns the type of the building under construction, or "". When the construction time is over, the type
+  // remains set until the result is known.
   std::string getBuildUpgradingType() const { return data["cd"]["type"].text(); }
-  Value getBuildEndTime() const { return data["cd"]["ends"]; }  // for `countDown`
+  Value getBuildEndTime() const { return data["cd"]["ends"]; }  // end of the construction, for `countDown`
   double getBuildUpgradingTime() const;
   double getBuildProgress() const;  // from 0 to 1
   bool hasBuildUpgrading() const { return getBuildUpgradingTime() > 0; }
   double getBuildTime(const Value& type) const;
-  double getChildBuildTime(std::string_view parent) const;  // remaining time of a building inside `parent`
+  double getChildBuildTime(std::string_view parent) const;  // for the buildings inside `parent`
   // `level` is the level before the upgrade
   void startConstruction(const Value& type, int level, const Value& seconds) const;
   void finishConstruction(const Value& type, int level) const;  // `level` is the new level
 
-  // A condition for a building: a certain level of the league or the stadium
+  // A condition for an upgrade: a certain level of the league or the stadium
   struct Condition {
     bool met = false;
     Value required = 0;  // the required level
     std::string kind;    // "League" or "Stadium"
   };
-  Condition isBuildOpen(const Value& type, int level) const;  // the condition for this level
-  Condition isBuildUnlock(const Value& type) const;           // the condition for the first level
+  Condition isBuildOpen(const Value& type, int level) const;  // the condition for reaching this level
+  Condition isBuildUnlock(const Value& type) const;           // the condition for unlocking the building
   bool hasCanUpBuilding() const;
   bool hasBuildChildCanUp(std::string_view parent) const;
 

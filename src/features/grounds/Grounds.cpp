@@ -71,7 +71,7 @@ struct GroundsCtrl : CtrlOf<GroundsView> {
   }
   void onExitScene() override {
     audio().getPlayer(workPlayer)->stop();
-    MusicManager::stop();  // other screens start their own music
+    MusicManager::stop();  // replaces the sounds of the grounds with the usual music
     MusicManager::play();
   }
 

@@ -11,7 +11,8 @@
 namespace club::grounds {
 namespace {
 
-// Replaces "#" with the names of the weakened skills.
+// Returns the building's description with its effect at this level. In the table's text, "#" marks the place
+// for the names of the weakened skills.
 std::string descriptionOf(const Value& type, int level) {
   const std::string text = tables()["BuildingBase"][type]["fuctionDesc"].text();
   const CourtEffect effect = getEffect(type, level);

@@ -1,7 +1,7 @@
 // The roads of the grounds: crossings and dead ends with up to four neighbours.
 //
-// Positions refer to the picture above the landscape, with y upward. All roads run parallel to the picture's
-// two diagonal axes.
+// Positions are points in a flat picture of the grounds, with y upward. All roads run parallel to the
+// picture's two diagonal axes.
 #pragma once
 
 #include <array>
@@ -18,7 +18,7 @@ constexpr Heading turned(Heading heading, int quarters) {
 
 struct Crossing {
   Vec2 at;
-  std::array<const Crossing*, 4> next{};  // by heading
+  std::array<const Crossing*, 4> next{};  // the neighbour in each direction, or null
 
   std::vector<Heading> ways() const;
   bool isDeadEnd() const { return ways().size() == 1; }
@@ -26,7 +26,7 @@ struct Crossing {
 
 const std::vector<Crossing>& crossings();
 
-// Moves a point by `ahead` in the direction of `heading`, and by `right` to the right of this direction.
+// Moves a point ahead and to the right, as seen by a car that drives in the direction of `heading`.
 Vec2 beside(Vec2 place, Heading heading, double ahead, double right);
 
 }  // namespace club::grounds

@@ -1,6 +1,6 @@
 // The footballers whom scouts can find for the transfer market, by the required level of the scouts. A second
-// list contains cards that the scouts can't find yet, but that are available because the club owns an
-// upgraded copy.
+// list contains cards that the scouts can't find, but that are available because the club owns an upgraded
+// copy.
 #include <algorithm>
 #include <functional>
 #include <map>
@@ -38,7 +38,7 @@ void sortByQuality(std::vector<Value>& cids) {
                            [](const Value& cid) { return CardModel::catalogue(cid).getCardQuality(); });
 }
 
-// Returns the cards for each required level, up to the first level without cards.
+// Returns a list of cards for each required level. Ends before the first level without cards.
 std::vector<std::vector<Value>> scouted() {
   std::map<int, std::vector<Value>> byLevel;
   for (const auto& [cid, row] : tables()["Card"].entries()) byLevel[scoutLevelFor(row)].push_back(cid);
@@ -76,7 +76,7 @@ struct CardCell : VmButton {
 
 struct LevelTitle : View {
   Ui<Text> titleText{this, "titleText"};
-  Ui<Node> unlockObj{this, "unlockObj"};  // the level is still locked
+  Ui<Node> unlockObj{this, "unlockObj"};  // shown if the scouts haven't reached the level
 };
 struct CardRow : View {
   Ui<Node> content{this, "content"};

@@ -18,7 +18,7 @@ std::string assetOf(const std::string& name) {
   return name.empty() ? "" : "Assets/MorvaneRes/Game/Models/PitchBuild/Prefab/" + name + ".prefab";
 }
 
-// A clip has the name of its effect without the zeros at the end.
+// An animation has the name of its effect, without the zeros at the end.
 std::string clipOf(const std::string& border) { return border.substr(0, border.find_last_not_of('0') + 1); }
 
 }  // namespace
@@ -67,7 +67,7 @@ void Site::showLabel(int atLevel) {
 }
 
 // The technology hall is marked if one of its technologies can be upgraded and nothing is under construction.
-// Other buildings are marked if their next level is allowed.
+// Any other building is marked if its next level is allowed and the building isn't under construction.
 bool Site::canUpgrade() const {
   const CourtBuildModel grounds;
   if (type_ == CourtBuildType::TechnologyHallBuild)

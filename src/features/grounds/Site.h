@@ -1,5 +1,5 @@
 // A building on the grounds with its label. Touching the building or the label opens a dialog. `draw` updates
-// the look, which depends only on the building's level and the remaining time.
+// the building's look and its label.
 #pragma once
 
 #include <string>
@@ -27,8 +27,8 @@ class Site : public VmButton {
   Ui<Node> finish{this, "EffectFinish"};
 
   Ui<Text> level{this, "level"};
-  Ui<Node> levelSign{this, "levelSign"};  // the building can be upgraded
-  Ui<Node> building{this, "building"};    // the building, or a building inside it, is under construction
+  Ui<Node> levelSign{this, "levelSign"};  // shown if an upgrade is possible
+  Ui<Node> building{this, "building"};    // shown during construction, also of a building inside this one
   Ui<Text> time{building, "time"};
   Ui<Image> timeBar{building, "timeBar"};
 

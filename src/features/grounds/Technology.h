@@ -17,7 +17,8 @@ struct EffectSkill : View {
   void initView(const Value& id);
 };
 
-// The weakened skills with their pictures, or a list of attributes, and the amount
+// The weakened skills with their pictures, or the names of the weakened attributes, and the amount of the
+// loss
 struct EffectView : View {
   Ui<Node> skillArea{this, "skillArea"};
   Ui<Text> attrText{this, "attrText"}, amount{this, "amount"}, caption{this, "caption"};

@@ -19,9 +19,11 @@ struct Turn {
 };
 const double perSize = 5 / std::sqrt(17);
 const Turn right{0.7, 18 * perSize}, left{1, 50 * perSize};
-constexpr double flattened = 0.6;  // ratio of height to width of a circle on the ground in the picture
+// A circle on the ground looks like an ellipse in the picture. This is the ellipse's height divided by its
+// width.
+constexpr double flattened = 0.6;
 
-// Positions of the camera that show the car from each side. The index is the car's heading.
+// Camera positions that show the car from each side. The index is the car's heading.
 struct Pose {
   Vec3 place;
   double yaw;

@@ -21,8 +21,8 @@
 namespace club::guide {
 namespace {
 
-constexpr double unread = 0.5;        // seconds; a step that closes earlier counts as unread
-constexpr double openingPause = 0.2;  // seconds in which the story may open its dialogue above the screen
+constexpr double unread = 0.5;        // seconds until the last step of a module counts as read
+constexpr double openingPause = 0.2;  // seconds before a step appears; the story may open a dialogue first
 constexpr int aboveDialogs = 9000;
 constexpr int reportRetries = 10;
 constexpr double reportPause = 3;
@@ -57,8 +57,8 @@ const Page pages[] = {{"MainLine", {"MainLine"}},
 
 bool isWon(const Value& match) { return !match.isAbsent() && story::Stage{match.text()}.cleared(); }
 
-// After a restart, the tutorial resumes at the step that was reported last. So a late report must not replace
-// the report of a newer step.
+// The server saves the step that was reported last. So a late report must not replace the report of a newer
+// step.
 Task<> reportStep(int step) {
   const Value module = stepRow(step)["type"];
   for (int tries = 0; tries <= reportRetries; ++tries) {
@@ -139,7 +139,7 @@ class GuideManager {
   // Returns false if the tutorial continues on the home screen.
   bool resume() {
     int step = resumeAtReturnPoint();
-    if (isWon(stepRow(step)["match"])) {  // the player left before reading the step after the match
+    if (isWon(stepRow(step)["match"])) {  // the match is won, but the player left before the next step
       skipCompletedPart(step);
       step = resumeAtReturnPoint();
     }
@@ -162,8 +162,9 @@ class GuideManager {
     go(next);
   }
 
-  // If the player went back, shows the step for the current screen again. If the player is ahead, skips to
-  // the step for the current screen.
+  // Shows the step that belongs to the current screen: the next step, or the current step again. If the
+  // player went back, shows the earlier step for this screen. If the player is ahead, skips to the later
+  // step.
   void showDueStep() {
     if (getCurModule().empty() || ready_.empty()) return;
     const int now = getCurStep(), next = getNextStep();

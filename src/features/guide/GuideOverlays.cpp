@@ -14,12 +14,13 @@
 namespace club::guide {
 namespace {
 
-enum Kind { Speaks, Asks, Board, Pointer };  // `Asks` waits for a tap on a certain button
+// `Asks` has no button of its own: the player must tap a button on the screen
+enum Kind { Speaks, Asks, Board, Pointer };
 
 struct Overlay {
   std::string_view name;
   Kind kind;
-  const char* control = "";  // the button at which the hand points
+  const char* control = "";  // name or path of the object at which the hand points
 };
 constexpr Overlay overlays[] = {{"C1", Speaks},
                                 {"C3", Speaks},
@@ -60,7 +61,7 @@ struct GuideView : View {
   Ui<VmButton> btnContinue{this, "btnContinue"};
 };
 
-// A text over the whole screen, which disappears after a while or with a tap
+// A text over the whole screen. It disappears after a while, or when the player taps it.
 struct GuideBlackScreenView : View {
   Ui<Node> board{this, "board"};
   Ui<Text> dialog{board, "dialog"};

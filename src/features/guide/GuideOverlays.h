@@ -8,8 +8,8 @@
 
 namespace club::guide {
 
-// Creates the overlay with the name from the step's row. Calls `onContinue` when the player ends the step
-// with a button of the overlay.
+// Creates the overlay called `name`, or returns null if there is none. The overlay calls `onContinue` when it
+// ends the step.
 std::shared_ptr<View> makeOverlay(const Value& name, const Value& step, std::function<void()> onContinue);
 
 }  // namespace club::guide

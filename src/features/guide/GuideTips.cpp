@@ -31,7 +31,7 @@ struct GuideReQuestEnter1View : View {
 REGISTER_VIEW(GuideReQuestEnter1View, "ui/scene/playerGuide/GuideReQuestEnter1View",
               "Assets/MorvaneRes/Game/UI/Scene/PlayerGuide/GuideReQuestEnter1.prefab");
 
-// Explains that a won match can be skipped.
+// Explains that the player can skip the rest of a match that is almost won.
 struct SkipMatchView : View {
   Ui<Text> txtDialog{this, "txtDialog"};
   Ui<VmButton> btnContinue{this, "btnContinue"};

@@ -1,4 +1,5 @@
-// Advice after a lost match: up to two cards, selected by the server, which may lead to a helpful screen.
+// Advice after a lost match: up to two cards, selected by the server. A card can have a button that opens a
+// helpful screen.
 #include <algorithm>
 
 #include "core/Lang.h"

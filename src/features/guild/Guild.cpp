@@ -14,7 +14,7 @@ inline constexpr StoreKey OwnGuild{"keyOwnGuild"};
 namespace club::guild {
 namespace {
 
-// Updates the guild on the manager's public profile.
+// Copies the guild's name and the player's role to the player's account, and announces the change.
 void updateProfile() {
   const OwnGuild guild = own();
   Value summary;

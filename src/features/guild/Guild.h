@@ -14,8 +14,8 @@
 
 namespace club::guild {
 
-inline constexpr Event<> Changed{"Guild_Changed"};  // the guild's data has changed, except for its members
-inline constexpr Event<> Joined{"Guild_Joined"};    // an officer has accepted a new member
+inline constexpr Event<> Changed{"Guild_Changed"};  // sent when the guild's record has changed
+inline constexpr Event<> Joined{"Guild_Joined"};    // sent when the player has accepted a new member
 
 using namespace GuildRole;
 std::string roleName(const Value& authority);  // "" for a manager without a guild
@@ -31,7 +31,9 @@ struct Guild {
   Value notice() const { return record["msg"]; }
   Value power() const { return record["power"]; }
   Value activity() const { return record["cumulativeTotalLastThreeDay"]; }
-  Value bestWar() const { return record["bestWar"]; }  // {level, rank, sucCnt, capCnt, seiCnt}, or empty
+  // The guild's best result in a war, or an empty record: {level, rank, sucCnt: battles won, capCnt: posts
+  // captured, seiCnt: posts seized}
+  Value bestWar() const { return record["bestWar"]; }
 
   int members() const { return record["memberNum"].toint(); }
   std::string memberCountText() const;                             // "12/40"

@@ -26,8 +26,8 @@ const ScreenLinks talk = {{"btnChat", Chat(guildChannel)},
                           {"btnSign", GuildSignIn}};
 const ScreenLinks play = {{"btnChallenge", GuildChallenge}, {"btnWar", GuildWar}, {"btnQuit", LeaveGuild}};
 
-constexpr double panelUp = 400, panelMove = 0.5;        // height, and seconds of the movement
-constexpr double manageScale = 1.3, managingScale = 1;  // scale of the panel's button
+constexpr double panelUp = 400, panelMove = 0.5;  // height of the open panel, and seconds of its movement
+constexpr double manageScale = 1.3, managingScale = 1;  // scales of the button that manages members
 
 struct GuildHomeView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};

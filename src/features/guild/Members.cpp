@@ -15,7 +15,7 @@ namespace club::guild {
 
 struct MemberList::Action {
   const char* button;
-  bool (*allows)(int own, int his);  // compares the player's role with the member's role
+  bool (*allows)(int own, int his);  // whether the player may do this to the member
   int step;                          // change of the member's role; 0 removes the member
   const char *verb, *done;
 };

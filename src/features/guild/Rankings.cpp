@@ -17,8 +17,8 @@
 namespace club::guild {
 namespace {
 
-constexpr const char *liveness = "liveness", *power = "power";  // the server's names for the tabs
-constexpr double panelUp = 360, panelMove = 0.5;                // height, and seconds of the movement
+constexpr const char *liveness = "liveness", *power = "power";  // the tabs: recent contributions, and wars
+constexpr double panelUp = 360, panelMove = 0.5;  // height of the open panel, and seconds of its movement
 
 // The argument is the record of the player's guild, with its rank
 constexpr Scene<void(Value own)> Boards{"ui/controllers/guild/GuildRankingCtrl"};

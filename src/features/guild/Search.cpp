@@ -47,7 +47,8 @@ struct SearchCtrl : CtrlOf<SearchView> {
  private:
   Value recommended = Value::list();
   bool isSearchResult = false;
-  std::set<std::string> applied;  // applications sent from this screen, because the server doesn't list them
+  // Ids of guilds to which the player has applied on this screen. The server doesn't list them.
+  std::set<std::string> applied;
 
   void showList(const Value& guilds, bool found) {
     isSearchResult = found;
@@ -61,7 +62,8 @@ struct SearchCtrl : CtrlOf<SearchView> {
     showList(recommended, false);
   }
 
-  // Replaces search results with the earlier recommendations.
+  // Requests new recommendations. If the list shows search results, only returns to the earlier
+  // recommendations.
   Task<> refreshList() {
     if (!isSearchResult) co_return co_await recommend();
     showList(recommended, false);

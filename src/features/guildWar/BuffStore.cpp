@@ -59,7 +59,7 @@ struct BuffStoreView : DialogView {
 struct BuffStoreCtrl : CtrlOf<BuffStoreView> {
   WarStage war;
   bool attacks = false;
-  Value owned;  // {atkBuff, defBuff}
+  Value owned;  // ids of the buffs for this round: {atkBuff, defBuff}
 
   BuffStoreCtrl() { dialogStatus.touchClose = false; }
 

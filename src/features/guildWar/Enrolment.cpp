@@ -65,7 +65,7 @@ struct EnrolmentView : View {
                     convertSecondToTime(secondsLeft)));
   }
 
-  // Shows what a locked level requires.
+  // Shows the selected level. If the level is locked, also shows what it requires.
   void showLevel(const WarStage& war) {
     const int chosen = levelChoice->number();
     const Value signUp = war.record["signInfo"];
@@ -147,7 +147,8 @@ struct EnrolmentCtrl : CtrlOf<EnrolmentView> {
     follow();
   }
 
-  // Shows the result of a war once, if the war had several rounds.
+  // Shows the result of the last war, but only once. A record with fewer than two rounds isn't the result of
+  // a war.
   Task<> showResult(WarRecord last) {
     if (last.rounds().size() < 2 || !last.markAsShown()) co_return;
     co_await seconds(untilResult);

@@ -44,7 +44,7 @@ Guard guardOf(const Value& guards, const Value& post);  // `post` is the post's 
 struct BattleMap {
   Value record;
 
-  // The record also contains how many posts were seized and captured in this round
+  // Besides the current stage, this record says how many posts were seized and captured in this round.
   WarStage war() const { return {record["warInfo"]["detail"]}; }
   Value side(bool attacks) const { return record["warInfo"][attacks ? "atk" : "def"]; }  // {guild, buff}
   Value guards() const { return record["guards"]; }
@@ -56,7 +56,7 @@ struct Buff {
   Value id, row = tables()["GuildWarBuff"][id];
 
   bool isAttack() const { return row["type"] == "atk"; }
-  // The buff's field in a side's record
+  // The name of the field that stores this kind of buff
   const char* key() const { return isAttack() ? "atkBuff" : "defBuff"; }
 };
 
@@ -85,14 +85,15 @@ struct Round {
   Battle own(bool attacks) const;
 };
 
-// The guilds of a group and their rounds, from a war in progress, a finished war, or only the last round
+// The guilds of a group and their rounds. The record comes from a war in progress or a finished war, or
+// contains only the last round.
 struct WarRecord {
   Value record;
 
   Value period() const { return record["period"]; }
   guild::Guild guild(const Value& gid) const { return {record["list"][gid.text()]}; }
   std::vector<Round> rounds() const;
-  bool markAsShown() const;  // returns true only for the first call with this result
+  bool markAsShown() const;  // returns false if the player has just seen this result
 };
 
 // ---- Screens ----
@@ -100,8 +101,8 @@ struct WarRecord {
 // In the screens' arguments, `attacks` is true for the attack of the player's guild, and false for its
 // defence.
 
-// `Enrolment` also shows the result of the last war once, and `AttackMap` shows the result of the last round
-// once.
+// `Enrolment` also shows the result of the last war, and `AttackMap` shows the result of the last round. Each
+// result appears once per visit.
 inline constexpr Scene<void(WarStage war)> Enrolment{"ui/controllers/guild/guildWar/GuildWarEnrollCtrl"};
 inline constexpr Scene<void(WarRecord settlement)> AttackMap{
     "ui/controllers/guild/guildWar/GuildWarAttackCtrl"};

@@ -20,7 +20,7 @@ namespace {
 
 constexpr int attacksToKnowHim = 2;
 
-// Runs without an owner, because the match closes all screens.
+// Start this task with `launch`, because the post's dialog closes before the match.
 Task<> attack(int post) {
   const Reply begun = co_await req::startWar(post);
   if (!begun.success) co_return;

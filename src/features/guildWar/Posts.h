@@ -1,5 +1,5 @@
-// The thirteen posts of a guild with their guards. At the start of a round the posts turn over one by one,
-// then marks appear on captured posts.
+// The thirteen posts of a guild with their guards. When a map opens during a round, the posts turn over one
+// by one. Then marks appear on captured posts.
 #pragma once
 
 #include "core/GameRules.h"

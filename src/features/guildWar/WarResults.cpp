@@ -1,4 +1,4 @@
-// Results of finished wars: the latest war, and the two before it
+// Two dialogs about finished wars: the result of the latest war, and the results of recent wars
 #include "core/Lang.h"
 #include "features/guildWar/GuildWar.h"
 #include "features/guildWar/WarSummary.h"

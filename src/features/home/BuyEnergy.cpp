@@ -41,7 +41,7 @@ REPORTS({req::buyStrength.path, [](const Reply& bought) { reportCost(bought.val[
 class BuyEnergyView : public DialogView {
  public:
   BuyEnergyView();
-  void initView(const Value& offer);  // {cnt, totalCnt, cost, brings}
+  void initView(const Value& offer);  // {cnt: purchases today, totalCnt: daily limit, cost, brings: energy}
   void followRecovery();
   void showActivity(bool shows) { activity->show(shows); }
 
@@ -94,7 +94,7 @@ void BuyEnergyView::initView(const Value& offer) {
   vipButtonArea->show(!buttonArea->isShown());
 }
 
-// Restarts the countdown. Called when the amount of energy changes.
+// Restarts the countdown, because the amount of energy may have changed.
 void BuyEnergyView::followRecovery() {
   energy_ = PlayerInfoModel().getStrengthPower();
   allSpRecoverTime->hide();

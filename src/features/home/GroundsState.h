@@ -9,7 +9,7 @@ namespace club::home {
 class GroundsState : public View {
  public:
   GroundsState() { showOnly(*courtNormal); }
-  Task<> follow();  // runs while the home screen is visible
+  Task<> follow();  // run this task while the home screen is visible
 
  private:
   Ui<Node> courtNormal{this, "courtNormal"}, courtBuilding{this, "courtBuilding"},

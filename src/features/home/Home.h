@@ -6,7 +6,7 @@
 
 namespace club {
 
-// The hub with all play modes
+// Lists the game's modes. The start button of the home screen opens this dialog.
 inline constexpr Dialog<void()> PlayModes{"ui/controllers/startGame/StartGameMainCtrl"};
 inline constexpr Dialog<void()> Menu{"ui/controllers/home/MenuCtrl"};
 inline constexpr Dialog<void()> VipContact{"ui/controllers/showgirl/ShowGirlCtrl"};

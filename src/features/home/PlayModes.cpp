@@ -1,4 +1,4 @@
-// The hub with all play modes, which the start button of the home screen opens. Modes are dim until the
+// The dialog with the game's modes. The start button of the home screen opens it. Modes are dim until the
 // manager's level unlocks them.
 #include <algorithm>
 #include <ranges>
@@ -126,7 +126,7 @@ struct PlayModesView : DialogView {
 };
 
 struct PlayModesCtrl : CtrlOf<PlayModesView> {
-  // Closes the hub first, so that the player returns to the home screen.
+  // Closes this dialog before a mode opens. Otherwise the dialog would reappear with the home screen.
   void init() override {
     view->clickMode = [this](const Mode& mode) {
       view->closeDialog();

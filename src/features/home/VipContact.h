@@ -25,6 +25,6 @@ struct ShowGirlModel {
   bool is(ShowGirlState state) const { return data["player"]["GsState"] == static_cast<int>(state); }
 };
 
-Task<> loadContact();  // in the background
+Task<> loadContact();  // requests the contact without blocking the screen
 
 }  // namespace club::home

@@ -77,7 +77,7 @@ Honour onShow(const Value& chain, const Value& sent) {
 
 }  // namespace
 
-// ---- One ----
+// ---- A single honour ----
 
 Value Honour::row() const { return tables().row("Honor", id()); }
 double Honour::progress() const { return sizeOrNumber(record["value"]); }
@@ -85,7 +85,7 @@ double Honour::goal() const { return sizeOrNumber(row()["condition"]); }
 std::string Honour::icon() const { return getHonorPalaceTrophyIcon(id()); }
 std::string Honour::date() const { return formatTimestamp("calendar_time", record["r_t"]); }
 
-// ---- All of a manager's ----
+// ---- All honours of a manager ----
 
 Honours Honours::own() { return {service<Own>().reply}; }
 
@@ -94,7 +94,7 @@ std::vector<Honour> Honours::chains(const std::string& tag) const {
   for (const auto& [chain, row] : tables()["HonorBase"].entries())
     if (tag.empty() || row["tag"] == tag) all.push_back(onShow(chain, data["list"][row["tag"]][chain]));
   std::ranges::sort(all, {}, [](const Honour& honour) {
-    constexpr int order[] = {1, 0, 2};  // open, completed, collected
+    constexpr int order[] = {1, 0, 2};  // for open, completed and collected honours
     return std::tuple(order[std::clamp(honour.state() + 1, 0, 2)], honour.id().num());
   });
   return all;

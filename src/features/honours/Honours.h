@@ -18,7 +18,7 @@
 
 namespace club::honours {
 
-inline constexpr Event<> Changed{"Refresh_Honor_View"};  // sent when the player's honours have changed
+inline constexpr Event<> Changed{"Refresh_Honor_View"};  // sent after each reply about the player's honours
 
 struct Honour {
   Value record;

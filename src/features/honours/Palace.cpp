@@ -1,4 +1,4 @@
-// The honour palace: open and completed honours, and the rewards for the player's effort level.
+// The honour palace: the current honour of each chain, and the rewards for the player's effort level.
 #include <cmath>
 
 #include "core/Lang.h"
@@ -19,7 +19,7 @@ namespace {
 
 constexpr double comesForward = 1, flies = 0.7;  // seconds
 
-// The names of the tabs, which are also tags in `HonorBase`
+// The names of the tabs. All except `everything` are also tags in `HonorBase`.
 constexpr const char* everything = "ShowAll";
 const ButtonGroup::Names tags = {everything,   "Main",       "League", "Guild",
                                  "LittleGame", "Collection", "Friend", "Other"};
@@ -126,7 +126,8 @@ struct PalaceCtrl : CtrlOf<PalaceView> {
     view->honours->refresh(Honours::own().chains(tag == everything ? "" : tag));
   }
 
-  // Moves the trophy from its row to the middle, and then to the button of the trophy room.
+  // Collects an honour. Then its trophy moves from the row to the middle, and on to the button of the trophy
+  // room.
   Task<> collect(Honour honour, Vec2 from) {
     const Reply collected = co_await req::honorReceive(honour.id());
     if (!collected.success) co_return;

@@ -86,7 +86,8 @@ SCREEN(DailyRewards, DailyRewardsCtrl,
 
 // ---- A match ----
 
-Task<> play(Value ladder, Value rival) {  // runs without an owner, because the match closes all screens
+// Start this task with `launch`, because it must continue while the match replaces the screen.
+Task<> play(Value ladder, Value rival) {
   const Reply begun = co_await req::ladderStart(rival);
   if (!begun.success) co_return;
   // Counts the match here, because the next `ladderInfo` may fail. The next match could then cost diamonds

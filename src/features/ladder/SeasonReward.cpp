@@ -75,7 +75,7 @@ struct SeasonRewardView : View {
 
 struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
   Value told;
-  std::vector<Value> best;  // {rank, cid}
+  std::vector<Value> best;  // footballers among the best rewards: {rank, cid}
   size_t place = 0;
 
   Task<> aheadRequest() override {

@@ -14,7 +14,8 @@ constexpr const char* clubColumn = "club";
 
 struct Board {
   const char *tab, *type;  // `type`: the server's name for the table
-  const char *list, *id;   // `list`: the field with the rows; `id`: a row's field with the club
+  // `list`: the reply's field that contains the rows; `id`: a row's field that contains the club's id
+  const char *list, *id;
   Columns (*columns)(const Value& entry, size_t place);
 };
 
@@ -66,7 +67,8 @@ Task<bool> LeaderboardsPage::ask(const Board* board) {
   co_return best.success;
 }
 
-// Shows one row per club, in the server's order.
+// Shows the entries in the server's order. There are as many rows as clubs, and rows without an entry stay
+// empty.
 void LeaderboardsPage::show(const Board& board, const Value& entries) {
   content->clearChildren();
   for (size_t index = 0; index < clubs; ++index) {

@@ -160,7 +160,7 @@ FreeMatches League::free() const {
 
 double League::price() const { return purchasableMatchCount() > 0 ? base()["diamond"][bought()].num() : 0; }
 
-// ---- Clubs and players ----
+// ---- Clubs and footballers ----
 
 LeagueClub findClub(const Value& id) {
   if (const PlayerInfoModel me; id == me.getID()) return {me.getName(), me.getTeamLogo(), true};

@@ -51,7 +51,7 @@ struct League {
   Value sponsor() const;                // row of `Sponsor` for the signed sponsor
   std::vector<Value> sponsors() const;  // rows of `Sponsor` for the sponsors on offer
 
-  Value rounds() const { return data["rounds"]; }  // lists of fixtures
+  Value rounds() const { return data["rounds"]; }  // a list of fixtures for each round
   int round() const { return base()["currScheduleIndex"].toint(); }
   Value next() const { return data["next"]; }
   Value standings() const { return data["standings"]; }

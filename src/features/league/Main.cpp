@@ -88,7 +88,7 @@ struct MainView : View {
     if (nextMatch->isShown()) return {&*schedule, &*nextMatch, &*boards};
     return {&*schedule, &*boards};
   }
-  // Calls `place` with each page and its slot.
+  // Calls `place` with each page and its slot. Also puts the middle page above the others.
   template <class Place>
   void eachPage(Place place) {
     const auto all = pages();

@@ -51,7 +51,8 @@ Task<> continueLeague() {
   const Reply season = co_await req::leagueEnter();
   if (!season.success) co_return;
   if (const SceneInfo* now = scenes().curSceneInfo(); !now || now->path != Main.path) {
-    scenes().removeSceneData(Main.path);  // otherwise the player would see the result twice
+    // Otherwise the player could go back to an older copy of this screen
+    scenes().removeSceneData(Main.path);
     co_await scenes().push(Main.path);
   }
   co_await ChangeTaskOwner{scenes().curSceneInfo()};

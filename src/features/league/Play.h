@@ -7,8 +7,8 @@
 
 namespace club::league {
 
-// Run these functions without an owner, as in `launch(play())`, because they close screens.
-Task<> continueLeague();  // needs a sponsor
+// Start these tasks with `launch`, because they must continue when the current screen closes.
+Task<> continueLeague();  // only for a club that has a sponsor
 Task<> play();
 Task<> newSeason();
 

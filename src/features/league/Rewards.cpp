@@ -82,7 +82,7 @@ SCREEN(MatchReward, MatchRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/Lea
 
 // ---- Cards with a free upgrade ----
 
-// Shows the card's level if the record has one.
+// Adds a card's picture and name. Shows the level only if the record contains it.
 void showFace(Node& parent, const Value& card) {
   addPart<ItemBox>(parent, card["cid"].text())
       ->initView(GameItem::received("card", card),

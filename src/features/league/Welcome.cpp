@@ -70,7 +70,7 @@ struct RivalBar : ClubLabel {
 
   void initView(const Value& rival) {
     ClubLabel::initView(rival["id"]);
-    // A computer club has the same level as the player
+    // A computer club is shown with the player's own level.
     const bool isComputer = rival["type"] == match::TeamType::NPC;
     level->set("Lv." + (isComputer ? Value(PlayerInfoModel().getLevel()) : rival["lvl"]).text());
   }

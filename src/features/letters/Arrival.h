@@ -5,7 +5,8 @@
 
 namespace club::letters {
 
-// Shows a new letter, which then flies to the button that opens the letters.
+// Shows a new letter, which then flies to the button that opens the letters. `onScreen` is the button's
+// position.
 Task<> arrive(Vec2 onScreen);
 
 }  // namespace club::letters

@@ -25,7 +25,7 @@
 namespace club::letters {
 namespace {
 
-constexpr double notOwned = 0.6;  // brightness of a card that the club doesn't own
+constexpr double notOwned = 0.6;  // opacity of a card that the club doesn't own
 
 void showCard(const Value& cid) {
   const PlayerCardsMapModel cards;

@@ -18,7 +18,7 @@ void takeList(const Value& list) {
   announce(Changed);
 }
 
-// Moves the letter to the end of the answered letters.
+// Marks the letter as answered, and moves it to the end of the list.
 void takeAnswer(const Reply& answered) {
   const Value list = stored::LetterList.get();
   if (answered.val.size() == 0 || !list.isList()) return;

@@ -1,7 +1,8 @@
 // Letters from footballers who would like to join the club. Each letter names stages or chapters to clear, or
 // cards to own. The footballer joins when the conditions are met and the player has answered.
 //
-// A `Letter` refers to a record of the server's list in the store, so it is always up to date.
+// A `Letter` refers to a record of the list in the store. After `Changed`, call `find` again, because the
+// server may have sent a new list.
 #pragma once
 
 #include <string>
@@ -13,9 +14,9 @@
 
 namespace club::letters {
 
-// sent when the list has arrived, or a letter has been read or answered
+// Sent when the list has arrived, or when a letter has been read or answered
 inline constexpr Event<> Changed{"Letters_Changed"};
-// sent when the player goes to a stage that a letter names
+// Sent when the player goes to a stage that a letter names
 inline constexpr Event<> Left{"PlayerLetter.Destroy"};
 
 inline constexpr Dialog<void(Value id)> Detail{"ui/controllers/playerLetter/PlayerLetterDetailCtrl"};

@@ -86,7 +86,7 @@ struct ListCtrl : CtrlOf<ListDialog> {
     return letters;
   }
 
-  // Opens the first letter that is new or can be answered.
+  // Loads the letters. The first time, also opens the first letter that is new or can be answered.
   Task<> load() {
     const Reply list = co_await req::playerLetterInfo();
     if (!list.success) co_return;

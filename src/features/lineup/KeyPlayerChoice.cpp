@@ -24,7 +24,7 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";
 
 double heightOf(size_t row) { return boardHeight - barHeight * (static_cast<double>(row) + 0.5); }
 
-// Returns the name and level of the card's skill for a role, or "" if the card doesn't have the skill.
+// Returns the name and level of the card's skill for a role, or "" if the card hasn't unlocked this skill.
 
 std::string skillText(const KeyRole& role, const CardModel& card, const char* level) {
   const auto skill = unlockedSkill(card, role.skill);
@@ -37,7 +37,7 @@ std::string talentText(const KeyRole& role, const CardModel& card) {
   return trans(texts + std::string(talent.ability) + "_attr", talent.value);
 }
 
-// The view
+// ---- The view ----
 
 struct RoleArea : View {
   Ui<Text> skillAttr{this, "skillAttr"}, normalAttr{this, "normalAttr"};
@@ -87,11 +87,11 @@ struct KeyPlayerView : DialogView {
   }
 };
 
-// Behaviour
+// ---- Dragging the markers ----
 
 struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
   std::vector<CardModel> starters;  // by row, from attack to defence
-  Value holders = Value::record();  // `pcid` by role
+  Value holders = Value::record();  // {role: the card's `pcid`}
   double finger = 0;                // vertical position of the finger, which may be outside the rows
 
   void init() override {

@@ -103,7 +103,7 @@ Task<> LineUpCtrl::enter() {
   co_await view->animator->play("EffectFormationPage");
 }
 
-// Display
+// ---- Display ----
 
 void LineUpCtrl::showAll() {
   view->board->showLineUp(edit);
@@ -174,7 +174,7 @@ Task<> LineUpCtrl::toggleColumnWidth() {
   co_await tween(*view->candidateBox, movingTime).to(width, to.box);
 }
 
-// Buttons
+// ---- Buttons ----
 
 Task<> LineUpCtrl::refreshAfter(Task<> dialog) {
   co_await std::move(dialog);
@@ -206,7 +206,7 @@ void LineUpCtrl::sort() {
   showAll();
 }
 
-// Saving
+// ---- Saving ----
 
 Task<bool> LineUpCtrl::save() {
   if (const std::string problem = edit->cannotSaveReason(); !problem.empty()) {
@@ -259,7 +259,7 @@ Task<> LineUpCtrl::goBack() {
   back();
 }
 
-// Several teams
+// ---- Several teams ----
 
 Task<> LineUpCtrl::switchTeam(int teamId) {
   if (teamId == edit->team["tid"].toint() || !co_await confirmLeaving()) co_return;

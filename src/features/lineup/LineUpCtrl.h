@@ -59,7 +59,7 @@ struct LineUpView : View {
       saveBtn{rightBtnGroup, "saveBtn"}, clearFormationBtn{rightBtnGroup, "clearFormationBtn"};
   Ui<Node> saveEnableBtn{saveBtn, "saveEnableBtn"}, saveDisableBtn{saveBtn, "saveDisableBtn"};
 
-  // Several teams
+  // Shown only in modes with several teams
   Ui<Node> switchFormationGroup{this, "switchFormationGroup"};
   Ui<TeamTab> teams[savedLineUpCount]{{switchFormationGroup, "teamOne"},
                                       {switchFormationGroup, "teamTwo"},
@@ -86,10 +86,10 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
 
  private:
   TaskHandle columnAnimation_;
-  // true while the screen closes; the draft still exists, because the player may still move cards
+  // True while the screen closes. The draft still exists, because the player may still move cards.
   bool isLeaving_ = false;
 
-  // Display
+  // ---- Display ----
   Task<> enter();
   void showAll();
   void showTeamTabs();
@@ -98,13 +98,13 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   void showCandidateColumn(bool isWide);
   Task<> toggleColumnWidth();
 
-  // Buttons
+  // ---- Buttons ----
   Task<> refreshAfter(Task<> dialog);
   Task<> selectTactics();
   Task<> selectPositionFilter();
   void sort();
 
-  // Saving
+  // ---- Saving ----
   Task<bool> save();
   Task<> saveIfChanged();
   Task<bool> confirmLeaving();

@@ -36,7 +36,7 @@ Task<bool> createClub(std::string name) {
   co_return true;
 }
 
-// Each model stores its own part of the replies.
+// Requests the data of the player's account. Each model stores its own part of the replies.
 Task<bool> loadAccount() {
   const Reply player = co_await req::player();
   if (!player.success) co_return false;

@@ -80,7 +80,7 @@ Task<> LoadingScene::begin() {
   natevt().trig(native::SendBIReport, "update_end", "5");
 }
 
-// One step
+// ---- A step of the update ----
 
 Task<> LoadingScene::show(std::string kind, Value value) {
   if (kind == "cnt") {  // the amount of data to download
@@ -121,7 +121,7 @@ void LoadingScene::animateProgress() {
   barProg->fill = std::fmod(barProg->fill + 0.01, 1);
 }
 
-// The end
+// ---- After the update ----
 
 void LoadingScene::finish(bool changed) {
   if (!changed) return continueStartup();

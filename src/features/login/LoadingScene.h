@@ -20,7 +20,7 @@ class LoadingScene : public View {
 
  private:
   bool hidesDetails_ = false;
-  bool restartsOnlyOnce_ = false;  // true after an update with a negative version number
+  bool restartsOnlyOnce_ = false;  // avoids endless restarts; true if the update's version number is negative
   bool isClientOutdated_ = false;  // start-up stops, because the player must install a new client
 
   Task<> begin();

@@ -73,7 +73,7 @@ void LoginCtrl::showServer(const Value& server) {
   view->serverItem->initView(server);
 }
 
-// Signing in
+// ---- Signing in ----
 
 Task<> LoginCtrl::connect() {
   isDeviceRegistered_ = false;
@@ -111,7 +111,7 @@ void LoginCtrl::showWelcome() {
   view->logoutButton->show();
 }
 
-// Entering the game
+// ---- Entering the game ----
 
 void LoginCtrl::clickStart() {
   if (!isDeviceRegistered_)
@@ -134,7 +134,7 @@ Task<> LoginCtrl::enter() {
   enterGame();
 }
 
-// Logging out
+// ---- Logging out ----
 
 void LoginCtrl::logOut() {
   if (on("iOS")) {

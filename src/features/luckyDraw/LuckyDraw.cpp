@@ -1,4 +1,5 @@
-// A lottery at a fixed time. Three prizes go to winners, and every participant gets the fourth prize.
+// A lottery at a fixed time. The first three prizes go to winners, and every participant gets the fourth
+// prize.
 #include <algorithm>
 
 #include "core/Format.h"

@@ -1,5 +1,5 @@
-// The inbox, and a mail in full. The player can collect each mail once. Collecting a mail without rewards
-// marks it as read.
+// The inbox, and a dialog that shows one mail. The player can collect the rewards of each mail once. A mail
+// without rewards is only marked as read.
 #include "game/requests/Mail.h"
 
 #include <algorithm>
@@ -26,11 +26,12 @@
 namespace club::mail {
 namespace {
 
-// width and speed (per second) of the scrolling reward line
+// Width of the frame that shows a mail's rewards in one line, and the speed (per second) at which long lines
+// scroll
 constexpr double frameWidth = 220, scrollSpeed = 80;
 constexpr double iconWidth = 40, gap = 20;
 
-// Refers to the server's record, so that the inbox and the open mail share their state.
+// A mail. Copies share the server's record, so the inbox shows a mail as read when its dialog has marked it.
 struct Message {
   Value record;
 
@@ -44,7 +45,8 @@ struct Message {
       if (held.size() > 0 || held.num() != 0) return false;
     return true;
   }
-  // For an unread mail, returns its whole lifetime. For a read mail, returns two or three days.
+  // Returns the mail's whole lifetime. If the mail has been read and the server has sent its remaining time,
+  // returns two or three days.
   double daysLeft() const {
     if (!isRead() || !record.has("lasttime"))
       return std::ceil((record["overtime"].num() - record["starttime"].num()) / secondsPerDay);
@@ -56,7 +58,7 @@ constexpr Dialog<void(Message message)> Detail{"ui/controllers/mail/MailDetailCt
 
 // ---- Rewards ----
 
-// Grants the reward as soon as the reply arrives, even if the inbox has closed.
+// Grants a mail's rewards as soon as the reply arrives, even if the inbox has closed.
 void take(const Value& mail) {
   if (mail["contents"].isRecord()) grant(mail["contents"].clone());
 }
@@ -104,7 +106,7 @@ struct DetailCtrl : CtrlOf<DetailView> {
     view->initView(message);
   }
 
-  // Shows the reward after the mail has closed.
+  // Collects the mail, closes its dialog, and then shows the rewards.
   Task<> collect() {
     const Reply collected = co_await req::mailCollect(message.record["type"], message.id());
     if (!collected.success || collected.val.size() == 0) co_return;

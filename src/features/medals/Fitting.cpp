@@ -1,5 +1,5 @@
-// A slot for a medal on a card. The player puts on a medal from the bag, or takes off the current medal. A
-// second dialog shows the details of a medal in a reward.
+// The dialog for one medal slot of a card: the player puts on a medal from the bag, or takes off the current
+// medal. A second dialog shows the details of a medal.
 #include "core/Lang.h"
 #include "features/medals/Medals.h"
 #include "game/Screens.h"

@@ -1,5 +1,5 @@
-// The medals that aren't on a card. The player can search and strengthen them, and split one medal or whole
-// grades.
+// The bag with all medals that aren't on a card. The player can filter and strengthen them, and split them
+// into materials, either one medal or whole grades at once.
 #include <algorithm>
 #include <set>
 
@@ -135,7 +135,7 @@ struct ChoiceTab : VmButton {
   Ui<Text> text{this, "text"};
 };
 
-// A group in which the player selects one entry or none
+// A group of tabs for one search criterion. At most one tab is selected.
 struct OneOf : ButtonGroup {
   std::vector<Value> keys;
 
@@ -209,7 +209,7 @@ struct MedalSplitBoardCtrl : CtrlOf<MedalSplitBoardView> {
     view->qualities->initView(names);
   }
 
-  // Returns a warning that names the rare and blessed medals, or "".
+  // Returns a warning if some of these medals are rare or blessed, otherwise an empty text.
   static std::string warningFor(const std::vector<Value>& medals) {
     std::vector<std::string> precious;
     bool blessed = false;

@@ -79,7 +79,7 @@ std::vector<Value> medalsInBag() {
   return all;
 }
 
-// Medals of grade 1 have the same sign as cards of quality 2.
+// A medal has the same sign as a card whose quality is higher by one.
 std::string gradeText(int grade) { return getQualitySign(qualityTag(grade + 1, false)); }
 
 Value medalOnCard(const Value& pcid, const Value& position) {

@@ -1,5 +1,5 @@
-// Helpers for all screens about medals. When a request about medals returns, the account is already up to
-// date.
+// Helpers for all screens about medals. Successful requests update the player's medals and cards
+// automatically, before the screen continues.
 #pragma once
 
 #include <array>
@@ -11,7 +11,7 @@
 
 namespace club::medals {
 
-Medal catalogueMedal(const Value& medalId);  // a medal of the catalogue, which the club needn't own
+Medal catalogueMedal(const Value& medalId);  // a medal from the table, whether or not the club owns it
 bool isOwned(const Medal& medal);
 std::vector<Value> medalsInBag();  // records, the best medal first
 std::string gradeText(int grade);  // "SS"
@@ -19,20 +19,20 @@ Value medalOnCard(const Value& pcid, const Value& position);
 
 // ---- In words ----
 
-// One effect of a medal. Each medal has four: an attribute, an extra attribute, a skill and a blessing. A
-// missing effect has empty texts.
+// One effect of a medal. A medal has up to four effects, in this order: an attribute, an extra attribute, a
+// skill and a blessing. If the medal lacks an effect, its texts are empty.
 struct Line {
   std::string title, name, level;
   bool isBlessingEffect = false;
   bool isEmpty() const { return name.empty() && level.empty(); }
 };
 using Lines = std::array<Line, 4>;
-Lines effectLines(const Medal& medal);  // shows the possible values if the club doesn't own the medal
+Lines effectLines(const Medal& medal);  // returns ranges of possible values if the club doesn't own the medal
 Lines upgradedEffectLines(const Medal& medal, const Value& nextRow);
 
 struct LineView : View {
   Ui<Text> name{this, "name"}, level{this, "level"};
-  Ui<TerminalText> blessing{this, "(blessing)"};  // the line of a blessing has no title
+  Ui<TerminalText> blessing{this, "(blessing)"};  // shown for a blessing, because its line has no title
   void initView(const Line& line);
 };
 

@@ -1,4 +1,4 @@
-// The rules about medals.
+// The screen that explains medals and their grades.
 #pragma once
 
 #include "tessel/Screen.h"

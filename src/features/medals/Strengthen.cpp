@@ -30,7 +30,8 @@ struct Price {
   const char* tooDear;
 };
 
-// Returns the row whose id is in the medal's field `field`, or absent if there is no such row.
+// `field` is a field of the medal's row that contains the id of another row. Returns that row, or absent if
+// it doesn't exist.
 Value nextRow(const Medal& medal, const char* field) { return tables().row("Medal", medal.row()[field]); }
 
 Price upgradePrice(const Medal& medal) {
@@ -50,9 +51,9 @@ Price changePrice(const Medal& medal) {
 }
 
 struct Way {
-  int code;  // value in `medalState`
+  int code;  // the way's number in `medalState`, which lists the ways that a medal allows
   const char* button;
-  const char* next;  // the field with the id of the next row; "" if the medal keeps its row
+  const char* next;  // field that contains the next row's id; "" if the medal keeps its row
   Price (*price)(const Medal&);
   Request (*request)(const Value& pmid);
 };
@@ -120,7 +121,7 @@ struct OperationView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<MedalView> current{this, "current"}, next{this, "next"};
   Ui<Text> currentTip{this, "currentTip"}, nextTip{this, "nextTip"};
-  Ui<ToldText> nextHint{this, "nextHint"};  // the second tip for the terminal; empty if both tips are equal
+  Ui<ToldText> nextHint{this, "nextHint"};  // `nextTip` for the terminal; empty if it repeats `currentTip`
   Ui<Image> costIcon{this, "costIcon"};
   Ui<club::Price> cost{this, "cost"};
   Ui<Text> owned{this, "owned"};
@@ -139,7 +140,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
     medal = {record};
     const Price price = way.price(medal);
     const Value next = *way.next ? nextRow(medal, way.next) : medal.row();
-    const bool isBlessing = way.code > 1;  // shows only the blessing, because nothing else changes
+    const bool isBlessing = way.code > 1;  // then only the blessing is shown, because nothing else changes
     const auto told = [&](const Lines& lines) { return isBlessing ? Lines{{{}, {}, {}, lines[3]}} : lines; };
     view->current->initView(medal, told(effectLines(medal)));
     view->next->show(next.isRecord());
@@ -159,7 +160,8 @@ struct OperationCtrl : CtrlOf<OperationView> {
                        : trans("no_benediction");
   }
   Medal after(const Way& way) const { return *way.next ? catalogueMedal(medal.row()[way.next]) : medal; }
-  // A row with the field `medalBlessAdvanced` allows blessings, even if the value is 0.
+  // Returns the tip below the improved medal. A medal can be blessed if its row has the field
+  // `medalBlessAdvanced`, even if the value is 0.
   std::string tipAfter(const Way& way, const Value& next) const {
     if (!next.isRecord()) return "";
     if (!next.has("medalBlessAdvanced")) return trans("no_benediction");

@@ -15,7 +15,7 @@ namespace club::peak {
 namespace {
 
 constexpr int month = 30 * secondsPerDay, year = 12 * month;
-// Maximum length of the server's word for a defeat. Its word for a victory is longer.
+// The server's word for a defeat has at most this length. Its word for a victory is longer.
 constexpr size_t longestDefeat = 5;
 
 std::string ago(int seconds) {

@@ -1,4 +1,4 @@
-// The line-up of one of the three teams. A footballer can only play in one team, even if the player owns
+// The line-up of one of the three teams. A footballer can play in only one team, even if the player owns
 // several cards of him.
 #include <set>
 #include <string>

@@ -25,7 +25,7 @@ namespace {
 
 constexpr int unranked = -1;
 
-// Ten diamonds for every two minutes, rounded up
+// Returns the price for ending the break early: ten diamonds for every two minutes, rounded up.
 double breakPrice(double secondsLeft) { return 10 * std::ceil(secondsLeft / 120); }
 
 struct PeakView : View {
@@ -124,7 +124,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     if (editing == Editing::Nothing) whileShown.run(reload());
   }
 
-  // If the request fails, the teams stay as the player has arranged them.
+  // Requests and shows new data. If the request fails, the teams stay as the player has arranged them.
   Task<> reload() {
     if (co_await load()) show();
   }
@@ -138,7 +138,8 @@ struct PeakCtrl : CtrlOf<PeakView> {
     hidePay();  // a player without a rank earns nothing
     if (peak.data["rank"].num() != unranked) payClock = whileShown.run(followPay());
   }
-  // Requests the new points at the end of the countdown, because only the server knows their number.
+  // Counts down to the next payment of points. Then requests the new points, because only the server knows
+  // their number, but never while the player is editing the teams.
   Task<> followPay() {
     const bool isWaiting = secondsUntil(peak.data["pays"]) > 0;
     co_await countDown(peak.data["pays"], [this](double left) { view->showPay(left); });
@@ -202,7 +203,8 @@ struct PeakCtrl : CtrlOf<PeakView> {
   }
 
   Task<> challenge() {
-    // The player paid for a challenge, but the reply with the new number of challenges was lost
+    // The player has bought challenges, but the request for their new number failed. Sends this request
+    // again.
     if (peak.data["isOutdated"].isTrue()) co_return co_await reload();
     if (const Series open{peak.unfinishedSeries()}; open.record.isRecord()) {
       if ((co_await req::peakCanSweepChallenge()).success) go(SeriesBoard, open);

@@ -46,7 +46,8 @@ struct OpponentCard : ClubLine {
                strengthAt(its, index));
     });
   }
-  // Updates the power of the teams, because the profile may contain newer data.
+  // Opens the opponent's profile. Also updates the power of his teams, because the profile may contain newer
+  // data.
   Task<> openProfile(Value opponent) {
     const Reply profile = co_await req::peakViewOpponent(opponent["sid"], opponent["pid"]);
     if (!profile.success) co_return;

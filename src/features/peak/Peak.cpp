@@ -34,8 +34,8 @@ void take(const Reply& reply) {
   info.set("playsAgain", endTimeAfter(info["cdRemainTime"]));
   stored::PeakInfo.set(info);
 }
-// Updates the stored teams after a save, so that the next editor doesn't offer footballers who play in
-// another team.
+// Updates the stored teams when the player has saved or cleared a line-up. Otherwise the next editor would
+// offer footballers who play in another team.
 void takeTeam(const Value& ptid, const Value& lineUp) {
   const auto [order, held] = Peak().own();
   const Value place = order[nameOf(ptid.toint() + 1)].text();

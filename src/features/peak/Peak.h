@@ -21,39 +21,43 @@ inline constexpr Scene<void(int dailyCount)> Ranks{"ui/controllers/peak/PeakRank
 // The profile of another manager, with his three teams
 inline constexpr Route<void(Value pid, Value sid)> ShowRival{"ui/controllers/peak/PeakPlayerEntrance"};
 
-// Sent after a change that only the server can calculate. Screens then request their data again.
+// Sent when a series may have changed the player's data. The main screen then requests the new data from the
+// server.
 inline constexpr Event<> Changed{"Refresh_Peak_Main_Page"};
 
 // A club's three teams
 struct Teams {
-  // `order` is part of an opponent's record, but the server sends the player's own order separately.
+  // `order` is {peak1, peak2, peak3}, the position of each team. It isn't part of the player's own `record`,
+  // because the server sends it separately.
   Value order, record;
 
   int at(int index) const;
   bool hasTeamAt(int index) const { return record["teamFlag"][std::to_string(index)].isTrue(); }
-  Value lineUpAt(int index) const;  // absent if there is no team
+  Value lineUpAt(int index) const;  // absent if this position has no line-up
   bool isVisible(int team) const;   // whether other managers can see the team
-  int ready() const;                // the number of teams with a line-up
+  int ready() const;                // number of teams with a line-up
 };
 
-// The last reply to `peak/info`
+// The last reply to `peak/info`, with all changes since then
 struct Peak {
   Value data = known();
   static Value known();
 
   Teams own() const { return {data["teamOrder"], data["team"]}; }
 
-  // Returns the highest reward step that the daily score has reached, or absent below the first step.
+  // Returns the table row of the highest reward that the daily score has reached, or absent if the score is
+  // too low.
   Value scoreRewardRow() const;
   bool hasTopReward() const;
 
-  // On some servers, the player can continue a series later. `unfinishedSeries` is absent if no series is open.
+  // On some servers, the player can continue a series later. `unfinishedSeries` returns this series, or
+  // absent if there is none.
   bool canResumeSeries() const { return data["keepsSeries"].isTrue(); }
   Value unfinishedSeries() const;
 };
 
-// Returns how many more footballers the player needs for three full teams. A footballer can play in only one
-// team.
+// Returns how many more footballers the player needs for three teams of eleven. A footballer can play in only
+// one team.
 int missingFootballerCount();
 
 // Saves the account's current line-up as the first team, if there is no team yet.
@@ -62,7 +66,8 @@ Task<> importFirstTeam();
 // Creates the argument that opens the line-up editor for a team.
 Value makeLineUpEdit(int team);
 
-// Returns the line-ups that the player can use during a match, in the format of `PlayerTeamsModel`.
+// Returns all the player's line-ups for the final duel, in the format of `PlayerTeamsModel`. The selected
+// line-up is the one for this match of the series.
 Value lineUpsForGame(int game);
 
 }  // namespace club::peak

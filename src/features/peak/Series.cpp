@@ -21,8 +21,8 @@ inline constexpr StoreKey PeakOpponents{"keyPeakOpponentData"}, PeakCanSweep{"ke
 namespace club::peak {
 namespace {
 
-// A series that has used up a challenge, but whose first match hasn't begun. The player can start the series
-// again without another challenge.
+// A series that has used up a challenge, but whose first match hasn't begun. The player can start this series
+// again without using up another challenge.
 struct OpenedSeries {
   Challenge challenge;
 };
@@ -46,7 +46,7 @@ Task<Value> playOut(int game, Value begun) {
   co_return (co_await match::playMatch(begun["matchData"], {.lineUps = lineUpsForGame(game)}))["settlement"];
 }
 
-// Runs without an owner, because a match destroys the screens.
+// Plays the match and opens the series board. Runs without an owner, because a match destroys the screens.
 Task<> finish(Challenge challenge, int game, Value begun) {
   co_await nextFrame();  // lets the series board close; an open board would reappear after the match
   offer({});
@@ -74,7 +74,7 @@ bool canSweep() { return stored::PeakCanSweep.get().isTrue(); }
 
 // ---- Playing ----
 
-// Checks the tickets before the series uses up a challenge.
+// For a sweep, checks the player's tickets before the series uses up a challenge.
 Task<bool> beginSeries(Value pid, PlayMethod by) {
   if (by == PlayMethod::Sweep && !co_await canPay(sweepCost)) co_return false;
   if (service<OpenedSeries>().challenge.pid != pid) {
@@ -94,8 +94,8 @@ Task<bool> beginGame(Challenge challenge, int game, PlayMethod by) {
     co_return false;
   }
   launch(finish(challenge, game, begun.val));
-  // If the reply contains no match, returns false, so that the series board stays open. The first match
-  // doesn't start from the board.
+  // If the reply contains no match, the series board must stay open, so this function returns false. The
+  // first match always returns true, because it doesn't start from the board.
   const bool hasMatch = begun.val["needMatch"].isTrue() || begun.val["settlement"].size() > 0 ||
                         begun.val["matchData"].size() > 0;
   co_return game == 1 || hasMatch;

@@ -22,14 +22,15 @@ inline const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 struct Challenge {
   Value pid, id;  // ids of the opponent and of the series
 };
-// Both functions return whether the match began. The series board opens after the match.
+// Both functions return whether the dialog that called them should close. The series board opens after the
+// match.
 Task<bool> beginSeries(Value pid, PlayMethod method);
 Task<bool> beginGame(Challenge challenge, int game, PlayMethod method);
 
 // ---- The record of a series ----
 
 struct Side {
-  Value record;  // absent if the club has no team for this match
+  Value record;  // has no field `team` if the club has no line-up for this match
   bool isOwn = false;
 
   bool hasTeam() const { return record["team"].isTrue(); }
@@ -52,10 +53,10 @@ struct Series {
   Value other() const { return record[isAttacker() ? "defender" : "attacker"]; }
   std::vector<Game> games() const;
 
-  // Only for a series in progress
+  // The functions below are only for a series in progress
   bool hasNextGame() const;
   int nextGameNumber() const;
-  bool isLostOnLeaving() const;  // true if the server can't continue the series later
+  bool isLostOnLeaving() const;  // true if matches remain and the server can't continue the series later
   std::string lossOnLeaving() const;
   Challenge challenge() const { return {record["defender"]["pid"], record["challengeId"]}; }
 };

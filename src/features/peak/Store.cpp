@@ -25,12 +25,12 @@ namespace club::peak {
 namespace {
 
 constexpr const char *diamonds = "d", *points = "pp";  // names in requests
-constexpr int noneLeft = -1;                           // price if no refresh is left
+constexpr int noneLeft = -1;                           // value of `refreshPrice` if no refresh is left
 
 // ---- Goods ----
 
 struct Box {
-  Value sold;  // the number of boxes bought, by currency
+  Value sold;  // {d: {buyCount}, pp: {buyCount, maxBuyCount}}: boxes bought for diamonds and for peak points
   Value row = tables()["PeakMysteryBox"]["1"];
 
   int most() const { return row["times_d"].toint(); }
@@ -39,8 +39,8 @@ struct Box {
   int mostExchanges() const { return sold[points]["maxBuyCount"].toint(); }
   int exchangesLeft() const { return std::max(0, mostExchanges() - sold[points]["buyCount"].toint()); }
   double pointsForOne() const { return row["price_pp"].num(); }
-  // Returns how many boxes to exchange: all available boxes, or as many as the player can pay for. If he
-  // can't pay for any, the server refuses the exchange.
+  // Returns how many boxes the player gets for his peak points: as many as he can pay for and the store has
+  // left. If he can't pay for any, returns all that are left, and the server refuses the request.
   int exchangesNow() const {
     const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointsForOne()));
     return payable > 0 ? std::min(payable, exchangesLeft()) : exchangesLeft();
@@ -129,11 +129,12 @@ struct StoreView : DialogView {
 
 struct StoreCtrl : CtrlOf<StoreView> {
   Value shop{{"renews", endTimeAfter(minRetryDelay)}};
-  bool hasPrices = false;  // whether the server has sent the prices; until then, nothing is for sale
+  // False until the current prices are known. The buttons then request the prices instead of selling.
+  bool hasPrices = false;
   Pause pause{minRetryDelay};
   TaskHandle renewal;
 
-  StoreCtrl() { opensWithoutReply = true; }  // sends the request again after a pause, or at a touch
+  StoreCtrl() { opensWithoutReply = true; }  // if the request fails, it is sent again later
   Task<> aheadRequest() override { take(co_await req::peakShop()); }
   void init() override {
     for (const auto& [button, sell] : {std::pair{&*view->buyBtn, &StoreCtrl::buyBox},
@@ -150,8 +151,8 @@ struct StoreCtrl : CtrlOf<StoreView> {
   }
 
   Box box() const { return {shop["mysteryBox"]}; }
-  // If the countdown is 0, the server doesn't have the new offers yet. The next request then follows after a
-  // pause.
+  // Stores the offers and the time of the next request. If the server's countdown is 0, the new offers aren't
+  // ready yet, and the next request follows after a pause.
   void take(const Reply& told) {
     if (told.success) {
       shop = told.val;

@@ -20,7 +20,7 @@ namespace {
 struct Kind {
   const char* tab;
   int type;           // 0 shows all
-  const char* count;  // the field with today's number
+  const char* count;  // field with today's number of matches or victories
 };
 constexpr Kind kinds[] = {
     {"all", 0, ""}, {"challenge", 1, "challengeCountToday"}, {"win", 2, "winChallengeCountToday"}};

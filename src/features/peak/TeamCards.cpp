@@ -10,7 +10,7 @@
 namespace club::peak {
 namespace {
 
-// Height of a card in pixels, and seconds for swapping two cards
+// Height of a card in pixels, and the seconds that two cards need to swap places
 constexpr double height = 150, swapTime = 0.3;
 
 }  // namespace

@@ -67,7 +67,7 @@ struct PowerTargetView : DialogView {
   }
 };
 
-// The dialog reopens after the match and requests the result.
+// Plays the match. Afterwards, the dialog reopens and requests the result.
 Task<> fight(Value subID) {
   const Reply begun = co_await req::activityTimeLimitChallengeFight(subID);
   if (begun.success) co_await match::playMatch(begun.val);
@@ -76,7 +76,7 @@ Task<> fight(Value subID) {
 struct PowerTargetCtrl : CtrlOf<PowerTargetView> {
   std::vector<Level> levels;
   size_t chosen = 0;
-  Value recovered;  // when the player can play again after a defeat
+  Value recovered;  // time when the player can play again after a defeat
 
   void init() override {
     view->challengeBtn->onClick([this] { clickFight(); });

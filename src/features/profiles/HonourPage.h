@@ -7,8 +7,8 @@ namespace club::profiles {
 
 class HonourPage : public View {
  public:
-  // `player` is the manager's record with his trophies. On his own profile, the player can change the
-  // displayed trophies.
+  // `player` is the manager's record, which contains his trophies. If `isMe` is true, the page has buttons to
+  // change the trophies on display.
   void initView(const Value& player, bool isMe);
 
  private:

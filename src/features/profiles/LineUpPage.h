@@ -17,7 +17,8 @@ struct DisplayedLineUp {
   bool exists = true, isHidden = false;
 };
 
-// Returns the manager's line-up, or his three teams of the final duel in playing order.
+// Returns the manager's three teams of the final duel in playing order, if the profile contains them.
+// Otherwise returns only his normal line-up.
 std::vector<DisplayedLineUp> lineUpsOf(const Value& profile, const Value& arena);
 
 class LineUpPage : public View {

@@ -51,7 +51,8 @@ void PlayerPage::initView(const Value& profile, bool showsIds) {
 
 void PlayerPage::showStanding(const Value& profile) {
   const Value league = profile["league"], ladder = profile["ladder"], zones = profile["arena"];
-  const auto inLeague = [&](const char* field) {  // some servers put the ranks next to `base`
+  // Some servers send these fields in `league` instead of `league.base`
+  const auto inLeague = [&](const char* field) {
     return orNone(league["base"].has(field) ? league["base"][field] : league[field]).text();
   };
   leagueLabel->set(trans("pd_league_txt"));
@@ -83,7 +84,7 @@ void PlayerPage::showIds(const Value& profile) {
   roleId->set(byPublisher ? stored::Uid.get() : me.getID());
 }
 
-// Hides the headings, because the terminal adds its own.
+// Some headings are hidden, because the terminal adds its own.
 LABELS({"playerPage", ""}, {"created", ""}, {"playerPage/leagueLabel", hiddenLabel},
        {"playerPage/ladderLabel", hiddenLabel}, {"playerPage/arenaLabel", hiddenLabel},
        {"playerPage/zoneLabel", hiddenLabel}, {"playerPage/silver", "silver warzone"},

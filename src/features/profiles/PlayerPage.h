@@ -9,7 +9,7 @@ namespace club::profiles {
 
 class PlayerPage : public View {
  public:
-  // Only the player himself sees the publisher's ids.
+  // `showsIds` adds the ids of the player's server and account, which only his own profile shows.
   void initView(const Value& profile, bool showsIds);
 
  private:

@@ -214,7 +214,7 @@ void ProfileCtrl::askToEndFriendship() {
 
 SCREEN(Profile, ProfileCtrl, "Assets/MorvaneRes/Game/UI/Scene/PlayerDetail/PlayerDetail.prefab");
 
-// The profile with three line-ups
+// The profile of a manager in the final duel, with his three teams
 struct PeakProfileView : ProfileView {};
 struct PeakProfileCtrl : ProfileCtrl {
   using ViewType = PeakProfileView;

@@ -115,7 +115,7 @@ struct RankingsView : View {
 };
 
 struct RankingsCtrl : CtrlOf<RankingsView> {
-  Value all;  // rows by server and list
+  Value all;  // {server: {list: rows}}
   size_t tab = 0;
   std::string server = ownServer;
 
@@ -126,7 +126,7 @@ struct RankingsCtrl : CtrlOf<RankingsView> {
       server = savedState["server"].text();
       co_return;
     }
-    // An officer of the guild may have accepted the player meanwhile
+    // Updates the player's association, because an officer may have accepted him meanwhile
     co_await req::guildIndex().asQuestion().onFailed(silently);
     all = (co_await req::multiRankInfo()).val;
   }

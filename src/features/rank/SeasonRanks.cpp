@@ -77,7 +77,7 @@ void SeasonRanksCtrl::onEnterScene() {
       seasons, [](SeasonTab& tab, const Season& season) { tab.label->set(season.name); },
       [this](const Season&, size_t index) {
         run(choose(index));
-        return true;  // `choose` selects the tab when the reply has arrived
+        return true;  // `choose` selects the tab after the reply has arrived
       });
   if (!seasons.empty()) run(choose(0));
 }

@@ -23,7 +23,7 @@ namespace club::rank {
 
 struct RankTable {
   std::vector<Value> rows;  // {pid, sid, name, logo, lvl, serverName, rank}
-  Value self;               // the player's row, which may not be in `rows`; absent if he has no rank
+  Value self;               // the player's own row, even if it isn't in `rows`
   bool showsLevel = true;
   const char *score = "", *ownScore = "";                   // field names; "" hides the column
   const char* unranked = "";                                // text for a player without a rank
@@ -31,7 +31,7 @@ struct RankTable {
   Value seasonEndsAt = {};                                  // shown if present
 };
 
-// Sorts managers by rank. Accepts a list or a record by `pid`.
+// Returns the managers sorted by rank. Accepts a list, or a record whose keys are the managers' ids.
 std::vector<Value> rankedRows(const Value& managers);
 Value ownRow(const std::vector<Value>& rows);  // the player's row; absent if he isn't in `rows`
 
@@ -81,10 +81,10 @@ class SeasonRanksCtrl : public CtrlOf<SeasonRanksView> {
   void onNewDay() override {}  // keeps the board open
 
  protected:
-  std::vector<Season> seasons;  // set before the view opens
+  std::vector<Season> seasons;  // the mode must set them before the view opens
 
-  // Requests the table of the selected season. If the request failed, returns nothing, and the old table
-  // stays visible.
+  // Returns the table of the selected season, or nothing if the request failed. The old table then stays
+  // visible.
   virtual Task<std::optional<RankTable>> ask(std::string season) = 0;
   void show(const RankTable& board);
 

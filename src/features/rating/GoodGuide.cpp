@@ -1,4 +1,5 @@
-// Asks the player to rate the game in the app store or to write an e-mail.
+// Asks the player to rate the game. The pictures show the app store or an e-mail, but the button always opens
+// the store's address.
 #include "game/Screens.h"
 #include "host/Host.h"
 #include "tessel/BaseCtrl.h"

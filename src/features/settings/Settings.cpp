@@ -95,7 +95,8 @@ struct SettingsView : DialogView {
   Ui<Text> isOpenTxt{this, "isOpenTxt"};
   Ui<VmButton> btnSoundSave{this, "btnSoundSave"};
 
-  // The second page, for owners of one of the publisher's kits
+  // The second page shows the publisher's kits that the player owns. Players without such a kit can't open
+  // it.
   Ui<Node> scrollRect{this, "scrollRect"};
   Ui<VmButton> leftPageBtn{this, "leftPageBtn"}, rightPageBtn{this, "rightPageBtn"};
   Ui<VmButton> specialBtn{scrollRect, "specialBtn"}, tavelorBtn{scrollRect, "tavelorBtn"};
@@ -185,7 +186,7 @@ struct SettingsCtrl : CtrlOf<SettingsView> {
       open();
   }
 
-  // The first new name is free. Only the server knows the price of the next one.
+  // The first change of name is free. Only the server knows the price of the next change.
   Task<> rename() {
     const std::string name = sanitizedClubName(view->teamName->text());
     const PlayerInfoModel me;
@@ -210,7 +211,7 @@ Task<> openSettings() {
 }
 ROUTE(Settings, openSettings);
 
-// Hides the settings that have no effect in a terminal.
+// Some settings are hidden, because they have no effect in a terminal.
 LABELS({"btnSetTeamAwayShirt", "change the away kit"}, {"btnSetTeamHomeShirt", "change the home kit"},
        {"btnSetTeamLogo", "change the crest"}, {"btnSetTeamName", "change the name"},
        {"specialBtn", "special club sets"}, {"Settings/btnSoundSave", hiddenLabel},

@@ -1,5 +1,5 @@
-// One of the publisher's kits that the player has bought. The player can put the kit and its crest on or take
-// them off.
+// Shows one of the publisher's kits that the player has bought. The player can switch between this kit and
+// his club's own kits. The crest changes with the kit.
 #pragma once
 
 #include "tessel/Screen.h"

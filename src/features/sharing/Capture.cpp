@@ -31,7 +31,8 @@ std::string keep(const Picture& shot) {
 
 }  // namespace
 
-// Pastes `image` into the corner. Shrinks it to a fifth of the screen, but not below the minimum size.
+// Pastes `image` into the corner. A large image is scaled to a fifth of the screen, but at least to the
+// minimum size.
 std::string capture(const std::string& image) {
   if (image.empty()) return "";
   Picture shot = screen(), corner = loadPicture(image);

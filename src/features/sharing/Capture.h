@@ -1,4 +1,4 @@
-// Takes pictures of the screen without the share dialog.
+// Saves pictures of the screen without opening the share dialog.
 #pragma once
 
 #include <string>
@@ -10,11 +10,11 @@ namespace club::sharing {
 inline constexpr Size screenSize{1334, 750};           // pixels
 inline constexpr const char* pictures = "screenshot";  // folder
 
-// Takes a picture of the screen with `image` in the lower left corner. Returns the picture's path, or "" if
-// `image` is empty or saving fails.
+// Saves a picture of the screen with the picture `image` in the lower left corner. Returns the path of the
+// new file, or "" if `image` is empty or saving fails.
 std::string capture(const std::string& image);
 
-// Takes a picture of the screen with a heading and a QR code for `text`. Throws if the text is too long for a
+// Saves a picture of the screen with a heading and a QR code for `text`. Throws if the text is too long for a
 // code.
 void captureWithQRText(const std::string& text);
 

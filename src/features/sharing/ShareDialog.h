@@ -1,4 +1,4 @@
-// Selects a platform for a shared picture. Each edition has its own platforms.
+// The dialog in which the player selects where to share a picture. Each edition has its own platforms.
 #pragma once
 
 #include <string>

@@ -1,5 +1,5 @@
-// Shares a picture of the screen or of the whole club, with a few words and a QR code that leads to the game.
-// The publisher's software sends the picture to the selected platform.
+// Shares a picture of the screen or of the whole club, with a few words. Most editions add a QR code that
+// leads to the game. The publisher's software sends the picture to the selected platform.
 //
 //   go(Share, "GachaFW", card.getName());  // the occasion, and a name for the text
 #include <algorithm>
@@ -142,7 +142,7 @@ std::string getColdUpdateURL() {
   return link;
 }
 
-// Returns the path of the file, or "" if the device has no space left.
+// Saves a picture of `shown`. Returns the path of the file, or "" if the device has no space left.
 std::string takePicture(const Node& shown, Size size) {
   Picture shot = screenshotOf(shown, static_cast<int>(size.width), static_cast<int>(size.height));
   if (!edition("lang_orv")) {

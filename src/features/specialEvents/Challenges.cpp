@@ -124,7 +124,8 @@ struct ChallengesCtrl : CtrlOf<ChallengesView> {
       turnTo(selected());
   }
 
-  // Always requests the power, because the line-up may have changed.
+  // Selects and shows a challenge. Requests the team's power every time, because the line-up may have
+  // changed.
   void turnTo(const Challenge& challenge) {
     select(challenge);
     shownChallenge = challenge;

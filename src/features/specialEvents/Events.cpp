@@ -21,7 +21,8 @@ const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Imag
                   flags = pictures + "Flag";
 constexpr Cells flagCells{.view = {1200, 560}, .cell = {300, 560}, .space = {20, 0}, .horizontal = true};
 
-// The flag of an event. It's coloured if the event is open, otherwise dark.
+// The flag of an event. Each event has a coloured flag for the time when it is open, and a dark flag for all
+// other times.
 struct Flag : View {
   Ui<Image> front{this, "front"}, back{this, "back"}, skill{this, "skill"};
 

@@ -15,7 +15,7 @@ void showWon(const Value& settlement) {
 
 }  // namespace
 
-// Plays a match, and then selects the next challenge.
+// Plays the match. After a complete match, selects the event's next challenge.
 Task<> play(Challenge challenge) {
   const SpecialEvent event = challenge.event();
   const Reply team = co_await req::specificGetTeam(event.id);

@@ -65,7 +65,8 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) {
   });
 });
 
-// Returns the sort key: the last two digits of the id, or 2.5 for "2_5".
+// Returns the number by which an event's challenges are sorted: the last two digits of the id, or 2.5 for
+// "2_5".
 double orderOf(const std::string& id) {
   std::string number = id;
   std::ranges::replace(number, '_', '.');

@@ -29,7 +29,7 @@ struct Challenge {
   SpecialEvent event() const;
   int index() const;  // position among the event's challenges, from 0
   bool cleared() const;
-  int wins() const;  // limited to the number that a sweep needs
+  int wins() const;  // at most the number of wins that a sweep needs
 
   enum class Sweep { None, AfterWins, Vip };
   Sweep sweep() const;
@@ -48,7 +48,7 @@ struct SpecialEvent {
   Status status() const;
   Value row() const;            // row of any challenge of the event; all these rows have the same titles
   bool requiresSkill() const;   // false if the event is for footballers of certain nations
-  std::string picture() const;  // part of the picture names
+  std::string picture() const;  // part of the names of the event's pictures
   int tries() const;            // attempts left for all challenges together
   std::vector<Challenge> challenges() const;
   Challenge next() const;  // the first uncleared challenge, or else the last
@@ -59,7 +59,7 @@ Value nextOpeningAt();                  // absent if unknown
 int winsNeededForSweep();
 int vipLevelForSweep();
 
-// The challenge on the screen
+// The challenge that the screen shows or will show next
 Challenge selected();
 void select(const Challenge& challenge);
 

@@ -99,7 +99,7 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
       go(SkillDetail, card.getPcid(), static_cast<int>(own - skills.begin()));
   }
 
-  // Activates the sticker's skill, which replaces another monthly skill.
+  // Activates the sticker's skill instead of the card's current monthly skill.
   Task<> use(CardPasterModel sticker) {
     co_await req::pasterUseSkill(card.getPcid(), getUsePasterId(card), sticker.getId());
   }

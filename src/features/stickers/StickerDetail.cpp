@@ -58,7 +58,7 @@ struct PasterDetailView : DialogView {
 
 struct PasterDetailCtrl : CtrlOf<PasterDetailView> {
   CardPasterModel sticker;
-  Value pcid;  // the card with the sticker
+  Value pcid;  // the card that has this sticker; absent if it isn't on a card
 
   void init() override {
     view->btnSkill->onClick([this] {

@@ -1,4 +1,5 @@
-// Exchanges two cards for a copy of an owned card of the same quality, a few times per day.
+// The player gives away two cards and gets another copy of a card that he owns. All three must have the same
+// quality. The number of exchanges per day is limited.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -43,8 +44,8 @@ Value targets() {
   return pcids;
 }
 
-// Returns the reason why a card can't be given. An empty text means that the card's lock already shows the
-// reason.
+// Returns why the player can't give this card away, or absent if he can. An empty text means that the card's
+// lock already shows the reason.
 Value whyNotOffered(const CardModel& card) {
   if (getLockState(card) != CardLock::None) return "";
   if (hasMedal(card)) return trans("player_sell_tip7");
@@ -70,7 +71,7 @@ struct ExchangeView : View {
   Ui<Place> offered[2]{{this, "btnExchangePlayer1"}, {this, "btnExchangePlayer2"}};
   Ui<Node> exchangeTip{this, "exchangeTip"};  // explains the next step
   Ui<Text> exchangeDesc{exchangeTip, "exchangeDesc"};
-  Ui<Image> arrow{exchangeTip, "arrow"};  // points to the next empty slot
+  Ui<Image> arrow{exchangeTip, "arrow"};  // points to the slot or slots that the player should fill next
   Ui<VmButton> btnExchange{this, "btnExchange"};
   Ui<Text> exchangeCount{this, "exchangeCount"};
 

@@ -62,7 +62,7 @@ struct BoxView : DialogView {
   Ui<VmButton> confirmBtn{this, "confirmBtn"};
   Ui<Price> btnTxt{confirmBtn, "btnTxt", ""};
   Ui<Image> bdkPay{confirmBtn, "bdkPay"};   // shown if the price is in black diamonds
-  Ui<Node> disableBtn{this, "disableBtn"};  // replaces the button when the box is sold out
+  Ui<Node> disableBtn{this, "disableBtn"};  // replaces the button if the box can't be bought
 
   void initView(const BoxOffer& box) {
     title->set(box.name());
@@ -160,7 +160,7 @@ struct GiftBoxCtrl : BoxCtrl<GiftBoxView> {
     const bool isTavelor = box.kits() == "Tavelor";
     if (!co_await confirmed("buy_item_success", isTavelor ? "buy_tavelor_success" : "buy_brennor_success"))
       co_return;
-    go(Settings);  // the player can put the kits on there
+    go(Settings);  // the player can select the new kits there
     view->close();
   }
 };

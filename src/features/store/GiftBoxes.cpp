@@ -19,9 +19,9 @@
 namespace club::store {
 namespace {
 
-constexpr const char* starter = "com.pellory.manager.item_starter";  // a box for the first purchase
+constexpr const char* starter = "com.pellory.manager.item_starter";  // recommended for a first purchase
 
-// Available boxes come first. Expired boxes are left out.
+// Returns the gift boxes, with sold-out boxes at the end. Leaves out expired boxes.
 std::vector<BoxOffer> boxesIn(const Value& list) {
   std::vector<BoxOffer> boxes;
   for (const Value& record : toList(list).items()) {

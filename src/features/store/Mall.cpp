@@ -1,5 +1,5 @@
-// The mall sells items for diamonds. Other pages exchange pieces for cards and stickers. The honour store is
-// a page for players from VIP level 14 on.
+// The mall. Its first page sells items for diamonds. Other pages exchange pieces for cards and stickers, and
+// players from VIP level 14 on can also open the honour store.
 #include <algorithm>
 
 #include "core/Config.h"

@@ -1,5 +1,5 @@
-// The store's tab pages. Each page requests its data when it opens and after its own purchases. `Shop` passes
-// its extra arguments to the page.
+// The store's tab pages, which load their own data. `Shop` passes its extra arguments to the first page that
+// it opens.
 #pragma once
 
 #include <string>
@@ -12,7 +12,8 @@ namespace club::store {
 inline constexpr Scene<void(std::string draw, bool inScene)> DrawPage{"ui/controllers/store/GachaPageCtrl"};
 // `at` can be "firstPay", which highlights the box for the first purchase
 inline constexpr Scene<void(std::string at)> GiftBoxes{"ui/controllers/store/GiftBoxPageCtrl"};
-// Pages: "item", "playerPiece", "pasterPiece" (optionally for one type of stickers), "honorStore"
+// `page` is "item", "playerPiece", "pasterPiece" or "honorStore". `stickerType` can limit "pasterPiece" to
+// one type of sticker.
 inline constexpr Scene<void(std::string page, Value stickerType)> Mall{"ui/controllers/store/MallCtrl"};
 inline constexpr Scene<void()> HonourStore{"ui/controllers/store/HonorStoreCtrl"};
 inline constexpr Scene<void(Value leaves)> Agent{"ui/controllers/store/AgentCtrl"};
@@ -24,7 +25,7 @@ std::string countText(int left, int most);  // "2 / 3", in red if none are left
 
 // The argument is the agent's new time of departure
 inline constexpr Event<Value> AgentStayExtended{"Store_AgentStays"};
-// The argument says whether the button for draws needs a red dot
+// Sent with whether the button for draws needs a red dot
 inline constexpr Event<bool> FreeDrawAvailable{"Gacha_RedPoint"};
 
 }  // namespace club::store

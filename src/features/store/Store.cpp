@@ -100,7 +100,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
  private:
   Today today;
   std::string current;
-  Value draw;  // the kind of draw that the player selected last
+  Value draw;  // saved state of the page for draws: the kind of draw that the player selected last
   PageHost pages;
 
   Task<> askForDay() {

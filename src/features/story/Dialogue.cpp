@@ -21,11 +21,10 @@ struct Panel : DialogView {
     animation = Animation::None;
     btnContinue->onClick([this] { heard.give(true); });
   }
-  void onDestroy() override { heard.give(false); }  // ends the dialogue when the screen closes
+  void onDestroy() override { heard.give(false); }  // ends the wait for the player if the screen closes
   bool onBack() override { return true; }           // only the button continues
 };
 
-// Each speaker has a panel.
 struct CoachPanel : Panel {};
 struct SecretaryPanel : Panel {};
 REGISTER_VIEW(CoachPanel, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestPlot/C1.prefab");

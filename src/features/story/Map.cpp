@@ -17,7 +17,7 @@ namespace club::story {
 namespace {
 
 constexpr double turning = 0.6;   // seconds to turn a page
-constexpr double flashing = 3.0;  // seconds for which the button of the letters flashes
+constexpr double flashing = 3.0;  // seconds for which the letters button flashes
 
 struct MapView : View {
   Ui<Animator> book{this, "book", Clips{{"FlipLeftPage", turning}, {"FlipRightPage", turning}}};
@@ -34,13 +34,13 @@ struct MapView : View {
   Ui<Node> playerLetterFlash{playerLetterBtnBox, "effectPlayerLetterFlash"};
   Ui<Node> letterTip{this, "letterTip"};  // explains the letters
   Ui<MenuBar> menuBar{this, "menuBarDynParent", MenuBar::State::Open};
-  Ui<VmButton> homeBtn{this, "homeBtn"};  // replaces the menu bar during a visit
+  Ui<VmButton> homeBtn{this, "homeBtn"};  // replaces the menu bar while the player visits a single stage
 
   MapView() { playerLetterFlash->hide(); }
 };
 
 struct MapCtrl : CtrlOf<MapView> {
-  // Requests the progress again if the last reply had no stages.
+  // Requests the story's progress if the client doesn't know any stages yet.
   Task<> aheadRequest() override {
     if (stored::QuestInfo.get()["list"].size() == 0) co_await req::questInfo();
   }

@@ -51,7 +51,7 @@ Task<> won(Stage stage, bool isFirstTime, Value settlement) {
   if (isFirstTime && stage.chapter().cleared()) co_await ask(ChapterCleared, stage.chapter().number);
 }
 
-// Shows the new manager level, then the features that the level unlocks.
+// If the manager has reached a new level, shows this level, and then the features that it unlocks.
 Task<> tellOfNewLevel(LevelNoticePause& notices) {
   const Deferred<bool> told;
   const auto listener = events().addEvent(LevelUpAndFunctionNoticeEnd, [told] { told.give(true); });

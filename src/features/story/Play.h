@@ -10,13 +10,15 @@ namespace club::story {
 // Run this task without an owner, as in `launch(play(stage))`, because the map closes during the match.
 Task<> play(Stage stage);
 
-// Plays the dialogue before a stage's match when the player first reaches the stage.
+// Shows the dialogue that precedes a stage's match, unless the stage is locked or the player has already
+// heard it.
 Task<> introduce(Stage stage);
 
-// After a win or a sweep, shows the new manager level, then the animation and dialogue of the unlocked stage.
+// Shows the news after a match or a sweep: a new manager level, then the animation and dialogue of a stage
+// that has been unlocked, then new letters.
 Task<> announceUnlocks(LevelNoticePause& notices);
 
-Task<> showNewLetter();  // the letter flies to its button if the map is open
+Task<> showNewLetter();  // if the map is open, the letter flies to its button
 
 inline constexpr Dialog<void(int chapter)> ChapterCleared{"ui/controllers/quest/ChapterClearedCtrl"};
 

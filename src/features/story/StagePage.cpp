@@ -176,8 +176,8 @@ void StagePage::updateSweepButtons() {
     label->show(!canSweep);
 }
 
-// Returns the number of sweeps for the second button. The number is limited by today's attempts, and by the
-// missing pieces of the wanted item.
+// Returns the number of sweeps for the second button, which is ten or less. It depends on today's remaining
+// attempts, and on the missing pieces of the wanted item.
 int StagePage::sweepCount() const {
   const auto& [cameFor, equipment] = visit();
   const int tries = stage_.tries(), most = tries > 0 ? std::min(tries, mostSweeps) : mostSweeps;

@@ -196,7 +196,8 @@ bool goTo(const Chapter& chapter) {
   return true;
 }
 
-// Selects the chapter's next uncleared stage, which the map will show when it opens again.
+// Ends a visit. Without a visit, selects the chapter's next uncleared stage instead, so that the map opens
+// there next time.
 void leaveMap() {
   if (!isVisitingStage()) select(selectedChapter().frontier());
   travels().visit = {};

@@ -24,7 +24,7 @@ inline constexpr StoreKey QuestInfo{"questInfo"};
 
 namespace club::story {
 
-// Sent when the progress or the position on the map has changed
+// Sent when the map must be updated, for instance after a change of progress or after `goTo`
 inline constexpr Event<> Changed{"Story_Changed"};
 
 // Sent when the player selects a stage on the map or starts its match
@@ -71,7 +71,7 @@ inline Stage frontier() { return frontierChapter().frontier(); }
 // Returns how many stages the player must clear to unlock this stage; 0 if it is already unlocked.
 int stagesUntil(const Stage& stage);
 
-void take(const Value& stages);  // updates the progress from a reply: changed records by stage id
+void take(const Value& stages);  // updates the progress with a part of a reply: {stage id: changed fields}
 
 // ---- Position on the map ----
 
@@ -80,10 +80,10 @@ Stage selected();
 void select(const Stage& stage);
 inline Chapter selectedChapter() { return selected().chapter(); }
 bool goTo(const Stage& stage);
-bool goTo(const Chapter& chapter);  // selects the chapter's first stage
+bool goTo(const Chapter& chapter);  // selects its first stage, unless the chapter is already selected
 
-// A visit opens a certain stage, possibly to look for an item. It doesn't change the normal position on the
-// map.
+// A visit opens one stage, possibly because the player needs an item that he can win there. It doesn't change
+// the normal position on the map.
 struct Visit {
   Stage stage;
   std::string equipment;
@@ -95,8 +95,8 @@ void enter(const std::string& toVisit, bool atFrontier, const Value& equipment =
 void leaveMap();
 void leaveMapForHome();  // the map will next open at the first uncleared stage
 
-// Runs `change`. If it unlocks a stage, selects this stage. The map shows the stage as locked until all
-// messages about it have been shown.
+// Runs `change`. If it unlocks a stage, selects this stage. The map shows the stage as locked until
+// `finishUnlock` is called, after the notices about a new level.
 void keepFrontierSelected(const std::function<void()>& change);
 Stage unlockingStage();
 void finishUnlock();

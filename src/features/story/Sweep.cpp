@@ -101,7 +101,8 @@ REGISTER_VIEW(SweepRepeatedlyView, "", "Assets/MorvaneRes/Game/UI/Scene/Quest/Sw
 Value energyLeft(const Reply& swept) { return {{"sp", swept.val["info"]["sp"]}}; }
 COSTS({req::questSweep.path, energyLeft}, {req::questSweepTen.path, energyLeft});
 
-// Updates the account first, because the map shows the remaining energy.
+// Grants the reward before updating the progress, because the update redraws the map, which must show the
+// reward.
 void takeSweep(const Value& swept) {
   keepFrontierSelected([&] { grant(swept["reward"]["total"]); });
   take(swept["questInfo"]);

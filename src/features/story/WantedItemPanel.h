@@ -14,7 +14,7 @@ struct WantedItemPanel : View {
   Ui<Text> nameTxt{this, "nameTxt"}, countTxt{this, "countTxt"};
   Ui<Image> debrisImg{this, "debrisImg"};
 
-  void initView(const Value& received);  // the account already contains the reward
+  void initView(const Value& received);  // call this after the reward has been granted
 };
 
 }  // namespace club::story

@@ -18,8 +18,8 @@ constexpr const char* opening =
     "\n\n\n\n--------\n"
     "お客様情報（削除しないで下さい）\n";
 
-// Facts about the device that the e-mail contains: the key of the label, and the request that returns the
-// fact
+// Facts about the device that the e-mail contains: the text key of the fact's label, and the native event
+// that returns the fact
 constexpr struct {
   const char *text, *question;
 } facts[] = {

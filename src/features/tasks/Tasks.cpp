@@ -1,5 +1,5 @@
-// The player's tasks: for beginners, for each day, and for the whole career. An open task has a button that
-// leads to its screen.
+// The player's tasks: for beginners, for each day, and for the whole career. Most unfinished tasks have a
+// button that opens the right screen.
 #include <algorithm>
 #include <tuple>
 
@@ -39,7 +39,7 @@ struct Kind {
   int type;
   const char *tab, *group;  // `group`: the kind's name in the server's record
 };
-// The dialog opens with the first kind that has a finished task
+// The tabs from left to right. A new dialog opens the first tab with a finished task, if there is one.
 constexpr Kind kinds[] = {
     {TASK_TYPE::NEW, "new", "New"}, {TASK_TYPE::DAILY, "daily", "Daily"}, {TASK_TYPE::MAIN, "main", "Main"}};
 
@@ -60,7 +60,7 @@ const TaskScreen rookiePlaces[] = {{2301, StoryMap("", true)},
 // ---- A task ----
 
 struct Assignment {
-  static constexpr int Finished = 0, Received = 1;  // all other states are open
+  static constexpr int Finished = 0, Received = 1;  // in all other states, the task isn't finished
 
   Value record;
   Value row = tables()["SystemReward"][record["rewardID"].text()];
@@ -76,7 +76,7 @@ struct Assignment {
   }
   bool leadsSomewhere() const { return kind() != RewardTaskType::Other; }
 
-  // The number of tickets grows with the VIP level.
+  // Returns the reward. For the task with sweep tickets, their number depends on the VIP level.
   Value contents() const {
     if (id() != sweepTickets) return row["contents"];
     const Value items = row["contents"]["item"].clone();

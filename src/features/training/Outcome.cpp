@@ -54,7 +54,7 @@ struct OutcomeView : View {
     showGains(outcome["reward"]);
   }
 
-  // Two skills fit. If a card gains more skills, only the first is shown.
+  // The board has room for two skills. If a card gains more than two, only the first is shown.
   void showGains(const Value& gains) {
     const bool areTwo = gains.size() == 2;
     skill1->show(gains.size() > 0);

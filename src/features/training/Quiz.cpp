@@ -68,7 +68,7 @@ struct QuestionBoard : View {
     for (int i = 0; i < mostAnswers; ++i) answers[i]->initView(request["option"][i]);
   }
 
-  // Shows one bar for each second.
+  // Shows one bar for each second that is left.
   void showTime(int left) {
     time->set(trans("time_second", left));
     for (int i = 0; i < answerTime; ++i) {

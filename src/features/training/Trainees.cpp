@@ -1,4 +1,5 @@
-// Selects a card for a training session. The player can play the drill, or let the card learn immediately.
+// Selects a card for a training session. The player can play the drill, or use an attempt to train the card
+// without playing.
 #include <algorithm>
 #include <utility>
 #include <vector>
@@ -46,7 +47,8 @@ bool mayTrain(const CardModel& card, const Value& positions) {
          });
 }
 
-// Starters come first, then the bench, then all others. Each group is sorted by power.
+// Returns the cards that the list shows: starters first, then the bench, then all others. Each group begins
+// with the strongest cards.
 Value traineesFor(const Discipline& discipline) {
   const Value team = PlayerTeamsModel().getNowTeam(),
               positions = tables()["LittleGame"][discipline.gameID]["positionLimit"];
@@ -100,7 +102,7 @@ struct TraineesView : DialogView {
   Ui<Node> maxSkillHint{this, "maxSkillHint"};
   Ui<VmButton> train{this, "train"}, sweep{this, "sweep"};
   Ui<Node> grayText{train, "grayText"}, goldText{train, "goldText"};
-  Ui<ToldText> opens{sweep, "opens"};  // a touch on the locked button explains when it unlocks
+  Ui<ToldText> opens{sweep, "opens"};  // says when the button unlocks; only for the terminal
 
   TraineesView() {
     trainPlayerFrame->btnClick->hide();

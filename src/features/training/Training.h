@@ -15,10 +15,10 @@ enum Kind { Shooting = 1, Dribbling, Stealing, Saving, Quiz };  // the server's 
 
 struct Discipline {
   Kind kind;
-  const char* gameID;  // row of `LittleGame`, which has the grades
+  const char* gameID;  // id in the table `LittleGame`, which contains the grades
   const char* name;
   const char *rankTab, *result;  // texts in the rankings
-  const char* picture;           // shows a footballer during the drill
+  const char* picture;           // name of a picture that shows a footballer in this drill
   bool isTimed;                  // the result is a time, and grades are in tenths of a second
 };
 // clang-format off

@@ -45,7 +45,7 @@ inline constexpr Event<> Changed{"TransferMarketModel_UpdateCacheData"};
 // ---- The server's record ----
 
 struct TransferOffer {
-  Value record;  // absent in a locked slot
+  Value record;  // absent if the slot is locked or empty
   size_t place = 0;
 
   Value cid() const { return record["cid"]; }
@@ -96,7 +96,7 @@ Task<bool> isStillThere(TransferOffer offer) {
   co_return isSame;
 }
 
-// These tasks continue if the screen closes.
+// `sign` and `refreshOffers` run without an owner, so they continue if the screen closes.
 Task<> sign(TransferOffer offer) {
   if (!co_await isStillThere(offer)) co_return;
   const Reply bought = co_await req::transferSign(Value::list({offer.place}));

@@ -14,7 +14,8 @@
 namespace club::videoReplay {
 namespace {
 
-constexpr int awayMatch = 0;  // value of `home`; all other matches are at home or on neutral ground
+// Value of `home` for an away match. All other matches are at home or on neutral ground.
+constexpr int awayMatch = 0;
 
 struct ReplayRow : View {
   Ui<Text> homeName{this, "homeName"}, awayName{this, "awayName"}, score{this, "score"};

@@ -1,4 +1,4 @@
-// Sells footballers for diamonds. Coupons from the lucky wheel lower the price.
+// Sells footballers for diamonds. Each purchase needs a coupon from the lucky wheel, which lowers the price.
 #include "core/GameRules.h"
 #include "core/Lang.h"
 #include "core/Prices.h"

@@ -1,4 +1,4 @@
-// A ring of prizes. A light circles while the server draws, then stops on each drawn prize:
+// A ring of prizes. A light circles while the server draws, and then stops on each prize that was drawn:
 //
 //   const Deferred<Drawn> drawn;
 //   chase_ = whileShown.run(view->ring->chase(drawn));

@@ -41,7 +41,7 @@ struct SnatchView : activities::PageView {
 class SnatchCtrl : public activities::PageOf<SnatchView> {
   TaskHandle chase_;
 
-  // Sorted by numeric id, because the ring shows the lowest id first.
+  // Returns the prizes in the order of their numeric ids, because the ring shows the lowest id first.
   std::vector<Value::Entry> slots() const {
     std::vector<Value::Entry> all;
     for (const auto& entry : activity().record["gacha"].entries()) all.push_back(entry);
@@ -89,7 +89,7 @@ class SnatchCtrl : public activities::PageOf<SnatchView> {
       co_await play(draw);
   }
 
-  // Grants the prizes before the animation ends.
+  // Draws the prizes, and grants them before the animation ends.
   Task<> play(Draw draw) {
     const activities::Activity from = activity();
     const Deferred<Drawn> drawn;

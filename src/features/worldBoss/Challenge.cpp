@@ -1,5 +1,5 @@
-// One of the boss clubs with the reward for beating it. The player can play the match, or sweep it for a
-// ticket.
+// One of the boss clubs with the reward for beating it. The player can play the match, or use a ticket to get
+// the reward without playing.
 #include "core/Lang.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"

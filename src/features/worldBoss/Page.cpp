@@ -66,7 +66,7 @@ struct RankArea : View {
 
 // ---- The page ----
 
-// Continues after the page has closed.
+// Collects the player's share of the pool. Continues if the page closes.
 Task<> grab(BossStatus standing) {
   const Reply grabbed = co_await req::activityWorldBossGrab();
   if (!grabbed.success) co_return;
@@ -116,7 +116,7 @@ struct WorldBossCtrl : activities::PageOf<WorldBossView> {
     if (const Reply told = co_await req::activityWorldBossInfo(); told.success) show(told.val);
   }
   void show(const Value& reply) {
-    refill(standing.record, reply);  // also updates an open challenge dialog
+    refill(standing.record, reply);  // an open challenge dialog uses the same record
     view->triesLeft->set(trans("challenge_leftCount", standing.tries()));
     view->redPack->show();
     view->redPack->initView(standing);

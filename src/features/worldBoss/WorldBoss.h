@@ -11,12 +11,12 @@ namespace club::worldBoss {
 inline constexpr Dialog<void(Value boss, Value rush)> SweepResult{
     "ui/controllers/activity/content/worldBossActivity/WorldBossMatchDetailCtrl"};
 
-// The ranking of managers or of servers
+// The rankings of managers or servers, and the rules of these rankings
 inline constexpr Dialog<void(bool ofManagers)> Ranks{
     "ui/controllers/activity/content/worldBossActivity/WorldBossRankCtrl"},
     RankRules{"ui/controllers/activity/content/worldBossActivity/WorldBossRankRuleCtrl"};
 
-// Sent when the manager's status has changed. Listeners must request the new status, because only the server
+// Sent when the manager's status has changed. The page then requests the new status, because only the server
 // knows it.
 inline constexpr Event<> Changed{"WorldBossActivityCtrlRefreshData"};
 
@@ -30,7 +30,9 @@ struct BossStatus {
 
   enum Pool { Closed, OpensSoon, Open, Grabbed };
   Pool pool() const;
-  double diamonds() const;  // diamonds in the pool; after collecting, the player's own share
+  // Before the pool opens, returns all its diamonds. Then returns only the part for the player's server, and
+  // after collecting, the player's own share.
+  double diamonds() const;
   double serverSharePercent() const;
   double ownSharePercent() const;
 };
@@ -38,7 +40,8 @@ struct BossStatus {
 inline constexpr Dialog<void(Value boss, Value activity, BossStatus standing)> Challenge{
     "ui/controllers/activity/content/worldBossActivity/WorldBossChallengeCtrl"};
 
-// A manager without a rank gets the share of the last ranks, which have no lower limit.
+// Returns the percentage for a rank from one of the two tables below. Without a rank, returns the percentage
+// of the last ranks, which have no lower limit.
 double poolSharePercent(const char* table, const Value& rank);
 inline constexpr const char *managerShareTable = "WorldBossSingleRank",
                             *serverShareTable = "WorldBossSeverRank";

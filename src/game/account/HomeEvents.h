@@ -21,7 +21,8 @@ struct PlayerHomeEventModel {
   Value getSignRewardData() const { return getSignNoteData()["signInfo"]; }
 };
 
-// The home screen's banners. The player's selection stays the same when a new list of banners arrives.
+// The home screen's banners. When a new list arrives, the selected banner stays selected if it's still in the
+// list.
 class BannerModel {
  public:
   void initWithProtocol(const Value& banners) { banners_ = banners; }

@@ -1,10 +1,11 @@
-// A new player level or VIP level opens a dialog. A task that shows a reward delays this dialog:
+// A new player level or VIP level opens a dialog. A task that shows a reward can delay this dialog:
 //
 //   LevelNoticePause hold;        // in the task that shows the reward
 //   ...
 //   if (!hold.release()) next();  // otherwise `next` must wait for the level dialog
 //
-// Several tasks can delay the dialog. Levels gained meanwhile are shown in one dialog.
+// Several tasks can delay the dialog. If the player gains several levels meanwhile, one dialog shows them
+// all.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -13,7 +14,7 @@ namespace club {
 
 struct LevelUpNotice {
   int befLvl, aftLvl;
-  double befSp, aftSp;  // energy
+  double befSp, aftSp;  // energy before and after the new level
 };
 inline constexpr Event<LevelUpNotice> UserLevelUp{"UserLevelUp"};
 inline constexpr Event<int> VIPLevelUp{"VIPLevelUp"};
@@ -23,9 +24,9 @@ class LevelNoticePause {
   enum class Kind { LevelUp, Both };
   explicit LevelNoticePause(Kind kind = Kind::Both);
   LevelNoticePause(const LevelNoticePause&) = delete;
-  ~LevelNoticePause();  // if the task ended early, waiting notices appear in the next frame
+  ~LevelNoticePause();  // if the task ended without `release`, waiting notices appear in the next frame
 
-  bool release();  // shows waiting notices; returns true if the player has a new level
+  bool release();  // shows waiting notices; returns true if a new player level is among them
 
  private:
   Kind kind_;

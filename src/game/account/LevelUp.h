@@ -1,5 +1,5 @@
-// Shows a dialog for a new player level, and then a dialog for each feature that the level unlocks. The event
-// `UserLevelUp` starts the dialogs. An event reports their end:
+// Shows a dialog for a new player level, and then dialogs for the features that the level unlocks. The event
+// `UserLevelUp` starts the dialogs. Another event reports their end:
 //
 //   whileShown.on(LevelUpAndFunctionNoticeEnd, [this] { next(); });
 #pragma once

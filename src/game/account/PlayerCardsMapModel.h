@@ -25,8 +25,8 @@ inline constexpr Event<Value> PlayerCardsMapModel_RemoveCardData{
 
 class PlayerCardsMapModel {
  public:
-  const Value data = stored::PlayerCardsByPcid.get();    // records by `pcid` as text
-  const Value cidsMap = stored::PlayerCardsByCid.get();  // lists of `pcid` by the catalogue id `cid`
+  const Value data = stored::PlayerCardsByPcid.get();    // {pcid: card's record}; the keys are texts
+  const Value cidsMap = stored::PlayerCardsByCid.get();  // {cid: list of `pcid`}; `cid` is the catalogue id
 
   // The functions accept a `pcid` as a number or as a text.
   Value getCardData(const Value& pcid) const { return data[pcid.text()]; }
@@ -36,7 +36,7 @@ class PlayerCardsMapModel {
   bool isExistCardID(const Value& cid) const { return cidsMap.has(cid.text()); }
   Value getPcidByCid(const Value& cid) const;        // the copy with the highest level
   std::vector<Value> getDifferenceCardList() const;  // one copy of each card
-  bool isHighestReborn(const Value& cid) const;      // true if the copies are enough for all rebirths
+  bool isHighestReborn(const Value& cid) const;      // true if the player has enough copies for all rebirths
   bool isExistPasterID(const Value& cid, const Value& ptcid) const;  // true if a copy has this sticker
 
   // Updates from the server's replies
@@ -44,7 +44,7 @@ class PlayerCardsMapModel {
   void resetCardData(const Value& record) const;
   void resetCardSkillData(const Value& pcid, const Value& skillPoint, const Value& skills) const;
   void resetCardLevelData(const Value& pcid, const Value& lvl, const Value& exp) const;
-  void updateLocks(const Value& locks) const;     // lock bits by `pcid`, received after saving a line-up
+  void updateLocks(const Value& locks) const;     // {pcid: lock bits}, received when line-ups change
   void removeCardData(const Value& pcids) const;  // for cards that were sold, used up or exchanged
   void updateFromReward(const Value& contents) const;
 };

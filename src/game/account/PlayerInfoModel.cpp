@@ -25,7 +25,7 @@ void takeProfile(const Reply& reply) {
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply["player"].push_back(takeProfile); });
 
-// Returns the row of the level, or the last row.
+// Returns the row of this level. If the level doesn't exist, returns the row of the level below.
 Value levelRow(int level) {
   const Value next = tables().row("PlayerLevel", level);
   return next.isRecord() ? next : tables().row("PlayerLevel", level - 1);
@@ -38,8 +38,8 @@ void PlayerInfoModel::change(const char* field, const Value& value) const {
   announce(PlayerInfo);
 }
 
-// Levels above `last` come only from damaged replies. Such a level would make loops over all levels very
-// long.
+// Levels above `last` come only from damaged replies, and count as 0. Otherwise, loops over all levels would
+// take very long.
 int PlayerInfoModel::levelFrom(const Value& record) {
   constexpr int last = 9999;
   const int level = record["lvl"].toint();
@@ -86,8 +86,8 @@ void PlayerInfoModel::setMoney(double money) const { setBalance("m", money); }
 void PlayerInfoModel::setDiamond(double diamonds) const { setBalance("d", diamonds); }
 
 void PlayerInfoModel::updateFromReward(const Value& contents) const {
-  // These currencies are updated separately: diamonds send more events, and energy gains must be added after
-  // the new total of energy.
+  // These fields are updated separately: diamonds send more events, `exp` contains new totals, and a gain of
+  // energy must be added to the new total of energy.
   constexpr std::string_view apart[] = {"d", "exp", "sp"};
   const auto grow = [&](std::string_view currency) {
     if (const double gain = contents[currency].num(); gain > 0) data.add(currency, gain);

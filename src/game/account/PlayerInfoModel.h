@@ -17,17 +17,17 @@ namespace club {
 
 inline constexpr Event<> PlayerInfo{"PlayerInfo"};  // sent after nearly every change
 
-// The argument of a "Consume" event is the spent amount. A gain is negative.
+// The argument of a "Consume" event is the amount spent. It is negative for a gain.
 inline constexpr Event<double> ConsumeDiamond{"ConsumeDiamond"};
 inline constexpr Event<double> ConsumeBlackDiamond{"ConsumeBlackDiamond"};
-inline constexpr Event<double> PlayerInfoModel_SetMoney{"PlayerInfoModel_SetMoney"};  // new balance
+inline constexpr Event<double> PlayerInfoModel_SetMoney{"PlayerInfoModel_SetMoney"};  // the new balance
 inline constexpr Event<> FriendsShipChanged{"FriendsShipChanged"};
 
-inline constexpr Event<> UpdateSuitSkin{"UpdateSuitSkin"};  // new kit preset
+inline constexpr Event<> UpdateSuitSkin{"UpdateSuitSkin"};  // the preset kit was put on or taken off
 inline constexpr Event<> LevelChange{"LevelChange"};
-inline constexpr Event<int> VIPLevelUpInVIPPage{"VIPLevelUpInVIPPage"};  // new VIP level after a purchase
+inline constexpr Event<int> VIPLevelUpInVIPPage{"VIPLevelUpInVIPPage"};  // the player's new VIP level
 inline constexpr Event<int> VIPLevelUpEnd{"VIPLevelUpEnd"};
-// The argument is the additional payment. It is absent if the earlier total is unknown.
+// The argument is the new payment in diamonds, or absent if the earlier total is unknown.
 inline constexpr Event<Value> PayAddDiamond{"PayAddDiamond"};
 
 class PlayerInfoModel {

@@ -14,7 +14,7 @@ namespace club {
 class RollingLevels : public View {
  public:
   void begin(int before, int now);
-  void finish();  // ends the animation immediately
+  void finish();  // shows the new level immediately
   const Deferred<bool> over;
 
  private:

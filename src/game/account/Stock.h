@@ -1,12 +1,12 @@
-// The player's items except cards, in eight inventories. Each inventory is a map in the store from an id as
-// text to a record. `num` is the amount.
+// The player's items except cards, in eight inventories. Each inventory is a map in the store: {id: item's
+// record}. The keys are texts. The field `num` is the amount.
 //
 //   ItemsMapModel.getNum(CommonConstants::SweepItemId)
 //   ItemsMapModel.setNum(cost["id"], cost["num"]);  // the new total in the server's reply
 //   CardPastersMapModel.removeData(ptid);             // the sticker is on a card now
 //   whileShown.on(ItemsMapModel.changed, [this](const Value& id, double num) { ... });
 //
-// Ids can be numbers or texts.
+// The functions accept ids as numbers or texts.
 #pragma once
 
 #include "core/EventSystem.h"
@@ -16,9 +16,9 @@ namespace club {
 
 struct Stock {
   const StoreKey& key;
-  const char* id;      // the field with the record's id
-  const char* login;   // the field with the records in the reply to `player`
-  const char* reward;  // the field with the records in a reward
+  const char* id;      // field of a record that contains its id
+  const char* login;   // field of the reply to `player` that contains the records
+  const char* reward;  // field of a reward that contains the records
 
   Value getMap() const { return key.get(); }
   Value getData(const Value& which) const { return getMap()[which.text()]; }
@@ -27,7 +27,7 @@ struct Stock {
 
 // An inventory of identical items, which stores only the number of each item
 struct CountStock : Stock {
-  Event<Value, double> changed;   // id and new number
+  Event<Value, double> changed;   // the arguments are the item's id and the new number
   bool keepsEmptyEntries = true;  // whether an item's record remains when its number is 0
 
   void setNum(const Value& which, const Value& num) const;
@@ -49,7 +49,7 @@ inline constexpr CountStock ItemsMapModel = {{stored::ItemsMap, "id", "item", "i
 inline constexpr CountStock EquipsMapModel = {{stored::EquipsMap, "eid", "equips", "eqs"},
                                               {"EquipsMapModel_ResetEquipNum"}};
 
-// Pieces of equipment, by the id of the finished equipment
+// Parts that can be combined into equipment, by the id of the finished equipment
 inline constexpr CountStock EquipPieceMapModel = {{stored::EquipPiece, "pid", "equipPieces", "equipPiece"},
                                                   {"EquipPieceMapModel_ResetItemNum"}};
 

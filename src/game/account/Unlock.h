@@ -2,7 +2,7 @@
 // `ID` in the table.
 //
 //   door->show(isUnlocked("guild"));
-//   if (!requireUnlocked("building")) return;   // a toast shows the necessary level
+//   if (!requireUnlocked("building")) return;   // a toast shows the required level
 #pragma once
 
 #include <string>

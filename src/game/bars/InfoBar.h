@@ -18,7 +18,7 @@ class InfoBar : public View {
   // Options: balances that only some screens show, and the hint about energy events
   struct With {
     bool lucky = false, blackDiamond = false;
-    bool showsActivityHint = true;  // false in the dialog that sells energy
+    bool showsActivityHint = true;  // whether the dialog that sells energy mentions current energy events
   };
   explicit InfoBar(With with);
   InfoBar() : InfoBar(With{}) {}

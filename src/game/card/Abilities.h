@@ -30,7 +30,7 @@ std::vector<Corner> pentagonCorners(const CardModel& card);
 class Abilities : public View {
  public:
   Abilities();
-  // True if the colours depend on the highest value. Otherwise the inner pentagon is green.
+  // True if the colours of both pentagons depend on the highest value. Otherwise the inner pentagon is green.
   bool colorsByHighestValue = false;
   void initView(const std::vector<Corner>& corners);
   void moveTo(const std::vector<Corner>& corners);  // animates a change of the same card

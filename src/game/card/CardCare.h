@@ -8,16 +8,17 @@
 
 namespace club {
 
-// True if the card is a starter in the current line-up and can get a sticker, a skill level, equipment or an
-// upgrade.
+// True if the card is a starter in the current line-up and the player can improve it now: with a sticker made
+// for the card, a skill level, equipment or an upgrade.
 bool hasSign(const CardModel& card);
 bool hasSkillSign(const CardModel& card);
 bool hasUpgradeSign(const CardModel& card);
 
 // Equipment is available if the player has the item or enough pieces.
 bool judgeEquipCondition(const Value& eid);
-bool isReachWearEquipCondition(const CardModel& card, const Value& slot);  // available, but not worn
-bool canWearEquip(const CardModel& card, const Value& slot);               // also checks the card's level
+// True if the equipment for this slot is available, but not worn
+bool isReachWearEquipCondition(const CardModel& card, const Value& slot);
+bool canWearEquip(const CardModel& card, const Value& slot);  // also requires a sufficient level of the card
 bool hasOneKeyEquip(const CardModel& card);
 bool hasEquipFull(const CardModel& card);
 bool hasNeedEquip(const CardModel& card, const Value& eid);  // a slot for this equipment is free

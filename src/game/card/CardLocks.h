@@ -1,4 +1,5 @@
-// Reasons why a card can't be sold or used up: the card is in a line-up, or the player has locked it.
+// A card is locked while it's in a line-up, or if the player has locked it. Most locked cards can't be sold
+// or used up.
 //
 //   const CardLock lock = getLockState(card);
 //   starterMark->show(lock == CardLock::Starter);
@@ -37,8 +38,8 @@ std::string lockReason(CardLock lock);
 
 // Checks bits of `LockType` (core/AccountConstants.h), such as `LockType::arenas[0].starter`.
 bool isLocked(const CardModel& card, uint64_t lockBits);
-bool isInPlayingLock(const CardModel& card);     // starter in the current line-up
-bool isInPlayingRepLock(const CardModel& card);  // substitute in the current line-up
+bool isInPlayingLock(const CardModel& card);     // starter in the line-up of the `CardModel`
+bool isInPlayingRepLock(const CardModel& card);  // substitute in the line-up of the `CardModel`
 
 bool isNotAllowSell(const CardModel& card);  // cards on some benches can still be sold
 

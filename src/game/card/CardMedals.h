@@ -25,10 +25,10 @@ struct Medal {
 };
 
 struct MedalTotals {     // fields are absent without badges
-  Value baseAttribute;   // points by attribute
-  Value extraAttribute;  // bonus as a fraction, by attribute
-  Value skill;           // skill levels by skill
-  Value bless;           // levels by blessing
+  Value baseAttribute;   // {attribute: points}
+  Value extraAttribute;  // {attribute: bonus as a fraction}
+  Value skill;           // {skill: additional levels}
+  Value bless;           // {blessing: levels}
 };
 
 // The badges on the card, in the same format as in the bag

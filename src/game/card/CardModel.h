@@ -63,7 +63,7 @@ class CardModel {
   bool isGKPlayer() const { return plays("GK"); }
   bool plays(std::string_view code) const;               // a position code such as "FC"
   Value getPosition() const { return row["position"]; }  // all position codes
-  std::vector<std::string> getPosByChina() const;        // the best positions
+  std::vector<std::string> getPosByChina() const;        // FW, MF, DF or GK; the best one first
   std::vector<std::string> getBriefPosition() const;     // F, M, D or GK without duplicates
 
   // ---- Level and experience (the total since level 1) ----
@@ -86,9 +86,10 @@ class CardModel {
   int getUpgrade() const { return record["upgrade"].toint(); }
   int getMaxUpgradeNum() const { return quality()["upgrade"].toint(); }
   bool isExistUpgradeNum() const { return getUpgrade() < getMaxUpgradeNum(); }
-  bool isCanUpgrade() const;                            // all equipment is on, and another upgrade exists
-  Value getEquips() const { return record["equips"]; }  // {slot, eid, isEquip} of the current upgrade
-  Value getEquipAbilityPlus(const Value& slot) const;   // gains from the equipment in this slot, by attribute
+  bool isCanUpgrade() const;  // all equipment is on, and another upgrade exists
+  // Equipment for the next upgrade: a list of {slot, eid, isEquip}
+  Value getEquips() const { return record["equips"]; }
+  Value getEquipAbilityPlus(const Value& slot) const;  // gains from the equipment in this slot, by attribute
   int getAscend() const { return record["ascend"].toint(); }
   int getMaxAscendNum() const { return quality()["ascend"].toint(); }
   double getAscendAttribute() const { return quality()["ascendAttribute"].num(); }

@@ -11,7 +11,7 @@
 
 namespace club {
 
-// Returns the card's groups: {chemicalName, chemicalBonus, cids}.
+// Returns a list of the card's chemistry groups, each {chemicalName, chemicalBonus, cids}.
 Value getChemicalData(const CardModel& card);
 bool ownsPartner(const CardModel& card, const Value& cid);
 struct PartnerStrength {
@@ -27,7 +27,8 @@ struct ChemistryGroup {
     PartnerStrength strength;
   };
   std::vector<Friend> friends;
-  double bonus = 0, extra = 0;  // bonus for each attribute: from the group, and from the friends' upgrades
+  // Bonus for each attribute: from the group, and from the friends' upgrades and rebirths
+  double bonus = 0, extra = 0;
   bool isActive = true;
 };
 ChemistryGroup chemistryGroup(const CardModel& card, const Value& group);
@@ -36,7 +37,7 @@ double chemistryBonus(const CardModel& card);  // bonus of all groups for each a
 // True if the card and the skill's partner are both in the line-up.
 bool isChemicalSkillValid(const CardModel& card, const Value& skillRow);
 
-// Another card's chemistry group that contains this card as a friend. `cid` is the id of the other card.
+// A chemistry group of another card that names the given card as a friend. `cid` is the other card's id.
 struct JoinedChemistryGroup {
   std::string cid;
   Value chemicalData;

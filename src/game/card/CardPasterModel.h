@@ -53,14 +53,16 @@ struct CardPasterModel {
 bool hasPaster(const CardModel& card);
 std::vector<CardPasterModel> getPasterModel(const CardModel& card);  // highest type first
 int getPasterMainType(const CardModel& card);
-// The sticker with the active monthly skill, or "nil" as the server expects
+// Returns the `ptid` of the sticker whose monthly skill is active. Without such a sticker, returns "nil", as
+// the server expects.
 Value getUsePasterId(const CardModel& card);
 
 // ---- In the bag ----
 struct PasterAvailable {
   bool forThisCard = false, forAnyCard = false;  // stickers for this card, and stickers for any card
 };
-// Ignores the stickers in the list `except`.
+// Checks whether the bag contains stickers that fit the card. `forThisCard` ignores the stickers in the list
+// `except`.
 PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except = {});
 std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card);
 // True if the player has another copy in the bag or on a card. Always false for stickers that fit any card.

@@ -9,7 +9,7 @@
 namespace club {
 namespace {
 
-// `transferCondition` is "none", "condition", or the necessary scout level.
+// `transferCondition` is "none", "condition", or the required scout level.
 bool hasScoutLevel(const CardModel& card) {
   const double level = card.row["transferCondition"].num();
   return level >= 1 && level <= 10;

@@ -12,9 +12,9 @@ bool isCanByElseGain(const CardModel& card);          // true if there is anothe
 
 bool isBelongToLetterCard(const CardModel& card);  // true if any letter asks for this card
 bool isNeededForLetter(const Value& cid);          // true if a letter still needs this card
-// Returns a record for each letter, by the letter's id. If the letter asks for the card, the record is
-// {rewardPlayer, letterPlayer}: the card that the player receives, and the cards that the letter asks for.
-// Otherwise the record is empty.
+// Returns {letter's id: record} for all letters. If a letter asks for the card, its record is {rewardPlayer,
+// letterPlayer}: the card that the player receives, and the cards that the letter asks for. Otherwise the
+// record is empty.
 Value getJoinedLetterList(const CardModel& card);
 
 }  // namespace club

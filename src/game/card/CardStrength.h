@@ -35,19 +35,20 @@ class CardStrength {
 
  private:
   CardModel card_;
-  Value upgradeGains_, equipmentGains_, trainingGains_;  // gains by attribute
-  Value skillGains_;                                     // gains from skills, by attribute
+  Value upgradeGains_, equipmentGains_, trainingGains_;  // {attribute: gain}
+  Value skillGains_;                                     // {attribute: gain}
   MedalTotals medalGains_;
-  double levelGain_ = 0, chemistryGain_ = 0;  // the same for each attribute
-  double skillBonusBasisPoints_ = 0;          // from skills that work during a match, in 1/10,000
+  // Levels gained since level 1, and the bonus that friends give to each attribute
+  double levelGain_ = 0, chemistryGain_ = 0;
+  double skillBonusBasisPoints_ = 0;  // from skills that work during a match, in 1/10,000
 
   Ability all(std::string_view attribute) const;  // before rounding
 };
 
 double getPower(const CardModel& card);
 double getPowerWithOutMedal(const CardModel& card);
-double getPowerWithGk(const CardModel& card);     // uses the attributes of a goalkeeper for any card
-double getPowerWithNotGk(const CardModel& card);  // uses the attributes of an outfield player for any card
+double getPowerWithGk(const CardModel& card);     // sum of the five goalkeeper attributes, for any card
+double getPowerWithNotGk(const CardModel& card);  // sum of the five outfield attributes, for any card
 double getValue(const CardModel& card);
 
 }  // namespace club

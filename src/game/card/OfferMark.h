@@ -10,7 +10,8 @@ namespace club {
 
 std::string letterIdForCard(const Value& cid);  // the first letter that asks for the card, or ""
 
-// The most important reason. Cards that the player already has get no mark.
+// The most important reason why an offered card is interesting. Cards that the player already has get no
+// mark.
 enum class OfferMark { None, Letter, BestPartner, Chemistry };
 OfferMark offerMark(const Value& cid);
 

@@ -11,7 +11,7 @@ namespace club {
 struct SkillItemModel {
   Value record;  // on a card: {sid, lvl, plvl, mlvl, isOpen, skillMaxLvl ...}
   Value row;     // row in `Skills`
-  int slot = 0;  // number of the skill's slot on the card, from 1
+  int slot = 0;  // the skill's slot on the card, from 1; 0 if the slot isn't known
 
   static SkillItemModel of(const Value& record, int slot = 0);
   static SkillItemModel fromId(const Value& sid);  // returns a locked skill
@@ -38,8 +38,8 @@ struct SkillItemModel {
   int getSkillMaxLevel() const;  // highest level with the card's current upgrades
   int getSkillOpenToNeedUpgrade() const;
 
-  // True if the skill has the highest level that is possible with the current upgrades, with all upgrades, or
-  // with all rebirths.
+  // These functions check whether the skill has reached its highest level: with the current upgrades, with
+  // all upgrades, and with all upgrades and rebirths.
   bool isUpToCurrentUpgradeMaxLevel() const { return getLevel() >= getSkillMaxLevel(); }
   bool isUpToMaxUpgradeMaxLevel(const CardModel& card) const;
   bool isUpToMaxLevel30(const CardModel& card) const;

@@ -12,7 +12,8 @@ struct SpecialEventFit {
   bool suits() const { return nation || skill; }
 };
 
-// Without `position`, checks all positions that the card can play.
+// Checks whether the card suits this match of a special event. Without `position`, checks all positions that
+// the card can play.
 SpecialEventFit specialEventFit(const CardModel& card, const Value& matchId, const Value& position = {});
 
 }  // namespace club

@@ -7,9 +7,9 @@
 namespace club {
 
 struct Squad {
-  Value cards;     // records by `pcid` as text
+  Value cards;     // {pcid: card's record}; the keys are texts
   Value team;      // {tid, init, rep}, such as an editor's working copy; absent for the current saved line-up
-  Value partners;  // bonuses from another manager's cards, by `cid`; absent for the player's own cards
+  Value partners;  // {cid: bonus} from another manager's cards; absent for the player's own cards
 
   operator Value() const { return {{"cards", cards}, {"team", team}, {"partners", partners}}; }
   static Squad from(const Value& handed) { return {handed["cards"], handed["team"], handed["partners"]}; }

@@ -29,7 +29,8 @@ Value awayKitFor(const Value& kit);
 
 void setReadableNumberColors(const Value& kit);
 void pickRandomKitIcons(req::Kits& kits);
-Value spectatorColorsFor(const Value& kit);  // in the colours of the kit's `colorId`, if there is one
+// Returns colours for the crowd that match the kit, or absent if the kit has no `colorId`.
+Value spectatorColorsFor(const Value& kit);
 
 // Creates all kits of a club from its crest. With `randomPattern`, both outfield kits get the same random
 // pattern.

@@ -38,7 +38,8 @@ void cacheStep(int step);  // saves that the player has seen this step; the last
 // Resumes an interrupted module at the return point of the last step that the player has seen. Returns the
 // step at which the module continues, or 0 if no module was interrupted.
 int resumeAtReturnPoint();
-void skipCompletedPart(int step);  // continues with the next part, because the part with `step` is completed
+// Skips the part that contains `step`. Call `resumeAtReturnPoint` afterwards.
+void skipCompletedPart(int step);
 void skipToScreen(const std::string& screen);
 
 }  // namespace guide

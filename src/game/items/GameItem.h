@@ -27,7 +27,7 @@ struct GameItem {
   double count = 0;  // how many the player has won, can buy or owns
 
   static GameItem received(std::string_view kind, const Value& entry);
-  static GameItem offered(std::string_view kind, const Value& entry);  // {id, num}
+  static GameItem offered(std::string_view kind, const Value& entry);  // `entry` is {id, num}
   // For stickers and badges, `id` is the id of the player's copy, and not a catalogue id.
   static GameItem owned(std::string_view kind, const Value& id);
   static GameItem amount(std::string_view currency, double count);  // `currency` is its key in rewards

@@ -24,8 +24,8 @@ struct ItemKind {
   // `PlayerInfoModel` adds them.
   void (*give)(const ItemKind& kind, const Value& contents) = nullptr;
 
-  // Fields with the number of received items: `count`, or `otherCount` if the first field is missing. If both
-  // are missing, the number is `defaultCount`.
+  // Fields of an entry that contain the number of items received: `count`, or `otherCount` if `count` is
+  // missing. If both are missing, the number is `defaultCount`.
   const char *count = "add", *otherCount = "";
   double defaultCount = 0;
 

@@ -15,7 +15,7 @@ struct RewardOptions {
   ItemBoxOptions box = {};
 };
 
-// Fills a single box. Some kinds of items ignore the options.
+// Fills a single box. Some kinds of items ignore some of the options.
 void showItem(ItemBox& box, const GameItem& item, const ItemBoxOptions& options);
 
 // Both functions return the number of boxes that they create.

@@ -14,13 +14,13 @@
 
 namespace club {
 
-// Sent shortly after the player has closed the page. The argument is the reward, or absent if all items were
-// shown in a row.
+// Sent shortly after the player has closed the page that shows a reward. The argument is the reward, or
+// absent if all items were shown in a row.
 inline constexpr Event<Value> CongratulationsPageClosed{"CongratulationsPageClosed"};
 
 struct RewardPopupOptions {
   std::string title = {};     // replaces the usual title, if the page has room for one
-  bool guideComment = false;  // asks the player to rate the game afterwards
+  bool guideComment = false;  // on iOS, asks the player to rate the game afterwards
   bool granted = false;       // true if the account already has the reward
   bool share = false;         // offers to share the first card
 };
@@ -30,7 +30,8 @@ struct RewardPopupOptions {
 //   showReward(merged(listOfContents), {.granted = true});   // each reward was granted earlier
 Value merged(const Value& rewards);
 
-// The result is false if no page was shown.
+// Grants and shows the reward. The result arrives after the player has seen the reward. It's false if no page
+// was shown.
 Deferred<bool> showReward(const Value& contents, const RewardPopupOptions& options = {});
 
 // These functions are for event items that the player wins in a match or a sweep. The reply contains the

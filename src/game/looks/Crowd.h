@@ -31,7 +31,8 @@ class Crowd {
   TaskHandle standingUp_;
 };
 
-// The sectors are "A1", "A2", "B", "C1", "C2" and "D", each with three tiers.
+// Fills all sectors of the stadium with fans. The sectors are "A1", "A2", "B", "C1", "C2" and "D", each with
+// three tiers.
 void fillStands(Node& stadium, const std::function<const Crowd&(std::string_view sector)>& crowdOf);
 
 }  // namespace club

@@ -11,7 +11,7 @@ namespace club::match {
 // -1 lost) and the match type.
 inline constexpr Event<int, std::string> ReturnedFromMatch{"MatchLeft"};
 
-// The match menu should point at its skip button.
+// Asks the match menu to point at its skip button.
 inline constexpr Event<> SkipSuggested{"Match_TipToSkip"};
 
 // The player ends the match during a decision, so the computer makes this decision immediately.

@@ -63,11 +63,13 @@ class MatchInfoModel {
 
   // ---- Teams and athletes ----
 
-  bool isPlayer(playback::AthleteId id) const;        // true if the athlete is in the player's squad
-  Value athlete(playback::AthleteId id) const;        // the athlete's record; absent for an unknown id
-  static std::string displayName(const Value& team);  // includes the manager's name
+  bool isPlayer(playback::AthleteId id) const;  // true if the athlete is in the player's squad
+  Value athlete(playback::AthleteId id) const;  // the athlete's record; absent for an unknown id
+  // Returns the club's name, and the manager's name if it's different.
+  static std::string displayName(const Value& team);
   static Value captainOf(const Value& team);  // the captain's id; absent if the captain isn't on the pitch
-  static std::vector<Value> getStarters(const Value& team);  // the starting eleven by position
+  // Returns the footballers on the pitch, in the order of their positions.
+  static std::vector<Value> getStarters(const Value& team);
 
   // ---- During the match ----
 

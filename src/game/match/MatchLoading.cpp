@@ -1,5 +1,5 @@
 // The loading screen before a match. The screen writes facts about the match line by line, under a sky that
-// fits the weather. Meanwhile the device frees memory for the stadium.
+// fits the weather. It also removes saved screens from memory, because the stadium needs the space.
 #include <algorithm>
 
 #include "core/Lang.h"
@@ -67,7 +67,8 @@ class MatchLoading : public View {
   Ui<Text> opponentTitle{this, "opponentTitle"}, opponentTeamName{this, "opponentTeamName"};
   Ui<Node> opponentTeamLogo{this, "opponentTeamLogo"};
   Ui<CrestView> crest{opponentTeamLogo, "crest"};
-  // Matches of the story show the kick-off time alone. Other matches show the time below the grass.
+  // Matches of the story show only the kick-off time. Other matches also show the grass, with the time below
+  // it.
   Ui<Text> matchTimeTitle{this, "matchTimeTitle"}, matchTime{this, "matchTime"};
   Ui<Text> grassTitle{this, "grassTitle"}, grassName{this, "grassName"};
   Ui<Text> matchTimeTitle2{this, "matchTimeTitle2"}, matchTime2{this, "matchTime2"};

@@ -4,7 +4,8 @@
 
 namespace club::match {
 
-// `sent` contains the statistics that the client has sent, and `result` is the server's reply.
+// Reports a finished match. `sent` contains the statistics that the client has sent, and `result` is the
+// server's reply.
 void reportMatch(const MatchInfoModel& info, const Value& sent, const Value& result);
 
 }  // namespace club::match

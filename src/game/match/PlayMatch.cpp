@@ -10,7 +10,7 @@
 namespace club::match {
 namespace {
 
-// Throws in tests that leave out the module for matches.
+// Returns the module at this path. Throws in tests that leave out the module for matches.
 template <class T>
 std::shared_ptr<T> shows(const char* path) {
   if (auto found = modules().make<T>(path)) return found;
@@ -40,8 +40,8 @@ Task<> replay(Request stored, Value version) {
   if (told.success && record.isRecord()) co_await replay(record, version);
 }
 
-// Returns true if `version` is absent. In this case, `replay` checks whether the match still has the same
-// result.
+// Returns true if this simulator can replay the match. Also returns true if the match has no version; then
+// `replay` checks whether the match still has the same result.
 bool canReplay(const Value& version) { return version.isAbsent() || version.num() == emulator::coreGameVer; }
 
 void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored) {

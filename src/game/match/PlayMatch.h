@@ -29,8 +29,7 @@ bool canReplay(const Value& version);
 // shown instead of the button.
 void offerReplay(VmButton& button, Node& expired, const Value& version, std::function<Request()> stored);
 
-// The first match of a new player, which is scripted. The match ends with the request that creates the
-// player's club.
+// Plays the first match of a new player, which is scripted.
 Task<> playDemoMatch();
 
 // Plays matches. The implementation is in the higher layer `src/match`, so this layer calls it through an

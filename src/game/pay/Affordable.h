@@ -15,7 +15,8 @@
 
 namespace club {
 
-// `shortage` replaces the currency's usual text.
+// Returns true if the player can pay. `shortage` is a message for a player who can't, and replaces the usual
+// message for the currency.
 Task<bool> affordable(Value price, std::string currency = "d", std::string shortage = "");
 
 // The cost of a match or a sweep. Only a sweep costs tickets.

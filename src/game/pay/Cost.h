@@ -5,7 +5,7 @@
 //   COSTS({req::lotteryStake.path,
 //          [](const Reply& placed) -> Value { return {{"type", "m"}, {"num", placed.val["m"]}}; }});
 //
-// The account changes after the reports have been sent, and before any other code gets the reply.
+// The account changes after the reports have been sent, but before the request's caller continues.
 #pragma once
 
 #include <string_view>

@@ -31,6 +31,6 @@ const Currency* findCurrency(std::string_view key);  // null if `key` isn't a cu
 
 double balanceOf(std::string_view currency);  // also works for other numbers of the profile, such as "exp"
 void setBalance(std::string_view currency, double now);  // also sends the events
-std::string currencyIcon(std::string_view currency);     // "" for none
+std::string currencyIcon(std::string_view currency);     // "" for an unknown currency
 
 }  // namespace club

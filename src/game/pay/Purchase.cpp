@@ -159,7 +159,8 @@ void ItemPurchaseView::showTotal(int number) {
   buyBtnTxt->set(offer_.honour > 0 ? trans("buy") : priceText(offer_.price * number));
 }
 
-// Checks diamonds and the balances of the honour store. The server checks all other currencies.
+// Checks diamonds, black diamonds, and the balances for the honour store. The server checks all other
+// currencies.
 Task<bool> canPay(PurchaseOffer offer, int count) {
   const double total = offer.price * count;
   if (offer.honour > 0) {

@@ -1,5 +1,5 @@
-// Buys items. The player gets paid items exactly once, even if the screen closes. Both functions continue
-// without the screen: they deduct the cost, grant the items, and then show them.
+// Buys items. `buy` and `purchase` continue even if the screen closes. So the player always gets the items
+// that he has paid for.
 //
 //   const Reply bought = co_await buy(req::pasterDecomposition(id));
 //
@@ -16,7 +16,7 @@
 
 namespace club {
 
-// Deducts `cost` of the reply. Grants and shows its `contents` or `gift`.
+// Sends the request, and then grants and shows the `contents` or the `gift` in the reply.
 Deferred<Reply> buy(Request request);
 
 struct PurchaseOffer {
@@ -27,14 +27,14 @@ struct PurchaseOffer {
   double honour = 0;  // additional price in honour diamonds
   int plate = ItemPlateType::OrdinaryItemOne;
   int limitType = LimitType::NoLimit, limit = 0, bought = 0;
-  // The name of a pack in the mall; "" for all other goods. For a pack, the dialog shows all contents and
-  // limits the number to what the player can afford, and a toast confirms the purchase.
+  // The name of a pack in the mall; "" for all other goods. The dialog shows more details of a pack, and a
+  // toast confirms the purchase.
   std::string mallPackName = {};
 
   int left() const { return limit - bought; }
   operator Value() const;
 };
-// If the player cancels, the reply isn't successful.
+// Asks the player for the quantity, and sends the request. If the player cancels, the reply isn't successful.
 Deferred<Reply> purchase(PurchaseOffer offer, std::function<Request(int count)> request);
 
 // Returns a text such as "Left today: 1/3", or in a dialog "Purchases left today: 1/3". Returns "" if there

@@ -31,7 +31,8 @@ struct MoneyOffer : Shared {
 // Returns the contents of a gift box, or the server's reply about diamonds. Absent if the player hasn't paid.
 Deferred<Value> buyForRealMoney(const MoneyOffer& offer);
 bool hasDeviceStore();  // a device's store also informs the player about the result
-Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer);  // the server's reply; absent if it refuses
+// Returns the server's reply, or absent if the server refuses the payment.
+Task<Value> makeTestPayment(std::shared_ptr<MoneyOffer> offer);
 
 // Grants the contents of a gift box that was paid for in any way, and returns them.
 Value openBoughtBox(const Value& reply);

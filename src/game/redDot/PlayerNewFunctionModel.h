@@ -9,7 +9,7 @@
 
 namespace club {
 
-// The arguments are the key of a feature, and true if the feature is new.
+// The arguments are a feature's key, and whether the feature is new.
 inline constexpr Event<std::string, bool> UpdateNewFunctionState{"UpdateNewFunctionState"};
 
 struct PlayerNewFunctionModel {

@@ -38,7 +38,7 @@ class RedDot : public Node {
   explicit RedDot(std::function<bool()> isWaiting, const NewFeature& newFeature = {});
   explicit RedDot(const NewFeature& isNew) : RedDot(isNew, isNew) {}
 
-  // Keeps the dot unchanged while this tutorial runs. A new dot stays hidden.
+  // Stops updating the dot while this tutorial runs. If the tutorial is already running, hides the dot.
   void freezeDuring(const char* tutorial);
 
   void update();  // called after every reply; screens call it after their own changes

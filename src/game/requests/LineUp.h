@@ -1,4 +1,4 @@
-// Requests that save a line-up. Each mode with its own line-ups has its own request.
+// The data of requests that save a line-up. Each mode with its own line-ups has its own request.
 #pragma once
 
 #include "tessel/Request.h"
@@ -7,7 +7,7 @@ namespace club::req {
 
 struct LineUp {
   Value ptid, formationID;
-  Value init, rep;  // cards by position, and by slot on the bench
+  Value init, rep;  // {position: pcid} for the starters, and {slot: pcid} for the bench
   Value teamType;
   Value keyPlayers;  // the captain and the takers of set pieces
   Value tactics;

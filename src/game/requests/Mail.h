@@ -1,4 +1,4 @@
-// Requests about mails, letters from footballers, and the chat.
+// Requests about mail, letters from footballers, and the chat.
 #pragma once
 
 #include "tessel/Request.h"

@@ -8,7 +8,8 @@ namespace club::req {
 // Tasks
 inline constexpr Endpoint rewardInfo{"reward/info"};
 inline constexpr Endpoint rewardReceive{"reward/receive", "rewardID"};
-inline constexpr Endpoint rewardFinish{"reward/finishCondition", "rewardID"};  // "3001": to share a picture
+// "3001" is the task to share a picture
+inline constexpr Endpoint rewardFinish{"reward/finishCondition", "rewardID"};
 
 inline constexpr Endpoint honorInfo{"honor/info"};
 inline constexpr Endpoint honorReceive{"honor/receive", "id"};

@@ -12,8 +12,8 @@ inline Request storeItemBuy(const Value& id, const Value& count = 1) {
 }
 inline Request storeInfo() { return {"store/info", {{"ids", Value::list()}}}; }
 inline constexpr auto storeView = Endpoint{"store/view", "id"}.asMessage();
-inline constexpr Endpoint buyOneCard{"store/one", "id"};  // `id` is the tab of the draw
-inline constexpr Endpoint buyTenCard{"store/ten", "id"};  // `id` is the tab of the draw
+inline constexpr Endpoint buyOneCard{"store/one", "id"};  // `id` is the kind of draw
+inline constexpr Endpoint buyTenCard{"store/ten", "id"};  // `id` is the kind of draw
 inline constexpr Endpoint storeDay{"store/index"};
 inline constexpr Endpoint vipInfo{"store/vipinfo"};
 inline constexpr Endpoint buyVIPBag{"store/vipbag", "ID"};  // `ID` is the VIP level

@@ -13,7 +13,8 @@ inline constexpr Endpoint transportRequestGuardList{"transport/requestGuardList"
 inline constexpr Endpoint transportStart{"transport/start"};
 inline constexpr Endpoint transportOver{"transport/over"};
 inline constexpr Endpoint transportGuardList{"transport/guardList"};
-inline constexpr Endpoint transportGuardApply{"transport/guardApply", "playerIds"};  // {pid: sid}
+// `playerIds` is {pid: sid}
+inline constexpr Endpoint transportGuardApply{"transport/guardApply", "playerIds"};
 inline constexpr Endpoint transportRemoveMark{"transport/removeMark", "markPlayerId"};
 inline constexpr Endpoint transportGuardReceive{"transport/guardReceive", "id"};
 inline constexpr Endpoint transportBattle{"transport/battle", "transportPlayerId", "sid",

@@ -1,4 +1,4 @@
-// Shows the starters of a line-up on a small flat pitch, for profiles.
+// Shows the starters of a line-up on a small flat pitch, for profiles and shared pictures.
 //
 //   Ui<FlatPitch> pitch{this, "pitch"};
 //   pitch->initView(team, [&](const Value& pcid) { return CardModel::of(squad, pcid); });

@@ -15,10 +15,11 @@ struct Talent {
   std::string_view ability;
   double value;
 };
-Talent talentFor(const KeyRole& role, const CardModel& card);  // for all roles except the captain
+// Returns the ability by which a card is rated for a set piece.
+Talent talentFor(const KeyRole& role, const CardModel& card);
 
-// Returns the best footballer for each role, as a record of the roles' fields. With `keepsCurrent`, key
-// players keep their roles while they are in the starting eleven.
+// Returns the best starter for each role: {role's field: pcid}. With `keepsCurrent`, key players keep their
+// roles while they are in the starting eleven.
 Value bestKeyPlayers(const Value& team, bool keepsCurrent);
 
 }  // namespace club::team

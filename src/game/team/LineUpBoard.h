@@ -17,7 +17,7 @@ class LineUpBoard : public View {
   Ui<Node> benchContent{this, "benchContent"};
 
   void showLineUp(std::shared_ptr<LineUpEdit> edit);
-  // Also fills tokens outside the board, such as candidates
+  // Fills a token with a card. The token can also be outside the board, such as the token of a candidate.
   void fill(PitchToken& token, const Place& place, const CardModel& card);
 
   Callback<> changed;  // called after a drag

@@ -54,7 +54,7 @@ class LineUpEdit : public Shared {
   Value team;            // a copy of the saved team; use the functions below to change the copy
   Value matchId;         // the special event's match, which reduces the power of some cards
   int nowTeamId = 0;     // the team that will play after saving
-  int selectedType = 0;  // see `PlayerTeamsModel`
+  int selectedType = 0;  // the selected tab in the dialog for formations
 
   void load(int teamId);  // loads the saved team and drops all changes
   void reload();          // reloads the saved team, which another screen may have changed
@@ -70,7 +70,8 @@ class LineUpEdit : public Shared {
   void changeFormation(const Value& formationID);
   void recommend();
   void clear();
-  // Returns the cards that have come to the bench since the team was saved, and 0 for each new gap.
+  // Returns the cards that have come to the bench since the team was saved. If the bench was full, also
+  // returns 0 for each empty slot.
   std::vector<Value> newBenchCards() const;
 
   // Selects the key players again if the starters have changed since the last selection.
@@ -79,7 +80,8 @@ class LineUpEdit : public Shared {
 
   // The cards outside the team. Swapping a card keeps their order, and `updateCandidates` sorts them again.
   Candidates candidates;
-  std::vector<std::string> positionFilter;  // only footballers with one of these positions; empty for all
+  // Shows only candidates with one of these positions. Empty for all candidates
+  std::vector<std::string> positionFilter;
   void updateCandidates();
 
   LineUpViewSettings& look;  // shared by all editors, and kept after closing

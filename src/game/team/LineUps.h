@@ -1,4 +1,4 @@
-// The dialogs of a line-up editor. Each dialog takes a part of the line-up, and returns the new part, or
+// The dialogs of a line-up editor. Most of them take a part of the line-up, and return the new part, or
 // absent if the player cancels.
 //
 //   const Value chosen = co_await ask(FormationChoice, team["formationID"], selectedType);
@@ -14,9 +14,9 @@ inline constexpr Dialog<void()> TeamChoice{"ui/controllers/formation/FormationSe
 // Returns {formationID, selectedType}, which `PlayerTeamsModel` explains.
 inline constexpr Dialog<Value(int formationID, int selectedType)> FormationChoice{
     "ui/scene/formation/FormationSelectView"};
-// Takes the edited team. Returns a record of the key players.
+// Takes the edited team. Returns the key players: {role's field: pcid}.
 inline constexpr Dialog<Value(Value team)> KeyPlayerChoice{"ui/scene/formation/FormationKeyPlayerView"};
-// Takes and returns position codes.
+// Selects the positions for which the editor shows candidates. Takes and returns position codes.
 inline constexpr Dialog<Value(Value codes)> PositionChoice{
     "ui/scene/formation/FormationWaitPlayerFilterView"};
 

@@ -25,7 +25,7 @@ Value storedPoint(const Value& formation, const Value& position) {
 }
 
 // Calculates the point for a position without coordinates in the table. The positions of a row spread over
-// the whole width. If a row has no middle position, the other positions move closer together.
+// the whole width. In a row without a middle position, the other four are evenly spaced.
 PitchPoint gridPoint(int position, const Value& formationID) {
   const int row = (position - 1) / columns;
   const double depth = (2.5 - row) / 5;

@@ -1,4 +1,4 @@
-// The round token of a card or of an empty position, wherever a line-up is shown.
+// The round token for a card or an empty position in a line-up.
 //
 //   token->initView({.card = CardModel::own(pcid, team), .place = {Group::Starter, 12}});
 //   token->clicked = [this](const PitchToken& one) { showProfile(one.content().card); };

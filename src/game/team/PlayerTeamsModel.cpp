@@ -38,7 +38,8 @@ Value teamInOrder(const Value& team) {
   return all;
 }
 
-// Another manager's line-up isn't normalised: its numbers may be texts.
+// Returns true if one of the seats has this card. Compares numbers, because another manager's line-up isn't
+// normalised: its numbers may be texts.
 bool holds(const Value& seats, const Value& pcid) {
   for (const auto& [place, each] : seats.entries())
     if (each.num() == pcid.num()) return true;

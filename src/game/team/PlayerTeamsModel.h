@@ -54,13 +54,13 @@ std::string getFormationNameById(const Value& formationID);
 bool isPlayerInInitTeam(const Value& team, const Value& pcid);
 bool isPlayerInReplaceTeam(const Value& team, const Value& pcid);
 bool isPlayerInTeam(const Value& team, const Value& pcid);  // on the pitch or on the bench
-// On the pitch or on the bench; `cards` has the format of `Squad::cards`
+// True if a copy of the card `cid` is on the pitch or on the bench. `cards` has the format of `Squad::cards`.
 bool isCardIDInTeam(const Value& team, const Value& cards, const Value& cid);
 // True if the numbered position belongs to one of the codes, such as "FC"
 bool checkPosIsMatch(const Value& position, const Value& positionCodes);
 
 // The strength of starters in their positions. Special events reduce the power of some cards. Discounts are
-// in percent.
+// in per cent.
 double getPowerDiscount(const CardModel& starter, const Value& position, const Value& matchId = {});
 double discounted(double power, double discount);
 double getStarterPower(const CardModel& starter, const Value& position, const Value& matchId = {});

@@ -43,7 +43,7 @@ void strongestFirst(Cards& cards) {
   });
 }
 
-// The cards must already be sorted by strength.
+// Changes the order of cards that are already sorted by strength.
 void bringForward(Cards& cards, SortType by, const CardPool& pool) {
   switch (by) {
     case SortType::POWER: break;
@@ -114,7 +114,7 @@ class Proposal {
   }
 
   // Some starters are stronger if their partner is in the team, even on the bench. So the partner who adds
-  // most power gets the first slot on the bench.
+  // the most power gets the first slot on the bench.
   void bringPartnersForward() {
     const std::set<std::string> partners = partnersOfStarters();
     const auto powerWith = [&](const Value& partner) {

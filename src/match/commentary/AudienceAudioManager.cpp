@@ -102,7 +102,7 @@ Task<> AudienceAudioManager::playAmbience() {
     if (number != 1) number = host().random.integer(3, 4);
 }
 
-// Selects two tracks, and keeps playing one of them at random.
+// Selects two tracks, and then repeatedly plays one of them, chosen at random.
 Task<> AudienceAudioManager::playEcho() {
   const int first = host().random.integer(1, 6), second = (first + host().random.integer(0, 4)) % 6 + 1;
   while (true) {

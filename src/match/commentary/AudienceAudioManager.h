@@ -1,5 +1,5 @@
 // The crowd's sounds during a match: a constant murmur, chants, and cheers for events on the pitch. The
-// commentary reports these events.
+// commentary reports most of these events.
 #pragma once
 
 #include <array>
@@ -61,7 +61,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   const playback::LiveMatch& live_;
   Scope scope_{this};
   playback::PerSlot<playback::AthleteId> athletesOnPitch_{};
-  double volumeFactor_ = 1;  // applies to all sounds
+  double volumeFactor_ = 1;  // applies to all sounds of the crowd
   int chantNumber_ = 0;      // the current chant, or the last one
   TaskHandle chantLoop_;
   std::vector<int> remainingCheers_;

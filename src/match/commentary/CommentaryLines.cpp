@@ -67,7 +67,7 @@ std::string subtitleOf(const Line& line) {
     if (words.empty()) continue;
     const bool begins = endsSentence(said);
     const bool isSentence = name.empty() && tables()["CommentaryClips"].has(clip) && words == ucfirst(words);
-    // the previous clip was a name, so the sentence has no full stop yet
+    // The previous clip was a name, so the sentence has no full stop yet
     if (!begins && isSentence) said += '.';
     if (!begins && std::ranges::count(sides, clip) > 0 &&
         std::isdigit(static_cast<unsigned char>(said.back())))

@@ -16,7 +16,7 @@
 
 namespace club::commentary {
 
-// A recording, or silence if `name` is "". `words` are needed only if the subtitle says more than the recording.
+// A recording, or silence if `name` is "". `words` is set only if the subtitle differs from the recording.
 struct Clip {
   std::string name, words;
   Clip(std::string name, std::string words = "") : name(std::move(name)), words(std::move(words)) {}

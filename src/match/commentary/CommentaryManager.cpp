@@ -19,7 +19,8 @@ constexpr double lateInMatch = 87 * 60 / 30.0;
 constexpr double longPass = 15;  // in metres
 constexpr double longKick = 0.4, shortKick = 0.15;
 
-// Alternative clips for athletes whose names haven't been recorded
+// Clips that replace the names of athletes, in the notation of `CommentaryLines.h`. Names in the player's
+// team are replaced only if they haven't been recorded.
 constexpr const char *ownPlayer = "13_001 | 13_003", *theirPlayer = "13_002 | 13_004",
                      *theirKeeper = "13_007 | 13_008";
 
@@ -76,8 +77,8 @@ void addLines(std::string& lines, const std::string& more) {
   lines += (lines.empty() || more.empty() ? "" : " | ") + more;
 }
 
-// Returns general lines about a miss, and lines about how the shot missed. In open play, the lines about how
-// it missed are repeated, so that they are chosen more often.
+// Returns lines about a missed shot. Except for penalties, they include lines about how the shot missed.
+// After a shot from open play, these are repeated, so that they are chosen more often.
 std::string missLines(const std::string& kind, playback::Vec3 end) {
   std::string lines = linesOf("missed" + kind);
   if (kind == ofPenalty) return lines;

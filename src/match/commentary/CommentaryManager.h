@@ -35,7 +35,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void onManualOperateStart(const playback::Action& action) override;
   void onManualOperateActivated() override;
   void onBallActionStart(const playback::BallAction& action) override;
-  // Called for a pass that the player has chosen
+  // Plays the sound of a pass.
   void onManualOperateViewPass(const playback::BallAction& action) override;
   void initPlaybackClip(const playback::PlaybackClip&) override { isInReplay_ = true; }
   void onPlaybackEnds() override { isInReplay_ = false; }

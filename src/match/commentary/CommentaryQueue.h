@@ -35,7 +35,7 @@ class CommentaryQueue {
   void stop();
   void whistle(const std::string& clip);  // plays at the same time as the voice
 
-  // For scripted matches. A new clip replaces the current clip without waiting.
+  // Plays a clip of a scripted match. Replaces the current clip without waiting for its end.
   void playScriptedClip(const std::string& clip);
   bool isSpeaking() const;
   void fadeOut(double seconds = 1);

@@ -1,4 +1,4 @@
-// Tells the player what is lost if the game ends during a match.
+// Tells the player what he loses if he closes the game during a match.
 #include "tessel/LossOnLeaving.h"
 
 #include <algorithm>

@@ -19,7 +19,7 @@ struct Saved {
   bool objects = false;  // true if the objects that existed before the first match have been saved
 };
 
-// Returns false if the match can't be played.
+// Prepares a match from its record. Returns false if the match can't be played.
 bool prepare(const Value& record, const About& about) {
   const auto info = MatchInfoModel::getInstance();
   info->isDemoMatch = false;
@@ -66,7 +66,7 @@ bool playsTheSame(const Value& record) {
 
 struct MatchLoader : MatchPlayer {
   Task<Value> play(Value record, About about) override {
-    // Otherwise, a match that isn't submitted would show the result of an earlier match
+    // Removes the previous result. Otherwise, a match that isn't submitted would show this result.
     stored::MatchResult.set({});
     if (!prepare(record, about)) {
       showToast("match_notPlayable");

@@ -51,7 +51,7 @@ class MatchScene : public NewScene {
   Ui<commentary::CommentaryManager> commentary{this, "CommentaryManager", info, playback.live, *crowd};
 
   // Ends the match and returns to the previous screen. Also submits the result, except after a stored or
-  // scripted match. Later calls have no effect.
+  // scripted match. Further calls have no effect.
   void finishMatch(MatchEndReason how);
   bool isEnding() const { return isEnding_; }
 

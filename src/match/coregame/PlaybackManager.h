@@ -1,6 +1,6 @@
-// Replays goals immediately, and again as highlights after the match. Also replays the kicks of a shoot-out.
+// Replays goals during the match, and as highlights afterwards. Also replays the kicks of a shoot-out.
 //
-// `DeadBallTimeManager` starts the recordings at every restart, and starts the replays.
+// `DeadBallTimeManager` starts the recordings and the replays, except in scripted matches.
 #pragma once
 
 #include <functional>
@@ -15,7 +15,7 @@ namespace club::match {
 struct MatchHighlight {
   playback::AthleteId goalPlayer;
   int goalCount = 0;    // number of this athlete's goals so far, including this one
-  double goalTime = 0;  // in seconds, as on the match's clock
+  double goalTime = 0;  // time on the match's clock, in seconds of the simulation
   bool isFromLeftToRight = false;
 };
 

@@ -1,5 +1,5 @@
-// Gives everybody on the pitch a body and a kit, and updates both after substitutions. Starts to draw the
-// kits with the scene. They are ready a few frames later.
+// Gives athletes and officials their bodies, and athletes their kits. Updates both after substitutions. The
+// kits are drawn when the match starts, and are ready a few frames later.
 #pragma once
 
 #include "game/looks/PlayerReplacer.h"

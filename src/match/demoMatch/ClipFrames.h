@@ -22,7 +22,7 @@ class ClipFrames : public playback::FrameSource {
   // At first, everybody is in position for a kick-off.
   explicit ClipFrames(const match::MatchInfoModel& info);
 
-  // `clock` is the time on the match's clock when the clip starts, in seconds of play.
+  // `clock` is the time on the match's clock when the clip starts, in seconds of play: 90 for a half.
   void load(const Value& clip, double clock);
   // Continues the clip after a shot or a choice. First plays the frames in `outcome`, whose times are
   // relative to the current time.

@@ -13,13 +13,13 @@
 
 namespace club::demoMatch {
 
-// Pages of text, each with a voice line. `showDialog` ends when the player has closed the last page.
+// Pages of text, with optional voice lines. `showDialog` ends after the last page.
 class DemoMatchDialog : public View {
  public:
   enum class Kind {
     Plain,
     Fading,  // pages fade into each other
-    Spoken,  // the next page appears when the voice line ends
+    Spoken,  // the next page also appears when the voice line ends
   };
   explicit DemoMatchDialog(Kind kind = Kind::Plain) : kind_(kind) { hide(); }
 
@@ -32,7 +32,7 @@ class DemoMatchDialog : public View {
 
  private:
   Kind kind_;
-  Deferred<bool> pageTurned_;  // receives true when the player turns the page
+  Deferred<bool> pageTurned_;  // given when the player taps, or when the voice line ends
   Scope scope_{this};
 };
 
@@ -61,7 +61,7 @@ class DemoMatchScoreBoard : public View {
   Task<> showDialog(Value item, commentary::CommentaryQueue* voice);
 };
 
-// A hand that repeatedly swipes from the ball to the corner of the goal, until the player has shot.
+// A hand that repeatedly swipes from the ball towards a corner of the goal, until the player has shot.
 class DemoMatchFixTargetShoot : public View {
  public:
   DemoMatchFixTargetShoot() { hide(); }
@@ -77,7 +77,7 @@ class DemoMatchFixTargetShoot : public View {
  private:
   const playback::Playback* playback_ = nullptr;
   double cycleStartedAt_ = 0;  // time in seconds on the unscaled clock
-  std::string handState_;      // the current state, because each state is played only once per cycle
+  std::string handState_;      // the current animation, which must not restart in every frame
   void place();                // called in every frame, because the camera is still moving
   void play(const std::string& state);
 };

@@ -1,5 +1,5 @@
-// A shot with a fixed result: the flight of the ball, and the goalkeeper's dive. The goalkeeper stands where
-// his hands will meet the ball or just miss it.
+// A shot with a fixed result: the flight of the ball, and the goalkeeper's dive. For a save, the goalkeeper
+// starts at the position from which his hands meet the ball.
 #pragma once
 
 #include <optional>

@@ -1,4 +1,4 @@
-// Panels for breaks: the statistics at half-time, and the takers of a shoot-out.
+// Panels for half-time and for a shoot-out: the statistics, the takers, and a bar with the latest kicks.
 #include "core/Lang.h"
 #include "host/Labels.h"
 #include "match/overlay/BreakBoard.h"

@@ -21,7 +21,7 @@ using namespace playback;
 
 constexpr int countdown = 10;        // in seconds
 constexpr double backToSpeed = 0.2;  // in seconds
-// Brightness of the athletes to whom the player can pass, and of all others
+// Brightness of the athlete with the ball and the possible receivers, and of all others
 constexpr double brightened = 1.5, darkened = 0.5;
 
 // The look and the effects of each kind of option
@@ -217,7 +217,7 @@ class ManualOperatePanel final : public MatchPanel {
     button->heightAboveTarget = kind.raisedBy;
     button->image->sprite = picture(kind.icon);
     button->showSkill(skillId);
-    // a script can allow only one kind of option
+    // A script can allow only one kind of option
     button->onPointEventHandle(match.runner->allows(kind.type));
     button->onClick([this, which = button.get()] {
       if (chosen_.given()) return;

@@ -1,5 +1,5 @@
-// A banner that wipes across the screen when a replay begins and ends. Replays of set pieces wait until the
-// banner has finished.
+// A banner that wipes across the screen when a replay begins and ends. The replay of a set piece waits until
+// the banner has finished.
 #include "host/Labels.h"
 #include "match/overlay/MatchPanel.h"
 
@@ -19,8 +19,7 @@ struct MatchBreak final : MatchPanel {
   void initPlaybackClip(const PlaybackClip&) override { playUnlessChosen(); }
   void onPlaybackEnds() override { playUnlessChosen(); }
 
-  // Plays the banner, except for highlights, which have none, and for scripts, which start the banner
-  // themselves.
+  // Plays the banner. Highlights have no banner, and scripts start it themselves.
   void playUnlessChosen() {
     if (!match.replays.isPlaybackMatchHighlights() && !match.info->isDemoMatch) run(play());
   }

@@ -42,7 +42,7 @@ class MatchDisplay final : public View, public playback::MatchListener {
  private:
   MatchScene& match_;
   std::vector<std::pair<Layer, std::shared_ptr<MatchPanel>>> panels_;
-  int breakCount_ = 0;                      // the break before a shoot-out doesn't count
+  int breakCount_ = 0;                      // number of breaks so far, without the break before a shoot-out
   std::optional<double> speedBeforeBreak_;  // present only if the match was in fast forward
 
   void clearView();

@@ -1,5 +1,5 @@
-// A part of the display over the match, in its own file. A panel starts hidden, listens to the match, and
-// shows and hides itself.
+// One part of the display over the match. A panel starts hidden, listens to the match, and shows and hides
+// itself.
 //
 //   struct FoulNotice final : MatchPanel {
 //     using MatchPanel::MatchPanel;

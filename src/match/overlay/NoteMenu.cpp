@@ -31,7 +31,7 @@ struct MenuButton : VmButton {
   }
 };
 
-// Tells the player for some seconds that skipping the match costs a ticket. The server charges the ticket.
+// Tells the player for a few seconds that skipping the match costs a ticket. The server charges the ticket.
 struct SkipTip : View {
   Task<> pop() {
     constexpr double growTime = 0.2, staysFor = 3;
@@ -77,7 +77,7 @@ class NoteMenu final : public MatchPanel {
     events_.on(SkipSuggested, [this] { guideArrow->show(); });
   }
 
-  // ---- When the buttons are enabled ----
+  // ---- When the menu is shown, and when its buttons are enabled ----
 
   void onStartTime() override { show(!match.info->isDemoMatch); }
   void onManualOperateActivated() override { hide(); }
@@ -159,8 +159,8 @@ class NoteMenu final : public MatchPanel {
     match.finishMatch(MatchEndReason::Skip);
   }
 
-  // Asks whether the player wants to give up. The question closes automatically if the match ends or needs
-  // the player.
+  // Asks whether the player wants to give up. The question closes automatically if the match ends or if the
+  // player has to act.
   void askToGiveUp() {
     if (alive(question_) || !giveUp->isVisible() || !giveUp->interactable) return;
     question_ = showConfirmPop("tips", "match_quest_confirm_giveup",

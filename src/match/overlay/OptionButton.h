@@ -25,7 +25,7 @@ struct OptionButton : VmButton {
   Value receiver;                            // the athlete who would receive the pass
   playback::Vec3 way;                        // direction of the dribble
   std::function<playback::Vec3()> place;     // returns the target's position
-  double heightAboveTarget = 0;              // in pixels above the target
+  double heightAboveTarget = 0;              // in pixels
   std::vector<std::shared_ptr<Prop>> marks;  // marks on the grass
   std::shared_ptr<Node> edgeMarker;          // shows the direction of a receiver outside the screen
 

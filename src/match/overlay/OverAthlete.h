@@ -20,7 +20,7 @@ class OverAthlete : public View {
   playback::Vec3 head() const;
 };
 
-// Shows the icon of a skill for some seconds of real time, and then fades out.
+// Shows the icon of a skill, which fades out after a few seconds of real time.
 class PlayerSkillIcon : public OverAthlete {
  public:
   using OverAthlete::OverAthlete;

@@ -1,5 +1,5 @@
-// Light effects on the pitch: for the athlete with the ball, passes by skills, shots, and athletes who are
-// affected by a skill.
+// Light effects on the pitch: for the athlete with the ball, special passes, shots, and athletes whom a skill
+// affects.
 #include <algorithm>
 
 #include "host/Labels.h"

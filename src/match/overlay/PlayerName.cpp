@@ -14,7 +14,7 @@ constexpr char hiddenSkillLetter = 'M';  // skills with this letter in their id 
 struct SkillIcon : View {
   Ui<Image> icon{this, "icon"};
   Ui<Text> name{this, "name"};
-  Ui<Node> markedIcon{this, "markedIcon"};  // shown while the skill is active
+  Ui<Node> markedIcon{this, "markedIcon"};  // shown while an opponent's tight marking disables the skill
 
   void initView(const Value& id, bool isMarked) {
     icon->overrideSprite = getMatchSkillIcon(id);

@@ -44,7 +44,7 @@ class PlayerShootPanel final : public MatchPanel {
   Ui<TerminalText> theirs{this, "theirs"};
   Ui<Text> rateNum{this, "rateNum"};
   Ui<Node> glowEffect{this, "glowEffect"}, trailEffect{this, "trailEffect"};
-  Ui<Text> relativeRateNum{this, "relativeRateNum"};  // change of the probability, shown beside the ball
+  Ui<Text> relativeRateNum{this, "relativeRateNum"};  // change of the probability, shown at the ball
   Ui<TimeRuler> timeRuler{this, "timeRuler"};
   Ui<Text> countdownTime{timeRuler, "countdownTime"};
   Ui<TouchGesture> fingerTest{this, "fingerTest", match.playback.camera, match.playback.ball.position};

@@ -56,7 +56,7 @@ struct TeamInfoPanel : View {
   }
 };
 
-// Lets the player skip the scenes in which the teams walk onto the pitch.
+// A switch. If it is on, every match starts without the scenes before kick-off.
 struct SkipBeginning : View {
   Ui<VmButton> skipBeginningOn{this, "skipBeginningOn"}, skipBeginningOff{this, "skipBeginningOff"};
   Ui<Node> tipsObject{this, "tipsObject"};

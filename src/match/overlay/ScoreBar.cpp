@@ -1,5 +1,5 @@
 // The bar at the top: both teams, the score, the clock and the added time. In matches of the story, the bar
-// also shows the stage's objective at some minutes.
+// also shows the stage's objective at certain minutes.
 #include <algorithm>
 #include <array>
 
@@ -83,7 +83,7 @@ struct TeamScore final : MatchPanel {
 
   void onNormalPlayOn(const KeyFrame& frame, MatchEventType) override {
     restart_ = frame;
-    // a scripted match can jump to another minute
+    // A scripted match can jump to another minute
     if (match.info->isDemoMatch) shownLast_ = playedTime();
   }
   double playedTime() const { return facts().time - restart_.displayTimeOffset; }
@@ -105,7 +105,7 @@ struct TeamScore final : MatchPanel {
     if (std::ranges::count(remindedAt, std::string_view(time->text()).substr(0, 2))) remind();
   }
 
-  // ---- The goal of a stage, which is unknown for stored matches ----
+  // ---- The stage's objective, which is unknown for stored matches ----
 
   void remind() {
     if (!specialInfo->text().empty() && !reminding_.running()) reminding_ = run(showSpecialInfo());
@@ -124,7 +124,7 @@ struct TeamScore final : MatchPanel {
   }
 
  private:
-  KeyFrame restart_;  // the last restart in the current period
+  KeyFrame restart_;  // key frame of the last restart
   double shownLast_ = 0;
   bool isOver_ = false;
   TaskHandle reminding_;
@@ -132,7 +132,7 @@ struct TeamScore final : MatchPanel {
 
 PANEL(TeamScore, "teamScore", Layer::Bar);
 
-// Shows the new score for some seconds after a goal, while the normal bar is hidden.
+// Shows the new score for a moment after a goal, while the normal bar is hidden.
 struct ScoreBarGoal final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Animator> animator{this, "animator", slides(0.4)};

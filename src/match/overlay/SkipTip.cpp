@@ -1,5 +1,5 @@
-// Tells new players that they can skip the match when their team leads by two goals. The tip disappears when
-// the player has to decide something.
+// Tells new players that they can skip the match. The tip appears when their team leads by two goals, and
+// disappears when the player has to decide something.
 #include <algorithm>
 
 #include "host/Labels.h"

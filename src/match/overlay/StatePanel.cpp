@@ -128,7 +128,7 @@ class StatePanel final : public MatchPanel {
   }
 
  private:
-  std::map<int, std::shared_ptr<StateItem>> rows_;  // by on-field id
+  std::map<int, std::shared_ptr<StateItem>> rows_;  // the key is the on-field id
   Scope events_{this};
 
   // Creates a new row for each substitute. All other athletes keep their rows and effects.

@@ -11,7 +11,7 @@ namespace club::match {
 struct Stroke {
   std::string name;
   Vec2 from, to;        // positions on the screen
-  std::string ahead{};  // a word about the target, such as "free"; may be empty
+  std::string ahead{};  // describes the target, for instance "free"; may be empty
 };
 
 struct StrokeSurface {

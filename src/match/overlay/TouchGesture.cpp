@@ -14,8 +14,9 @@ namespace {
 
 constexpr double minSwipeLength = 40;           // in pixels; shorter swipes are ignored
 constexpr double slowBall = 14, fastBall = 30;  // in m/s
-constexpr double ballPerSwipe = 6;              // in m/s: speed of the ball if the swipe takes one second
-constexpr double mostBend = 10, widest = 60;    // in metres
+// The ball's speed in m/s is this number divided by the seconds of the swipe
+constexpr double ballPerSwipe = 6;
+constexpr double mostBend = 10, widest = 60;  // in metres
 
 Vec2 operator+(Vec2 a, Vec2 b) { return {a.x + b.x, a.y + b.y}; }
 Vec2 operator-(Vec2 a, Vec2 b) { return {a.x - b.x, a.y - b.y}; }
@@ -55,8 +56,8 @@ std::optional<Vec3> TouchGesture::worldPointAtZ(Vec2 onScreen, double z) const {
   return camera_.position + way * times;
 }
 
-// Returns the target of a swipe that ends before the goal: the ball rolls over the point below the finger to
-// the goal line.
+// Returns the target of a swipe that ends before the goal. The ball rolls to the goal line, over the point of
+// the grass at which the swipe ended.
 std::optional<Vec3> TouchGesture::rollingShotTarget(Vec3 ball, Vec3 below) const {
   const Vec3 eye = camera_.position;
   const Vec3 grass = lerp(eye, below, eye.y / (eye.y - below.y));

@@ -13,7 +13,7 @@ using BallPath = std::function<Vec3(double seconds)>;  // in seconds since the k
 BallPath rolled(Vec3 from, Vec3 to, double duration);
 BallPath lofted(Vec3 from, Vec3 to, double duration);  // a long pass that lands at the target
 BallPath kicked(Vec3 from, Vec3 to, double duration);  // a shot that flies through the target and on
-// A curved shot
+// A shot along a Bezier curve. The ball flies straight on after `duration`.
 BallPath curvedPath(Vec3 from, Vec3 control, Vec3 to, double duration);
 BallPath deflectedPath(Vec3 from, Vec3 to, double duration);  // flies straight to the target and stays there
 

@@ -1,5 +1,5 @@
 // The dribbling drill: before each touch, a mark shows the next position of the ball, and the player has to
-// tap the mark in time. The dribbler gets faster after every five points.
+// tap the mark in time. The dribbler gets faster after every five points, up to a limit.
 #include <algorithm>
 #include <cmath>
 #include <utility>
@@ -56,7 +56,7 @@ double speedFor(double points) {
 }
 
 constexpr double untilPoint = 0.3, missShown = 0.75, untilLost = 1;  // in seconds
-// the ball arrives after this fraction of the time until the next touch
+// The ball arrives after this fraction of the time until the next touch
 constexpr double arrivesEarly = 0.98;
 constexpr double tapRadius = 140;  // in pixels around the mark
 

@@ -40,8 +40,8 @@ struct TrainingPitch : View {
   TrainingPitch() { trail->enabled = false; }
   void lay(Vec3 at);                           // places the ball for the next attempt
   Task<> send(BallPath way, double duration);  // moves the ball along a path
-  // Ends the ball's movement along the path after `time` seconds. The ball then flies freely, into the net or
-  // past the goal.
+  // Lets the ball fly freely, for instance into the net. The ball starts with the position and the speed that
+  // it has on the path at `time`.
   void releaseBall(const BallPath& way, double time, bool isGoal);
 
  private:

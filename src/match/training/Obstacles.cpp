@@ -15,7 +15,7 @@ constexpr double boardHeight = 1.8;
 constexpr double chest = 1.3, head = 1.85, shoulders = 0.25, arms = 0.12;  // in metres
 constexpr double diveLead = 0.3;  // in seconds: the goalkeeper starts this long before the ball arrives
 constexpr double clipStep = 0.1;  // in seconds
-constexpr double step = 0.004;    // in seconds; a shot flies about 10 cm in this time
+constexpr double step = 0.004;    // in seconds; a fast shot flies 12 cm in this time
 
 double distanceToLine(Vec3 point, Vec3 from, Vec3 to) {
   const Vec3 line = to - from;
@@ -49,8 +49,7 @@ KeeperDive makeKeeperDive(const emulator::ShotPath& shot, Vec3 keeper) {
           toVec3(reach, save.clip->firstTouchBallHeight)};
 }
 
-// Returns the position of the goalkeeper's hands. They move from the chest to the point where they meet the
-// ball.
+// Returns the position of the goalkeeper's hands, which move from his chest to `reach`.
 Vec3 KeeperDive::handsPosition(double time) const {
   const double part = std::clamp((time - startsAt) / (clip->firstTouch * clipStep), 0.0, 1.0);
   return lerp(standing + Vec3{0, chest, 0}, reach, part);

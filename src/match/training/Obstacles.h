@@ -28,7 +28,7 @@ struct KeeperDive {
   Vec3 standing;
   const emulator::Clip* clip = nullptr;
   double startsAt = 0;  // in seconds after the kick
-  Vec3 reach{};         // the point where the goalkeeper's hands meet the ball
+  Vec3 reach{};         // the point to which the goalkeeper's hands move
 
   Vec3 handsPosition(double time) const;
   bool isHit(Vec3 ball, double time) const;

@@ -16,13 +16,12 @@ using namespace playback;
 
 namespace {
 
-// Range of the shots' speeds at each level. The flight of a shot lasts 20 seconds, divided by its speed.
+// Range of the shots' speeds at each level. A shot flies for 20 / speed seconds.
 constexpr struct {
   double slowest, fastest;
 } levels[] = {
     {10, 11}, {11, 13}, {12, 14}, {13, 15}, {14, 17}, {16, 19}, {18, 21}, {20, 24}, {22, 27}, {25, 30},
 };
-// clang-format on
 
 constexpr double flightTimes = 20;
 constexpr Vec3 eye{0, 1.11, 57.31};  // behind the goal

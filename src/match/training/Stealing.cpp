@@ -19,7 +19,8 @@ namespace {
 
 // ---- Running ----
 
-// In metres and seconds. When the attacker runs with the ball, he pushes it ahead between two touches.
+// The attacker's strides without and with the ball, in metres and seconds. With the last touch of a stride,
+// he pushes the ball ahead.
 constexpr double strideFree = 6.4, strideFreeTime = 1.073789;
 constexpr double stride = 6.6, strideTime = 0.9727898;
 constexpr double freeSpeed = strideFree / strideFreeTime, ballSpeed = stride / strideTime;

@@ -3,7 +3,7 @@
 //   Ui<ButtonGroup> tabs{this, "tabs", ButtonGroup::Names{"cards", "items"}};
 //
 //   tabs->bindMenuItem("cards", [this] { showCards(); });      // called when the player selects the tab
-//   tabs->selectMenuItem("cards");                             // only changes how the tabs look
+//   tabs->selectMenuItem("cards");                             // selects the tab without calling the function
 //
 //   tabs->bindLoading("ranks", [this] { return askForRanks(); });  // selected if the task returns true
 //

@@ -2,9 +2,10 @@
 //
 //   Ui<ListView<RankRow>> ranks{this, "ranks", Cells{.cell = {600, 80}}};
 //
-//   ranks->refresh(rankList, position);  // position = ranks->getScrollNormalizedPos()
+//   ranks->refresh(rankList, position);  // `position` was saved from ranks->getScrollNormalizedPos()
 //
-// The list calls each row's `initView(entry)`, then `fill`, which can set the effects of buttons:
+// The list calls each row's `initView(entry)` if the row has this function. Then it calls `fill`, which can
+// set the effects of buttons:
 //
 //   ranks->fill = [this](RankRow& row, const Value& rank) {
 //     row.btnShow->onClick([this, rank] { clickShow(rank); });

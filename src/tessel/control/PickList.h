@@ -18,9 +18,9 @@
 
 namespace club {
 
-// The row that `refresh` selects. `Same` keeps the scroll position, and selects the same entry if `idOf` is
-// set and the entry still exists. Otherwise, `Same` selects the entry that is now at the same index, or the
-// first entry.
+// The row that `refresh` selects. `Same` keeps the scroll position and the selected entry, which it
+// recognises by `idOf`. Without `idOf`, or if the entry no longer exists, it selects the entry that is now at
+// the same index, or the first entry.
 enum class Pick { None, First, Same };
 
 template <std::derived_from<View> Row, class Data = Value>

@@ -17,7 +17,7 @@ namespace club {
 
 class Polygon : public Graphic {
  public:
-  // Draws the polygon on a scale from 0 to `greatest`, or to its own largest value if that is higher
+  // Draws the polygon on a scale that is large enough for `greatest` and for all values
   void initView(const std::vector<double>& values, double greatest = 0);
   Tween moveTo(const std::vector<double>& values, double greatest = 0);  // animates from the current values
 

@@ -1,5 +1,6 @@
 // Animations for entering and leaving a screen. The second animation plays when the player goes back, by a
-// button, the back key or `back()`. No animation plays when the screen opens another one or returns from it.
+// button, the back key or `back()`. Usually, no animation plays when the player opens another screen or comes
+// back from it.
 //
 //   Ui<ScreenClips> clips{this, "animator", "EffectPlayerList", "EffectPlayerListLeave"};
 #pragma once

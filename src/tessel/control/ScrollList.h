@@ -42,7 +42,7 @@ class ScrollList : public View {
   const Cells& cells() const { return cells_; }
   void reset(const Cells& cells);  // applies a new layout
 
-  // called when another item has become the first visible item
+  // Called when another item has become the first visible item
   std::function<void(size_t item)> onItemIndexChanged;
   std::function<void(double position)> onScrollPositionChanged;
 

@@ -27,7 +27,7 @@ void Stepper::set(int number) {
   number_ = std::clamp(number, min_, max_);
   numTxt->set(number_);
   minusBtn->onPointEventHandle(number_ > min_);
-  // Stays enabled at the maximum if a tap explains the limit
+  // The button stays enabled at the maximum if a tap then explains the limit
   plusBtn->onPointEventHandle(number_ < max_ || onMaxReached);
 }
 

@@ -1,4 +1,4 @@
-// Counts down once a second, in real time.
+// Counts down in real time, and reports the remaining time every second.
 //
 //   left = Timer(*this, model.secondsLeft(), [this](double s) { secondsLeft->set(convertSecondToTime(s)); },
 //                [this](bool stopped) { if (!stopped) clickRefresh(); });
@@ -21,7 +21,7 @@ namespace club {
 
 class Timer {
  public:
-  // Called immediately and then every second. The last call gets 0 or less
+  // Called immediately and then every second. Unless the timer is stopped, the last call gets 0 or less
   using Update = std::function<void(double left)>;
   // Called with false one second after the end, or with true if the timer was stopped earlier
   using Finished = std::function<void(bool destroyed)>;

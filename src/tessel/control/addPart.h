@@ -1,4 +1,4 @@
-// Creates as many views as a table needs. Use `Ui` to declare single views.
+// Creates several views of one kind. Use `Ui` to declare a single view.
 #pragma once
 
 #include <memory>

@@ -1,4 +1,5 @@
-// The two boxes that `Popups.h` opens. Each has a title, a text, up to two buttons and a close icon.
+// The two boxes that `Popups.h` opens, and a dialog for debugging. Each box has a title, a text, up to two
+// buttons and a close icon.
 #pragma once
 
 #include "tessel/Popups.h"

@@ -1,4 +1,5 @@
-// A dialog with its own animations for opening and closing, which also play if the back key closes it:
+// A dialog with its own animations for opening and closing. The closing animation also plays if the back key
+// closes the dialog.
 //
 //   struct LetterView : ClipDialog {
 //     LetterView() : ClipDialog("MoveIn", "MoveOut") {}

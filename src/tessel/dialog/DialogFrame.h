@@ -12,8 +12,8 @@ namespace club {
 class BaseCtrl;
 class DialogView;
 using Then = std::function<void()>;  // called after closing; may be empty
-// `Overlay` dialogs are above everything else. `Camera` dialogs are among the screens, and blur the screen
-// below.
+// `Camera` dialogs are above the screens, and can blur everything below them. `Overlay` dialogs are above
+// both.
 enum class DialogMode { Overlay, Camera };
 
 class DialogFrame : public View {
@@ -25,7 +25,7 @@ class DialogFrame : public View {
   bool withShadow = false, touchClose = false;  // `touchClose`: a touch outside the content closes the dialog
   bool blocksBackKey = false;
 
-  // Without a fixed order (0), the dialog opens above all others
+  // If `fixedOrder` is 0, the dialog opens above all dialogs without a fixed order
   DialogFrame(DialogMode mode, int fixedOrder);
 
   const int sortOrder;  // drawing order among the dialogs; 0 if the dialog has a fixed order

@@ -42,7 +42,7 @@ void choosePassAdjustAction(Athlete& athlete);
 void chooseTurnAdjustAction(Athlete& athlete);
 void chooseShootAdjustAction(Athlete& athlete);
 bool chooseCrossLowAdjustAction(Athlete& athlete);
-bool isPreparingCross(const Athlete& athlete);  // true if the current clip prepares a cross
+bool isPreparingCross(const Athlete& athlete);
 
 // ---- The dribble ----
 void startDribble(Athlete& athlete);

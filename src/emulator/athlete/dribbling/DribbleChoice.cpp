@@ -19,11 +19,11 @@ constexpr double pressedAngle = 90 * degree;
 
 // ---- Scores ----
 constexpr double unreasonable = -2, general = 0;  // fixed scores
-// width of the sector that must be free of opponents
+// Width of the sector that must be free of opponents
 constexpr double wayAngle = 60 * degree, cuttingWayAngle = 30 * degree;
 constexpr double edge = 3;                    // minimum distance in m from the edge of the pitch
 constexpr double atGoal = 10, nearGoal = 21;  // m
-// added to the score's factor for each m/s towards the goal
+// Share by which each m/s towards the goal increases the score
 constexpr double gainNearGoal = 0.1, gain = 0.06;
 constexpr double closingSpeed = 7.5;  // speed of opponents in m/s
 constexpr double wingFrom = 21;       // m from the line between the goals

@@ -13,7 +13,8 @@ using BreakThroughClips = SmallVec<BreakThroughClip, 32>;
 
 bool isWithin(double value, double lo, double hi) { return num::ge(value, lo) && num::le(value, hi); }
 
-// Returns false if the break-through would lead backwards or out of the pitch.
+// Returns whether a break-through is allowed at the athlete's position and in his direction. It must not lead
+// backwards or out of the pitch.
 bool isGoodDirection(const Athlete& athlete) {
   const Vec2 place = athlete.position * -sign(athlete);
   const double facing = sangle(athlete.team->forward(), athlete.bodyDirection);

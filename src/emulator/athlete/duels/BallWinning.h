@@ -1,4 +1,4 @@
-// Plays the outcome of a duel: a catch, an interception, a tackle or a foul
+// Performs the outcome of a duel: a catch, an interception, a tackle or a foul.
 #pragma once
 
 #include "emulator/libs/Vec2.h"

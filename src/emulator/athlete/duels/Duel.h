@@ -41,8 +41,9 @@ struct DribbleThreats {
   SmallVec<FoulCandidate, 11> fouls{};
 };
 
-// Uses the given clip, or else the dribbler's next clip. With the sliding skill, defenders reach the ball
-// from farther away. Draws one random number for each opponent who could foul.
+// Returns the defenders who can steal the ball or foul during the dribble. If `dribble` is null, uses the
+// dribbler's next clip. With the sliding skill, defenders reach the ball from farther away. Draws one random
+// number for each opponent who could foul.
 DribbleThreats getCandidateStealsAndFouls(Athlete& dribbler, const Clip* dribble = nullptr,
                                           bool withSlidingSkill = false);
 double getStealProbability(double dribbleAbility, const Athlete& stealer, bool isDribblerSideAthlete);
@@ -68,7 +69,8 @@ struct ShotProbabilities {
   double goal = 0, bounce = 0;
   double save = 0;  // the goalkeeper's chance against a ball that reaches him
 };
-// Also stores in `shot` which skills influence the shot. Draws random numbers.
+// Returns the chances of the shot's possible results. Also stores in `shot` which skills influence it. Draws
+// random numbers.
 ShotProbabilities getCandidateShootIntercepts(Athlete& shooter, ShootAction& shot);
 
 // ---- Free directions for a pass into space ----

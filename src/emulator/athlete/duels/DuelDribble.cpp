@@ -10,7 +10,7 @@ namespace {
 // ---- Defenders who get an attempt ----
 
 constexpr double tackleReach = 5, closeBy = 1;  // m from the dribbler
-// maximum angle between the dribbler's direction and the defender
+// Maximum angle between the dribbler's direction and the defender
 constexpr double tackledFrom = 120 * num::degree;
 
 // ---- Clips that bring the foot to the ball ----
@@ -88,7 +88,7 @@ std::optional<MatchState> restartAfterFoul(Vec2 foul, int sign) {
   return {};
 }
 
-// Draws one random number if a foul is possible.
+// Returns a possible foul by the defender, or nothing. Draws one random number if a foul is possible.
 std::optional<FoulCandidate> findFoul(const Dribble& dribble, Athlete& defender, Tag clips) {
   SmallVec<Tackle, 24> fitting;
   for (const ClipId id : taggedClips(clips)) {

@@ -59,7 +59,8 @@ double speedBefore(const Athlete& athlete, double ifNone) {
   return last && last->isAutoMotion ? last->speed : ifNone;
 }
 
-// Moves towards the target while facing the given direction.
+// Moves the athlete for one frame, by at most `length` metres. Some types of movement change the speed
+// gradually.
 void moveOn(Athlete& athlete, const ClipEntry& entry, Vec2 direction, double length, Time elapsed) {
   const AutoMotion& motion = entry.motion;
   double speed = motion.speed;

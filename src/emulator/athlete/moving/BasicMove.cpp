@@ -14,7 +14,7 @@ namespace {
 
 // ---- Speed and viewing direction of each movement ----
 
-enum class Look { ball, earlyBall };  // the ball's current position, or the position where a pass will arrive
+enum class Look { ball, earlyBall };  // a point near the ball, or the point where a pass will arrive
 
 struct MoveStyle {
   MoveStatus status;

@@ -27,7 +27,7 @@ void predictGoalKeeperMove(Athlete& athlete, Vec2 target, Vec2 toward);
 
 // ---- Queries ----
 bool isStayAnimation(const Clip& clip);
-// assumes that the athlete keeps his current movement
+// Returns the position after this time if the athlete keeps his current movement.
 Vec2 positionAfter(const Athlete& athlete, double seconds);
 // Returns whether the athlete reaches the target in time, if he keeps his current movement during the delay.
 // `time` and `delay` are in seconds, and `speed` is in m/s.

@@ -24,11 +24,11 @@ inline bool canBeInterruptible(const Athlete& athlete) {
   const auto& queue = athlete.clips.queue;
   return queue.empty() || !queue.front().uninterruptible;
 }
-// Empties the queue, so that the athlete decides again in his next update. Does nothing if the next clip is
-// uninterruptible, unless `force` is set.
+// Empties the queue, so that the athlete decides again in his next update. Does nothing if the first clip in
+// the queue is uninterruptible, unless `force` is set.
 void stopAnimation(Athlete& athlete, bool force = false);
 void stopEnemyGkAnimation(Athlete& athlete);
-void clearClipQueue(Athlete& athlete);  // keeps the planned action
+void clearClipQueue(Athlete& athlete);  // the athlete continues his current task
 
 // Returns true if the movement can end early, because the athlete has reached his target.
 inline bool hasArrived(const Athlete& athlete, const ClipEntry& movement) {
@@ -90,6 +90,7 @@ void selectAndPushPassAnimationByTargetPosition(Athlete& athlete, Tag tag, Vec2 
 Vec2 getAnimationTargetPosition(const Athlete& athlete, const Clip& clip);  // relative to the athlete's pose
 Vec2 endPosition(const Athlete& athlete, const Clip& clip);                 // on the pitch
 Vec2 endBodyDirection(const Athlete& athlete, const Clip& clip);
-Vec2 currentEndPosition(const Athlete& athlete);  // the athlete's position if he has no current clip
+// Returns the end of the current clip, or the athlete's position if he has no clip.
+Vec2 currentEndPosition(const Athlete& athlete);
 
 }  // namespace emulator

@@ -28,7 +28,8 @@ Vec2 getDefenseForce(const Athlete& athlete) {
   return force;
 }
 
-// `fullFrom` is the square of the distance in m from which the force is at its maximum.
+// Returns a force towards the target. `fullFrom` is the squared distance in m^2 from which the force is at
+// its maximum.
 Vec2 pull(const Athlete& athlete, Vec2 target, double fullFrom) {
   const Vec2 way = target - athlete.position;
   return norm(way) * std::min(1.0, sqrmagnitude(way) / fullFrom);

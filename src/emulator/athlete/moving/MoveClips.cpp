@@ -23,8 +23,9 @@ struct Range {
 Range turnsOf(const MoveRow& row) { return {row.move.min, row.move.max}; }
 Range speedsOf(const MoveRow& row) { return {row.speedMin - num::eps, row.speedMax + num::eps}; }
 
-// Finds the rows whose range contains a value. The result changes only at the ends of ranges, so these ends
-// are sorted, with the rows for each of them. An index with one entry per small cell makes the search fast.
+// Finds the rows whose range contains a value. The result changes only where a range begins or ends.
+// `changes_` contains these values in ascending order, each with the rows that apply after it. `before_`
+// divides the values into small cells, so that a search starts near its result.
 class RowsAt {
  public:
   RowsAt(std::span<const MoveRow> rows, Range (*rangeOf)(const MoveRow&)) {

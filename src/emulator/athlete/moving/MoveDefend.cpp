@@ -16,13 +16,13 @@ namespace {
 // ---- Goal-side of a point ----
 
 struct Guard {
-  Vec2 goalward{};      // direction in which the defender positions himself
+  Vec2 goalward{};      // direction from the point to the defender's position
   double distance = 0;  // from the point
   Vec2 facePoint{};
 };
 
-// A defender who is farther away from the point moves closer to his goal. A defender on the wrong side of the
-// ball looks towards his goal while running back.
+// The farther a defender is away from the point, the closer to his goal he positions himself. A defender on
+// the wrong side of the ball looks towards his goal while running back.
 Guard guardOf(const Athlete& athlete, Vec2 point) {
   const Vec2 goal = ownGoal(athlete);
   const Vec2 goalward = norm(Vec2{0.54 * point.x, goal.y} - point);
@@ -143,10 +143,10 @@ Athlete* manToMark(const Athlete& athlete) {
   return best.chosen.value_or(nullptr);
 }
 
-// Marks closely near the own goal. If the attacker is far away, the defender stays near his position in the
+// The defender marks closely near his own goal. Farther up the pitch, he stays closer to his position in the
 // formation.
 void markNoBallTargetPosition(Athlete& athlete, const Athlete& enemy) {
-  constexpr double tightUpTo = 30, looseFrom = 80;  // m from the own goal line
+  constexpr double tightUpTo = 30, looseFrom = 80;  // m from the defender's goal line
   const Guard guard = guardOf(athlete, enemy.position);
   const double away = std::abs(ownGoal(athlete).y - enemy.position.y);
   const double looseness = num::clamp((away - tightUpTo) / (looseFrom - tightUpTo), 0, 1);

@@ -51,7 +51,7 @@ void touchBall(Athlete& athlete, Vec2 offset, double height, BallOutput kind) {
     itsBall.outputAnimation = athlete.clips.current.clip;
 }
 
-// Tells the host in advance where a first-time shot will strike the ball.
+// Tells the host where the ball will be when the shot is struck in the next frame.
 void announceStrike(Athlete& athlete, const Clip& clip) {
   Ball& itsBall = ball(athlete);
   const ClipPose strike = lerpDelta(clip, clip.lastTouch);

@@ -35,7 +35,7 @@ constexpr double shortestPass = 7.5, longestPass = 50, highFrom = 25;  // m
 constexpr double longestQuickPass = 15;
 
 constexpr double opponentsLookAhead = 0.4;  // s until the ball is kicked
-// m; a blocked ground pass into space is played high if it is at least this long
+// In metres. A blocked ground pass into space is played high if it is at least this long.
 constexpr double highOverOpponentsFrom = 20;
 
 constexpr double opponentSpeed = 7.5;  // m/s
@@ -126,7 +126,7 @@ PassType getPassType(const Scene& scene, const Option& option) {
   return num::ge(option.sqrLength, sqr(from)) ? PassType::High : PassType::Ground;
 }
 
-// Returns the score of a pass that should be avoided regardless of nearby opponents, or 0.
+// Returns 0 if the pass has no flaw, or else a negative score. Ignores opponents.
 double flawOf(const Scene& scene, const Athlete& receiver, const Option& option) {
   const Vec2 target = option.target();
   if (num::lt(option.sqrLength, option.sqrRun)) return avoid::ballOwnerNearer;
@@ -217,7 +217,7 @@ double emphasisFactor(const Scene& scene, Vec2 target) {
   return num::lt(std::abs(target.x), 21) ? tactics::centerPass[told.attackEmphasis] : 1;
 }
 
-// Lowers the score of forwards far from the goal, except for centre forwards who can continue the attack.
+// Lowers the score of forwards far from the goal, except for centre forwards who pass and dribble well.
 // Prefers wide midfielders who are told to run forward.
 double receiverFactor(const Scene& scene, const Receiver& receiver, Vec2 target) {
   const Athlete& athlete = receiver.athlete;
@@ -335,7 +335,7 @@ PassTarget bestFor(const Scene& scene, Athlete& athlete, bool isCross, double to
 // ---- Teammates ----
 
 // Returns the minimum distance between the receiver and the offside line. Runners need more distance, because
-// they will be further up when the ball is played.
+// they will be further up the pitch when the ball is played.
 double onsideMargin(const Scene& scene, const Athlete& receiver) {
   const double sqrDistance = sqrdist(scene.from, receiver.position);
   if (scene.isInCrossArea || !isRunningForward(receiver) || num::le(sqrDistance, sqr(15))) return 0;

@@ -19,7 +19,7 @@ namespace {
 
 using num::sqr;
 
-// m; longer passes use another kind of clip
+// In metres. Longer passes use another kind of clip.
 constexpr double longHighPass = 40, longGroundPass = 7, longManualPass = 15;
 
 constexpr double throwInSpeed = 8;  // m/s on arrival, like all speeds of passes

@@ -18,13 +18,15 @@ Tag getPassAnimationTypeCore(const Athlete& passer, Vec2 target, PassType type, 
 Tag getPassAnimationType(const Athlete& passer);  // for the selected pass
 void selectPassAnimation(Athlete& passer);
 void selectCrossLowAnimation(Athlete& passer);
-// If the current clip has no successors and `fallback` is set, checks all clips of the tag.
+// Returns whether a clip of the tag can follow the current clip and send the ball to the target. If no clip
+// of the tag can follow and `fallback` is set, checks all clips of the tag.
 bool hasAppropriatePassAnimationCore(const Athlete& passer, Vec2 target, Tag tag, bool fallback = false);
 bool hasAppropriatePassAnimation(const Athlete& passer, bool fallback = false);
 
 // ---- The steps of a pass, in this order ----
 void startPass(Athlete& passer);
-// After `startPass`, Intercept.h decides whether an opponent intercepts the pass.
+// Between `startPass` and `updateOutputPassActionStatus`, Intercept.h decides whether an opponent intercepts
+// the pass.
 struct PassDetails {
   SkillId skillName = SkillId::None;
   bool noNeedJudgeOffside = false;

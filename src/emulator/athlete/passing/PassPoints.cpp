@@ -132,7 +132,7 @@ bool arrivesInTime(const Athlete& passer, const Athlete& receiver, const Candida
   if (flight + besidesFlight < needed) return false;
   if (!point.isLeadPass) return true;
 
-  // The receiver mustn't have to wait for the ball, even if the pass is as fast as possible.
+  // A pass at maximum speed must arrive no later than the receiver, so that he needn't wait for the ball.
   const Time hardest = predictFlyDuration(getDeceleration(type), type == PassType::Ground ? 20 : 28,
                                           dist(ball(passer).position, target));
   return hardest + besidesFlight <= framesIn(distance / runSpeedToLeadPass);

@@ -22,7 +22,7 @@ enum class Aim : std::uint8_t { None, ThroughBall, Goal };
 
 CandidatePoints getCandidateTargetPositionsForOneAthlete(const Athlete& passer, const Athlete& receiver,
                                                          Aim aim = Aim::None);
-// Returns the maximum distance in m between the receiver and the points for an ordinary pass.
+// Returns an upper limit in m for the distance between the receiver and the points for an ordinary pass.
 double maxPassPointDistance(const Athlete& receiver);
 
 inline constexpr double pitchEdgeMargin = 1;          // m from the edge of the pitch

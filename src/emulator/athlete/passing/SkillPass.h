@@ -14,7 +14,7 @@ bool judgeOverHeadBallTeammate(Athlete& passer, const Athlete* leftOut = nullptr
 bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut = nullptr);  // draws one random number
 bool judgePuntKickTeammate(Athlete& passer);
 
-// Return one or two passes of a skill, as options for the user.
+// Return up to two passes of a skill, as options for the user.
 SmallVec<PassAction, 2> getManualOperationThroughBallActions(Athlete& passer);
 SmallVec<PassAction, 2> getManualOperationOverHeadBallActions(Athlete& passer);
 SmallVec<PassAction, 2> getManualOperationCrossLowActions(Athlete& passer);

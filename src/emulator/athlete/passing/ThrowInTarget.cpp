@@ -44,7 +44,7 @@ PassAction getNormalThrowInTarget(Athlete& thrower) {
 }  // namespace
 
 PassAction getThrowInTarget(Athlete& thrower) {
-  // The skill fires later, with the throw, but the target must be known now.
+  // The Popeye skill fires later, with the throw, but the target must be known now.
   PassAction pass = getCooldownSkill(thrower, SkillId::Popeye) ? getPopeyeThrowInTarget(thrower)
                                                                : getNormalThrowInTarget(thrower);
   pass.type = PassType::High;

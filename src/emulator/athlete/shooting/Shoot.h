@@ -18,7 +18,7 @@ struct Match;
 inline constexpr double maxBlockDistance = 3;  // m from the shooter; closer opponents can block
 
 bool isSetPieceShot(const Match& match);
-// the clip of the kick, which is the current or the next clip
+// Returns the clip of the kick, which is the current or the next clip.
 const ClipEntry& kickClipEntry(const Athlete& shooter);
 
 // ---- The choice ----

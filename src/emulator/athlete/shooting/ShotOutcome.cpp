@@ -14,8 +14,9 @@ namespace {
 
 // ---- The flight ----
 
-constexpr double shotSpeed = 24, minHeaderSpeed = 18;             // m/s
-constexpr double shotSpeedGrowth = 0.01, headerSpeedLoss = 0.02;  // m/s for each m^2 of the squared distance
+constexpr double shotSpeed = 24, minHeaderSpeed = 18;  // m/s
+// In m/s for each m^2 of the squared distance to the goal
+constexpr double shotSpeedGrowth = 0.01, headerSpeedLoss = 0.02;
 constexpr Time shortestSavableFlight = 0.2_s;
 
 // ---- The target ----
@@ -70,7 +71,8 @@ ShootAnimationType animationTypeOf(CatchType type) {
                                        : ShootAnimationType::normalShoot;
 }
 
-// Keeps the values that were already decided for this shot.
+// Plans the flight of a shot to the aim. Keeps the other values of the chosen shot, such as its chance of a
+// goal.
 ShootAction planShot(const Athlete& shooter, const ShootAction& chosen, const Aim& aim,
                      const ShotFlight& flight) {
   ShootAction shot = chosen;
@@ -95,7 +97,7 @@ void setResult(ShootAction& shot, ShootResult result) {
   shot.isSaved = shot.isBounced || result == ShootResult::Catch;
 }
 
-// In the last possible round, the results are fixed, so that the shoot-out ends with a winner.
+// Returns fixed results in the last possible round, so that the shoot-out ends with a winner.
 std::optional<ShootResult> forcedResult(const Match& match) {
   const Team &player = match.playerTeam, &opponent = match.opponentTeam;
   if (!match.isInPenaltyShootOut || opponent.shootOutAttempts != maxPenaltyShootOutRounds) return {};

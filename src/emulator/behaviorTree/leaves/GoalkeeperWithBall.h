@@ -1,4 +1,4 @@
-// Behaviour-tree leaves for a goalkeeper who has saved a shot and plays the ball to a teammate
+// Behaviour-tree leaves for a goalkeeper who holds the ball and plays it to a teammate
 #pragma once
 
 #include "emulator/behaviorTree/Tree.h"

@@ -5,7 +5,8 @@
 
 namespace emulator {
 
-// Computes the user's options. Draws random numbers only if the user may decide now.
+// Returns whether the user decides now, and computes his options. Draws random numbers only if the time and
+// place allow a decision.
 bool manualOperateCondition(Athlete& athlete);
 Result manualOperateTask(Athlete& athlete, bool isRunning);  // offers the options and waits one frame
 bool manualDPSCondition(Athlete& athlete);                   // the user has chosen an option

@@ -16,7 +16,7 @@
 namespace emulator {
 namespace {
 
-// m; the taker of a corner plays a cross only if the ball is farther away from him
+// In metres. The pass from a corner is rated as a cross only if the taker is farther away from the ball.
 constexpr double crossLowCornerDistance = 15;
 
 // ---- Steps of a pass ----

@@ -74,7 +74,7 @@ constexpr StateRow states[] = {
     {"ThrowIn",
      [](Match& match) {
        freeze(match, FrozenType::ThrowIn);
-       match.noNeedJudgeBallOutOfField = true;  // the ball lies on the line until it is thrown
+       match.noNeedJudgeBallOutOfField = true;  // the ball is on the line until it is thrown
      },
      executeThrowIn},
     {"GoalKick", nothing, executeGoalKick},
@@ -149,8 +149,8 @@ void updateSituation(Match& match) {
   update(*match.defenseTeam);
   forEachAthlete(match, playAnimation);
 
-  // The ball's owner decides first, and the receiver second. The defenders decide last, because they react to
-  // the attackers in the same frame.
+  // The ball's owner decides first, and then a receiver who is about to pass first time. The defenders decide
+  // last, because they react to the attackers in the same frame.
   Athlete* receiver = getPassAthleteWithoutBall(match);
   if (match.ball.owner) updateOnce(match, *match.ball.owner);
   if (receiver) updateOnce(match, *receiver);

@@ -9,7 +9,7 @@ namespace emulator {
 struct Athlete;
 struct Match;
 
-const char* stateName(MatchState state);  // the name that the host uses
+const char* stateName(MatchState state);  // for logs and tests, such as "CornerKick"
 
 void changeState(Match& match, MatchState state);
 void executeState(Match& match);  // runs a frame of the current state

@@ -17,7 +17,7 @@ const RolePositions& rolePositionsOf(const Athlete& athlete);
 
 void place(Athlete& athlete, Vec2 position, Vec2 facedPoint);
 
-// Gives the taker the ball. His behaviour tree plays the set piece in the same frame.
+// Gives the taker the ball. His behaviour tree then takes the set piece in the same frame.
 void giveBallToTaker(Athlete& taker, UpComingAction setPiece);
 
 // Selects a kick with the taker's stronger foot. Draws one random number.

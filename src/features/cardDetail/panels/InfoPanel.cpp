@@ -1,4 +1,4 @@
-// An overview of a card
+// A panel with an overview of a card: the footballer, his attributes, and the card's progress
 #include <algorithm>
 
 #include "core/Format.h"

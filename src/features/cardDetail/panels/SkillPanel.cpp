@@ -47,7 +47,7 @@ struct SkillItem : VmButton {
 
 struct SkillPanelView : View {
   Ui<Text> skillPoint{this, "skillPoint"};
-  Parts<Node> layouts = addParts<Node>(*this, "layout", mostSkills);  // by number of skills
+  Parts<Node> layouts = addParts<Node>(*this, "layout", mostSkills);  // a layout for each number of skills
 };
 
 struct SkillPanelCtrl : CtrlOf<SkillPanelView> {

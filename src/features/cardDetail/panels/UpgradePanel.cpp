@@ -49,7 +49,7 @@ struct EquipItem : VmButton {
 
 struct UpgradePanelView : View {
   Ui<Node> equipArea{this, "equipArea"};
-  Parts<Node> layouts = addParts<Node>(*equipArea, "layout", mostSlots);  // by number of slots
+  Parts<Node> layouts = addParts<Node>(*equipArea, "layout", mostSlots);  // a layout for each number of slots
   Ui<Node> effectArea{this, "effectArea"};
   Ui<VmButton> btnUpgrade{this, "btnUpgrade"};
   Ui<Text> upgradeText{btnUpgrade, "upgradeText"};

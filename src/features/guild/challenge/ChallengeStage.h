@@ -19,7 +19,7 @@ inline constexpr Event<> StageChanged{"GuildChallenge_Changed"};  // the stars o
 inline constexpr int challengeStageCount = 5;
 
 // Refers to the server's record {qid, diff, count, star, recommandDiff}. The record also contains values that
-// all stages share today: `sweep`, `vip`, and the highest difficulty with `doubled` rewards.
+// all stages share today: `sweep`, `vip`, and `doubled` (the highest difficulty with double rewards).
 struct ChallengeStage {
   Value record;
 

@@ -53,7 +53,7 @@ struct StageCard : View {
   void mark(bool isChosen) { selected->show(isChosen); }
 
   Task<> appear(int index) {
-    const InputLock entering{this};  // until all cards have appeared
+    const InputLock entering{this};  // blocks touches until this card appears
     card->hide();
     co_await seconds(untilNextCard * (index - 1));
     card->show();

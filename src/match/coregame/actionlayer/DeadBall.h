@@ -16,7 +16,7 @@ struct DeadBall {
 
   // ---- The last touches ----
   playback::Slot ballHandler, shooter;
-  playback::Vec3 shooterPosition;  // position of the shooter when the ball was kicked
+  playback::Vec3 shooterPosition;  // position of the shooter when he began to shoot
   bool inShooting = false;         // true if a shot caused this stoppage
   bool isAfterSave = false;        // true if a goalkeeper has caught the ball since the last restart
   playback::MatchEventType shootCauseEvent = playback::MatchEventType::Invalid;

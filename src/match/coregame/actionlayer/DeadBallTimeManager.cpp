@@ -10,7 +10,7 @@ using namespace playback;
 namespace {
 
 constexpr double recordingLength = 5;  // in seconds, for replays
-// in metres; athletes closer to the scene would be in the way, so they are left out
+// In metres. Athletes closer to the scene would be in the way, so they are left out.
 constexpr double minBystanderDistance = 15;
 constexpr Vec3 exitCorner{-40, 0, -60};  // the athletes leave the pitch towards this corner
 constexpr Slot standIn{10};              // character that plays the athlete who goes off
@@ -35,7 +35,7 @@ double yawOf(const CutScene& scene, std::string_view name, Vec3 place) {
   return scene.rotations[z >= 0 ? (x >= 0 ? 0 : 1) : (x <= 0 ? 2 : 3)];
 }
 
-// Returns the position of each starter in the player's team.
+// Returns the position of each athlete in the player's current line-up.
 std::map<AthleteId, int> positionsIn(const MatchInfoModel& info) {
   std::map<AthleteId, int> positions;
   for (const Value& athlete : info.getPlayerTeamData()["athletes"].items())
@@ -200,7 +200,7 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
   }
   playback_.unfreeze();  // panels that need a pause freeze the match again
   switch (event) {
-    // if the substitution's scene was skipped, the kits haven't been changed yet
+    // If the substitution's scene was skipped, the kits haven't been changed yet
     case MatchEventType::NormalPlayOn: applyKits(); break;
     case MatchEventType::NontimedKickOff:
       camera_.show(kickOffCamera);
@@ -345,7 +345,7 @@ void DeadBallTimeManager::addExitOnRefWhistle() {
 
 // ---- Substitutions ----
 
-// Reorders `off`, so that each substitute appears together with the athlete whom he replaces.
+// Reorders `off`, so that each substitute has the same index as the athlete whom he replaces.
 void DeadBallTimeManager::pairSubstitutes(const std::vector<AthleteId>& on,
                                           std::vector<AthleteId>& off) const {
   const auto now = positionsIn(*info_);

@@ -59,7 +59,8 @@ class DeadBallTimeManager : public playback::MatchListener {
   bool hasEqualHeights_ = false;
   // The characters that play the substitute and the athlete who goes off
   playback::Slot substituteCharacter_, leavingCharacter_;
-  std::map<playback::AthleteId, int> lineUpPositions_;  // positions in the player's team at the last restart
+  // Each athlete's position in the formation at the last restart
+  std::map<playback::AthleteId, int> lineUpPositions_;
 
   void storePositions(const playback::MatchFrame* restart);
 

@@ -170,7 +170,7 @@ void HeadIKHandler::onShootBallEnds(const ShotFlight&) {
   for (const Slot slot : allSlots) endLook(of(slot), playback_.shownTime());
 }
 
-// ---- Before he plays or receives the ball ----
+// ---- Before an athlete plays or receives the ball ----
 
 void HeadIKHandler::scheduleContactLooks(const Action& action) {
   const Contact contact = *contactOf(action);

@@ -8,7 +8,7 @@
 
 namespace club::match {
 
-// Numbers of the targets at which the animation solver can aim. An athlete's number is his slot.
+// The targets at which athletes can look. If the target is another athlete, the number is his slot.
 namespace IKTargetId {
 inline constexpr int Default = -1, Gate = 200, Ball = 8000;
 }
@@ -37,10 +37,10 @@ class HeadIKHandler final : public playback::MatchListener {
   playback::Playback& playback_;
   playback::Slot currentCatcher_;  // receiver of the current pass
   playback::Vec3 passDirection_;   // direction of the last pass
-  // `decidingAthlete_` waits for the player's choice, and `manualPasser_` plays a pass that the player has
+  // `decidingAthlete_` waits for the player's choice, and `manualPasser_` plays the pass that the player has
   // chosen
   playback::Slot decidingAthlete_, manualPasser_;
-  // passes that the player has chosen; replays use this list to recognise them
+  // Passes that the player has chosen. Replays use this list to recognise them.
   std::vector<ManualPass> manualPasses_;
 
   playback::Character& of(playback::Slot slot) const { return playback_.characters[slot]; }

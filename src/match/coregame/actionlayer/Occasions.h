@@ -8,7 +8,7 @@
 
 namespace club::match {
 
-// A cut scene. Several of them can be shown in a row.
+// A cut scene. Some events have several, which are shown one after another.
 struct Act {
   enum class Others { ByChance, NextToHero, NextToPlace };
 

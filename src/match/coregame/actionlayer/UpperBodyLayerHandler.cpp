@@ -11,11 +11,11 @@ using namespace playback;
 
 namespace {
 
-constexpr double watchedRivals = 4;                  // in metres
+constexpr double watchedRivals = 4;                  // radius in metres
 constexpr double sqrReach = 4, sqrMarkingReach = 2;  // in square metres
 constexpr std::string_view disturbingSkill = "A02";
 
-// ---- Clips. After `transitionPercent`, the clip of the legs controls the arms again ----
+// ---- Clips. After the fraction `transitionPercent`, the clip of the legs also moves the arms ----
 
 struct UpperBodyClip {
   std::string_view name;

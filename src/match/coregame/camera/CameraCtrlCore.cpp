@@ -157,7 +157,7 @@ void CameraCtrlCore::onBallActionStart(const BallAction& action) {
   }
 }
 
-// Returns to the main camera when the camera for a set piece has finished.
+// Returns to the main camera once the camera for a set piece or a shot has finished.
 void CameraCtrlCore::checkBroadcastSpotSwitch(const BallAction& underWay) {
   const bool isOver = !camera_.isFollowingTarget && camera_.waiting.empty() && camera_.progress() > 1;
   if (isOver && (!broadcastSpot_ || broadcastSpot_ == Special || broadcastSpot_ == BaseLineSpot))

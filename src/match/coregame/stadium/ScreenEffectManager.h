@@ -1,5 +1,5 @@
-// Effects of the camera: bloom, a blurred background, and streaks towards the goal. Only fast devices show
-// these effects. They don't depend on the quality that the player has selected.
+// Effects of the camera: bloom, a blurred background in cut scenes, and a radial blur while the player aims.
+// Only fast devices show these effects. They don't depend on the quality that the player has selected.
 #pragma once
 
 #include "game/match/Weather.h"

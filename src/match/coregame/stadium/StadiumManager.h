@@ -23,7 +23,7 @@ struct Shadows : Prop {
   void setUp(DeviceLevel quality);  // for the current weather
 };
 
-struct GoalNet : Prop {  // enabled while the net is moving
+struct GoalNet : Prop {  // enabled while the ball shakes the net
   GoalNet() { enabled = false; }
   Vec3 acceleration;    // maximum random acceleration, in m/s²
   double fadeTime = 0;  // in seconds, until the net stops moving
@@ -51,7 +51,7 @@ class StadiumManager final : public View, public playback::MatchListener {
   void onPlaybackEnds() override { stopNets(); }
 
  private:
-  int mowingPattern_;  // number of the mowing pattern, from 1
+  int mowingPattern_;  // from 1 to 4
   TaskHandle lighting_, netShake_;
 
   Task<> setLights();
