@@ -22,7 +22,7 @@
 
 namespace club::terminal {
 
-enum class ReplyQuality { Intact, Spoiled };
+enum class ReplyQuality { Intact, Fuzzed };
 
 class Monkey {
  public:

@@ -89,10 +89,10 @@ Date dateOf(const Value& timestamp) {
   return {local.tm_year + 1900, local.tm_mon + 1, local.tm_mday, local.tm_hour, local.tm_min, local.tm_sec};
 }
 
-std::string formatTimestamp(const std::string& pattern, const Value& timestamp) {
+std::string formatTimestamp(const std::string& patternKey, const Value& timestamp) {
   const std::tm local = localTime(timestamp);
   char text[64];
-  return {text, std::strftime(text, sizeof text, trans(pattern).c_str(), &local)};
+  return {text, std::strftime(text, sizeof text, trans(patternKey).c_str(), &local)};
 }
 
 std::string formatTimestampBetweenYearAndDay(const Value& timestamp) {

@@ -16,7 +16,7 @@ constexpr double straightShot = 0.2;  // in metres; a shot that curves less is t
 constexpr double passSpin = 53;
 struct PassRow {
   double spin;  // share of `passSpin`; negative for backspin
-  bool isThrown = false;
+  bool isLofted = false;
 };
 constexpr PassRow passRows[] = {
     {1},           // PassSimulatedDribble, whose spin depends on its length
@@ -141,7 +141,7 @@ BallFlight flightOf(const PassFlight& pass) {
   const Vec3 way = pass.endPosition - pass.startPosition;
   const PassRow& row = passRows[static_cast<std::size_t>(pass.passType)];
   BallFlight flight{.rotationAxis = sideOf(way), .rotationRate = passSpin * row.spin, .gravity = gravity};
-  if (row.isThrown) {
+  if (row.isLofted) {
     flight.initialVerticalSpeed =
         launchSpeed(pass.startPosition.y, pass.endPosition.y, pass.endTime - pass.startTime, gravity);
   }

@@ -55,7 +55,7 @@ auto ifActive(const TrialClub& club, const std::string& kind, F answer) {
 }
 
 // Value of the player's purchases so far, in diamonds
-inline double recharged(const TrialClub& club) { return club.info["vip"]["d"].num(); }
+inline double purchaseValue(const TrialClub& club) { return club.info["vip"]["d"].num(); }
 struct PaymentTotal {
   double money = 0, diamonds = 0;
 };

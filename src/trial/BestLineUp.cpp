@@ -17,7 +17,7 @@ namespace {
 constexpr int formation = 10, goal = 26;  // `goal` is the goalkeeper's position code
 
 // A footballer, with his power if all his partners play
-struct Man {
+struct Candidate {
   Value card, person, athlete;
   double power;
 
@@ -26,7 +26,7 @@ struct Man {
     athlete.set("role", place.num());
     return athletePower(athlete);
   }
-  bool helps(const Man& other) const {
+  bool helps(const Candidate& other) const {
     return std::ranges::any_of(other.card["skills"].elements(), [this](const Value& skill) {
       return skill["isOpen"].isTrue() && tables()["Skills"][skill["sid"]]["cardID2"] == card["cid"];
     });
@@ -34,48 +34,50 @@ struct Man {
 };
 
 // Rates each available footballer as if all of them played together.
-std::vector<Man> menOf(const TrialClub& club, int bestCard) {
+std::vector<Candidate> candidatesOf(const TrialClub& club, int bestCard) {
   const Value cards = club.player["cards"], places = Value::record();
   for (size_t i = 0; i < cards.size(); ++i)
     if (tables()["Card"][cards[i]["cid"]]["quality"].num() <= bestCard)
       places.set(std::to_string(i), cards[i]["pcid"]);
-  std::vector<Man> men;
+  std::vector<Candidate> candidates;
   for (const Value& athlete : sides::accountSide(tables(), {{"init", places}}, cards)["athletes"].items()) {
     const Value card = cards[athlete["role"].toint()];
     athlete.set("role", goal);
-    men.push_back({card, tables()["Card"][card["cid"]]["baseID"], athlete,
-                   totalPowerOf({{"athletes", Value::list({athlete})}})});
+    candidates.push_back({card, tables()["Card"][card["cid"]]["baseID"], athlete,
+                          totalPowerOf({{"athletes", Value::list({athlete})}})});
   }
-  return men;
+  return candidates;
 }
 
-std::vector<Man> strongestFirst(std::vector<Man> all) {
-  std::ranges::stable_sort(all, std::greater(), &Man::power);
-  std::vector<Man> men;  // contains only the best card of each person
-  for (const Man& man : all)
-    if (std::ranges::find(men, man.person, &Man::person) == men.end()) men.push_back(man);
-  return men;
+std::vector<Candidate> strongestFirst(std::vector<Candidate> all) {
+  std::ranges::stable_sort(all, std::greater(), &Candidate::power);
+  std::vector<Candidate> candidates;  // contains only the best card of each person
+  for (const Candidate& candidate : all)
+    if (std::ranges::find(candidates, candidate.person, &Candidate::person) == candidates.end())
+      candidates.push_back(candidate);
+  return candidates;
 }
 
 // Assigns a footballer to each position. Only goalkeepers play in goal, and they play nowhere else.
-std::vector<size_t> seatsOf(const Value& places, const std::vector<Man>& men,
+std::vector<size_t> seatsOf(const Value& places, const std::vector<Candidate>& candidates,
                             const AthletePower& athletePower) {
   team::Worth worth;
   for (const Value& place : places.items()) {
     worth.emplace_back();
-    for (const Man& man : men)
-      worth.back().push_back(
-          man.isGoalkeeper() == (place == goal) ? static_cast<int>(man.powerAt(place, athletePower)) : 0);
+    for (const Candidate& candidate : candidates)
+      worth.back().push_back(candidate.isGoalkeeper() == (place == goal)
+                                 ? static_cast<int>(candidate.powerAt(place, athletePower))
+                                 : 0);
   }
   return team::bestAssignment(worth);
 }
 
 // Sorts the bench: a goalkeeper, then partners of the starters, then the strongest others.
-void sortBench(std::vector<Man>& bench, const std::vector<Man>& starters) {
-  std::ranges::stable_partition(bench, [&](const Man& man) {
-    return std::ranges::any_of(starters, [&](const Man& starter) { return man.helps(starter); });
+void sortBench(std::vector<Candidate>& bench, const std::vector<Candidate>& starters) {
+  std::ranges::stable_partition(bench, [&](const Candidate& candidate) {
+    return std::ranges::any_of(starters, [&](const Candidate& starter) { return candidate.helps(starter); });
   });
-  if (const auto keeper = std::ranges::find_if(bench, &Man::isGoalkeeper); keeper != bench.end())
+  if (const auto keeper = std::ranges::find_if(bench, &Candidate::isGoalkeeper); keeper != bench.end())
     std::rotate(bench.begin(), keeper, keeper + 1);
 }
 
@@ -84,15 +86,15 @@ void sortBench(std::vector<Man>& bench, const std::vector<Man>& starters) {
 double powerInPosition(const Value& athlete) { return lineUpPowerOf({{"athletes", Value::list({athlete})}}); }
 
 Value bestLineUp(const TrialClub& club, int maxQuality, const AthletePower& athletePower) {
-  const std::vector<Man> men = strongestFirst(menOf(club, maxQuality));
+  const std::vector<Candidate> candidates = strongestFirst(candidatesOf(club, maxQuality));
   const Value places = tables().row("Formation", formation)["posArray"], init = Value::record(),
               rep = Value::record();
-  const std::vector<size_t> seats = seatsOf(places, men, athletePower);
+  const std::vector<size_t> seats = seatsOf(places, candidates, athletePower);
   for (size_t i = 0; i < seats.size(); ++i)
-    init.set(places[i], seats[i] == team::nobody ? Value(0) : men[seats[i]].card["pcid"]);
-  std::vector<Man> starters, bench;
-  for (size_t man = 0; man < men.size(); ++man)
-    (std::ranges::count(seats, man) > 0 ? starters : bench).push_back(men[man]);
+    init.set(places[i], seats[i] == team::nobody ? Value(0) : candidates[seats[i]].card["pcid"]);
+  std::vector<Candidate> starters, bench;
+  for (size_t candidate = 0; candidate < candidates.size(); ++candidate)
+    (std::ranges::count(seats, candidate) > 0 ? starters : bench).push_back(candidates[candidate]);
   sortBench(bench, starters);
   for (size_t i = 0; i < benchSlots.size(); ++i)
     rep.set(std::to_string(benchSlots[i]), i < bench.size() ? bench[i].card["pcid"] : Value(0));

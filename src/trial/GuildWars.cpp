@@ -78,7 +78,7 @@ double beginOf(const War& war, int round) {
 
 // Returns how many first places a guild starts with, by level. A guild that the player has created starts
 // with none.
-Value firstPlacesAtFirst(const Value& gid) {
+Value initialFirstPlaces(const Value& gid) {
   return gid.num() > guildCount ? Value::record() : Value{{"1", 1}, {"2", 2}, {"3", 1}};
 }
 
@@ -89,7 +89,7 @@ Value stateOf(const TrialClub& club) {
     wars.set(gid, {{"period", 0},
                    {"level", 0},
                    {"past", Value::list()},
-                   {"first", firstPlacesAtFirst(gid)},
+                   {"first", initialFirstPlaces(gid)},
                    {"rounds", Value::record()},
                    {"videos", Value::record()},
                    {"guards", postsOf(guild)}});
@@ -118,7 +118,7 @@ Value firstPlacesByLevel(const TrialClub& club) {
   const Value own = Value::record();
   for (const auto& [gid, war] : club.modeState("guildWars").entries())
     for (const auto& [level, times] : war["first"].entries())
-      own.add(level, times.num() - firstPlacesAtFirst(gid)[level].num());
+      own.add(level, times.num() - initialFirstPlaces(gid)[level].num());
   return own;
 }
 

@@ -15,7 +15,7 @@ double ClubProgress::progress(Progress progress) const {
 }
 
 double ClubProgress::requestCount(const char* path) const { return totalRequestCount(club, path); }
-double ClubProgress::requestCountToday(const char* path) const { return requestCountToday(club, path); }
+double ClubProgress::countToday(const char* path) const { return requestCountToday(club, path); }
 
 double ClubProgress::highest(const char* field) const {
   double highest = 0;

@@ -29,7 +29,7 @@ struct ClubProgress {
   double progress(Progress progress) const;
 
   double requestCount(const char* path) const;
-  double requestCountToday(const char* path) const;
+  double countToday(const char* path) const;
   double highest(const char* field) const;  // the highest value of this field among all cards
   bool hasCleared(const std::string& stage) const;
 

@@ -80,7 +80,7 @@ REGISTER(
                "Diamonds spent: "),
      7, 14},
     {"CumulativePay", "Recharge Rewards", "Rewards for all that you recharge.",
-     rewarding("CumulativePay", recharged, {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}), 9, 5},
+     rewarding("CumulativePay", purchaseValue, {{60, "m", 100'000}, {300, "d", 60}, {980, "d", 200}}), 9, 5},
     {"CumulativeLogin", "Loyal Managers", "Come back every day.",
      rewarding("CumulativeLogin", daysPlayed, {{1, "m", 20'000}, {3, "d", 50}, {7, "d", 150}}, "Days here: "),
      10, 4},

@@ -90,7 +90,7 @@ double amountOf(const TrialClub& club, const Value& drop) {
 }
 
 // Returns the prizes of draws for friendship points: footballers, items or money.
-Value tipsOf(const TrialClub& club, const Value& row, int count) {
+Value friendshipPrizes(const TrialClub& club, const Value& row, int count) {
   const Value cards = Value::list(), items = Value::list(), money = Value::list();
   double sum = 0;
   for (int i = 0; i < count; ++i) {
@@ -142,7 +142,8 @@ Value draw(const TrialClub& club, const Value& tag, bool ten) {
   club.info.add("lucky", count);
   const bool isOfFriends = row["priceType"] == "fp";
   return {{"cost", cost},
-          {"contents", club.give(isOfFriends ? tipsOf(club, row, count) : cardsOf(club, row, step, count))}};
+          {"contents",
+           club.give(isOfFriends ? friendshipPrizes(club, row, count) : cardsOf(club, row, step, count))}};
 }
 
 // ---- Replies ----

@@ -24,10 +24,10 @@ constexpr int seriesLength = 10;  // number of days in each series
 // Stores new recharges with the current time.
 void noteRecharges(const TrialClub& club) {
   const Value state = club.modeState("events", {{"paid", Value::record()}}), paid = state["paid"];
-  const double more = recharged(club) - state["seen"].num();
+  const double more = purchaseValue(club) - state["seen"].num();
   if (more <= 0) return;
   paid.add(Value(club.now()).text(), more);
-  state.set("seen", recharged(club));
+  state.set("seen", purchaseValue(club));
   while ((*paid.entries().begin()).key.num() < club.now() - seriesLength * secondsPerDay)
     paid.take((*paid.entries().begin()).key);
 }
@@ -85,7 +85,7 @@ Value severalRecharges(const TrialClub& club) {
 // Returns rewards for the recharges of all managers together. The last two rewards are only for VIPs.
 Value ofTheServer(const TrialClub& club) {
   constexpr int others = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
-  const double all = others + growthInPeriod(club, "ServerPay", recharged(club));
+  const double all = others + growthInPeriod(club, "ServerPay", purchaseValue(club));
   const Value rows = Value::list();
   for (int i = 1; i <= rewards; ++i) {
     const bool isFor = i <= forEverybody || club.info["vip"]["lvl"].num() > 0;
@@ -100,16 +100,17 @@ Value ofTheServer(const TrialClub& club) {
 Value giftOfFirst() { return {{"d", 100}, {"m", 100'000}}; }
 
 Value firstRecharge(const TrialClub& club) {
-  return {{"list",
-           Value::list({{{"subID", 1},
-                         {"status", recharged(club) > 0 ? RewardStatus::Received : RewardStatus::Unearned},
-                         {"contents", giftOfFirst()}}})}};
+  return {
+      {"list",
+       Value::list({{{"subID", 1},
+                     {"status", purchaseValue(club) > 0 ? RewardStatus::Received : RewardStatus::Unearned},
+                     {"contents", giftOfFirst()}}})}};
 }
 
 // Sends the gift for the first payment. The gift doesn't depend on the purchase.
 void thankForFirst(const TrialClub& club) {
   const Value state = club.modeState("events");
-  if (recharged(club) <= 0 || state["thanked"].isTrue()) return;
+  if (purchaseValue(club) <= 0 || state["thanked"].isTrue()) return;
   state.set("thanked", true);
   sendMail(club, "Thank You", "This is the gift for your first recharge.", giftOfFirst());
 }

@@ -67,22 +67,21 @@ constexpr ProgressGoal otherTasks[] = {
     {sweepTickets, [](const ClubProgress&) { return 1.0; }},
     {703, [](const ClubProgress& progress) { return 1.0 * isMealtime(progress, 12, 14); }},
     {704, [](const ClubProgress& progress) { return 1.0 * isMealtime(progress, 18, 20); }},
-    {711, [](const ClubProgress& progress) { return progress.requestCountToday("quest/accept"); }},
-    {712, [](const ClubProgress& progress) { return progress.requestCountToday("quest/accept"); }},
-    {713, [](const ClubProgress& progress) { return progress.requestCountToday("league/start"); }},
-    {714, [](const ClubProgress& progress) { return progress.requestCountToday("ladder/start"); }},
-    {715, [](const ClubProgress& progress) { return progress.requestCountToday("friends/donateSp"); }},
-    {716, [](const ClubProgress& progress) { return progress.requestCountToday("littleGame/play"); }},
-    {717, [](const ClubProgress& progress) { return progress.requestCountToday("transfer/refresh"); }},
-    {718, [](const ClubProgress& progress) { return progress.requestCountToday("card/addExp"); }},
+    {711, [](const ClubProgress& progress) { return progress.countToday("quest/accept"); }},
+    {712, [](const ClubProgress& progress) { return progress.countToday("quest/accept"); }},
+    {713, [](const ClubProgress& progress) { return progress.countToday("league/start"); }},
+    {714, [](const ClubProgress& progress) { return progress.countToday("ladder/start"); }},
+    {715, [](const ClubProgress& progress) { return progress.countToday("friends/donateSp"); }},
+    {716, [](const ClubProgress& progress) { return progress.countToday("littleGame/play"); }},
+    {717, [](const ClubProgress& progress) { return progress.countToday("transfer/refresh"); }},
+    {718, [](const ClubProgress& progress) { return progress.countToday("card/addExp"); }},
     {719,
      [](const ClubProgress& progress) {
-       return progress.requestCountToday("store/one") + progress.requestCountToday("store/ten");
+       return progress.countToday("store/one") + progress.countToday("store/ten");
      }},
-    {720, [](const ClubProgress& progress) { return progress.requestCountToday("guild/challengeStart"); }},
+    {720, [](const ClubProgress& progress) { return progress.countToday("guild/challengeStart"); }},
     {allInADaysWork, workOfToday},
-    {3001,
-     [](const ClubProgress& progress) { return progress.requestCountToday("reward/finishCondition"); }}};
+    {3001, [](const ClubProgress& progress) { return progress.countToday("reward/finishCondition"); }}};
 
 double progressOf(const ClubProgress& progress, const Value& id, const Value& row) {
   const Value condition = row["condition"];

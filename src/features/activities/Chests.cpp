@@ -19,7 +19,7 @@ namespace {
 struct Kind {
   std::string_view name;
   Endpoint<2> claim;
-  const char* told;  // key of the text that explains how to unlock a chest
+  const char* explanationKey;  // key of the text that explains how to unlock a chest
 };
 constexpr Kind kinds[] = {{"TimeLimitSnatch", req::snatchReceiveReward, "luckyWheel_getPointDesc"},
                           {"TimeLimitVisit", req::visitReceiveChestReward, "visit_getPointDesc"}};
@@ -64,7 +64,7 @@ struct ChestBoardCtrl : CtrlOf<ChestBoardView> {
   void init() override {
     view->chests->fill = [this](ChestRow& row, const Value& chest) {
       const Activity activity = ChestBoard.read(args);
-      row.tips->set(trans(kindOf(activity).told, chest["condition"]));
+      row.tips->set(trans(kindOf(activity).explanationKey, chest["condition"]));
       row.rewards->initView(chest["contents"], {.piecesAfterCards = true});
       row.claim->initView(chest["status"],
                           [activity, id = chest["subID"]] { launch(claimChest(activity, id)); });

@@ -95,7 +95,7 @@ SCREEN(pages::SerialPay, SerialPayCtrl,
 
 struct Amount {
   double price = 0;
-  bool isPaid = false, waits = false;  // `isPaid`: paid today; `waits`: a reward can be collected
+  bool isPaid = false, hasReward = false;  // `isPaid`: paid today; `hasReward`: a reward can be collected
 };
 
 struct AmountCell : View {
@@ -106,7 +106,7 @@ struct AmountCell : View {
   void initView(const Amount& amount) {
     priceTxt->set(trans("serial_pay_tip", amount.price));
     finish->show(amount.isPaid);
-    redPoint->show(amount.waits);
+    redPoint->show(amount.hasReward);
   }
   void mark(bool isChosen) { selected->show(isChosen); }
 };
@@ -128,7 +128,7 @@ std::vector<Amount> amountsOf(const Activity& activity) {
     auto found = std::ranges::find(amounts, price, &Amount::price);
     if (found == amounts.end())
       found = amounts.insert(found, {.price = price, .isPaid = paidToday(activity) >= price});
-    if (row["status"] == RewardStatus::Earned) found->waits = true;
+    if (row["status"] == RewardStatus::Earned) found->hasReward = true;
   }
   return amounts;
 }

@@ -19,7 +19,7 @@ namespace club::arena {
 namespace {
 
 // Backgrounds of the first four offers, which are gift boxes
-constexpr const char* shines[] = {"B", "A", "S", "SS"};
+constexpr const char* boxBackgrounds[] = {"B", "A", "S", "SS"};
 
 GameItem goodOf(const Value& offer) { return GameItem::offered("item", offer["item"]); }
 
@@ -34,15 +34,17 @@ struct OfferRow : View {
   Ui<ItemBox> box{this, "box"};
   Ui<Image> moneyIcon{this, "moneyIcon"};
   Ui<VmButton> btnIcon{this, "btnIcon"}, btnBuy{this, "btnBuy"};
-  Ui<Node> effects[std::size(shines)]{
-      {this, shines[0]}, {this, shines[1]}, {this, shines[2]}, {this, shines[3]}};
+  Ui<Node> effects[std::size(boxBackgrounds)]{{this, boxBackgrounds[0]},
+                                              {this, boxBackgrounds[1]},
+                                              {this, boxBackgrounds[2]},
+                                              {this, boxBackgrounds[3]}};
 
   void initView(const Value& offer) {
     name->set(offer["name"]);
     price->set("x" + offer["price"]["num"].text());
     moneyIcon->sprite = currencyIcon(offer["price"]["type"].text());
     box->initView(goodOf(offer), {.count = false, .detail = false});
-    for (size_t i = 0; i < std::size(shines); ++i) effects[i]->show(offer["ID"].num() == i + 1.0);
+    for (size_t i = 0; i < std::size(boxBackgrounds); ++i) effects[i]->show(offer["ID"].num() == i + 1.0);
   }
 };
 

@@ -129,8 +129,8 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
 
   void onEnterScene() override {
     whileShown.on(ArenaChanged, [this] { view->result->follow(); });
-    const bool returns = getLoadType() == LoadType::Pop;  // the player has already seen his matches
-    if (showsOwnMatches && !returns && isKnown && Season().isRunning()) whileShown.run(showOwnMatches());
+    const bool isReturning = getLoadType() == LoadType::Pop;  // the player has already seen his matches
+    if (showsOwnMatches && !isReturning && isKnown && Season().isRunning()) whileShown.run(showOwnMatches());
   }
 
   bool onBack() override {

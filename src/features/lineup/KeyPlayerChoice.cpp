@@ -25,7 +25,6 @@ const std::string images = "Assets/MorvaneRes/Game/UI/Scene/Formation/Images/";
 double heightOf(size_t row) { return boardHeight - barHeight * (static_cast<double>(row) + 0.5); }
 
 // Returns the name and level of the card's skill for a role, or "" if the card hasn't unlocked this skill.
-
 std::string skillText(const KeyRole& role, const CardModel& card, const char* level) {
   const auto skill = unlockedSkill(card, role.skill);
   return skill ? skill->getName() + level + std::to_string(skill->getLevel() + skill->getLevelEx()) : "";

@@ -15,7 +15,7 @@
 namespace club::medals {
 namespace {
 
-constexpr int firstOfGrade = 1000;  // the id of a grade's first medal is grade * 1000 + 1
+constexpr int idsPerGrade = 1000;  // the id of a grade's first medal is grade * 1000 + 1
 
 // ---- The rules ----
 
@@ -46,8 +46,8 @@ struct MedalRuleCtrl : CtrlOf<MedalRuleView> {
     for (const char* tab : {"baseDesc", "qualityDesc", "breakDesc"})
       view->menu->bindMenuItem(tab, [this, tab] { showTab(tab); });
     std::vector<Value> rows;
-    for (int grade = 1; tables().row("Medal", grade * firstOfGrade + 1).isRecord(); ++grade)
-      rows.push_back(tables().row("Medal", grade * firstOfGrade + 1));
+    for (int grade = 1; tables().row("Medal", grade * idsPerGrade + 1).isRecord(); ++grade)
+      rows.push_back(tables().row("Medal", grade * idsPerGrade + 1));
     refill<GradeRow>(*view->grades, rows);
   }
   void refresh() override { showTab("baseDesc"); }

@@ -27,7 +27,7 @@ inline constexpr Dialog<void(int way, Value medal)> Result{"ui/controllers/medal
 struct Price {
   const char* currency;
   double amount;
-  const char* tooDear;
+  const char* cannotPayText;
 };
 
 // `field` is a field of the medal's row that contains the id of another row. Returns that row, or absent if
@@ -174,7 +174,7 @@ struct OperationCtrl : CtrlOf<OperationView> {
     const Way& way = wayOf(code);
     const Price price = way.price(medal);
     if (balanceOf(price.currency) < price.amount) {
-      showToast(price.tooDear);
+      showToast(price.cannotPayText);
       co_return;
     }
     const Reply done = co_await way.request(medal.record["pmid"]);

@@ -16,7 +16,7 @@ namespace {
 
 constexpr int month = 30 * secondsPerDay, year = 12 * month;
 // The server's word for a defeat has at most this length. Its word for a victory is longer.
-constexpr size_t longestDefeat = 5;
+constexpr size_t maxDefeatWordLength = 5;
 
 std::string ago(int seconds) {
   const auto text = [seconds](const char* unit, int length) {
@@ -44,7 +44,7 @@ struct PastRow : VmButton {
     const Series series{record};
     const int before = record["preRank"].toint();  // 0 if the player had no rank
     const int change = before > 0 ? before - record["curRank"].toint() : 0;
-    const bool isWon = record["result"].text().size() > longestDefeat;
+    const bool isWon = record["result"].text().size() > maxDefeatWordLength;
     opponent->initView(series.other());
     opponent->btnViewDetail->onClick([other = series.other()] { go(ShowRival, other["pid"], other["sid"]); });
     time->set(ago(record["timeDistance"].toint()));

@@ -135,7 +135,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     seasonClock = whileShown.run(followSeason());
     breakClock =
         whileShown.run(countDown(peak.data["playsAgain"], [this](double left) { view->showBreak(left); }));
-    hidePay();  // a player without a rank earns nothing
+    clearPay();  // a player without a rank earns nothing
     if (peak.data["rank"].num() != unranked) payClock = whileShown.run(followPay());
   }
   // Counts down to the next payment of points. Then requests the new points, because only the server knows
@@ -146,7 +146,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     if (isWaiting && editing == Editing::Nothing) whileShown.run(reload());
   }
 
-  void hidePay() {
+  void clearPay() {
     payClock.stop();
     view->showPay(1);
     view->payLeft->set("");
@@ -198,7 +198,7 @@ struct PeakCtrl : CtrlOf<PeakView> {
     if (!paid.success) co_return;
     setBalance("pp", paid.val["currPeakPoint"].num());
     view->infoBar->received->play("Receive");
-    hidePay();
+    clearPay();
     co_await reload();
   }
 

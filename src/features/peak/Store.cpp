@@ -41,7 +41,7 @@ struct Box {
   double pointsForOne() const { return row["price_pp"].num(); }
   // Returns how many boxes the player gets for his peak points: as many as he can pay for and the store has
   // left. If he can't pay for any, returns all that are left, and the server refuses the request.
-  int exchangesNow() const {
+  int boxesForPoints() const {
     const int payable = static_cast<int>(balanceOf(points) / std::max(1.0, pointsForOne()));
     return payable > 0 ? std::min(payable, exchangesLeft()) : exchangesLeft();
   }
@@ -120,7 +120,7 @@ struct StoreView : DialogView {
     for (const Value& content : item.getItemContent()) addRewards(*boxContent, content["contents"]);
   }
   void showPoints(const Box& box) {
-    const int count = box.exchangesNow();
+    const int count = box.boxesForPoints();
     peakDiamond->set(balanceOf(points));
     exchangeTotal->set(count > 1 ? trans("peak_store_exchange_total", count, count * box.pointsForOne())
                                  : "");
@@ -232,7 +232,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
       showToast(now.mostExchanges() == 0 ? "peak_max_bought_time_none" : "peak_not_recv_gift");
       co_return;
     }
-    const Reply exchanged = co_await buy(req::peakExchangeMysteryBox(points, now.exchangesNow()));
+    const Reply exchanged = co_await buy(req::peakExchangeMysteryBox(points, now.boxesForPoints()));
     if (exchanged.success) whileShown.run(reload());
   }
 

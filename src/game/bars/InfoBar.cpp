@@ -35,7 +35,7 @@ InfoBar::InfoBar(With with) {
   blackDiamond->show(with.blackDiamond);
   strength->show(!with.blackDiamond);
   for (VmButton* button : {&*btnMoney, &*btnDiamond, &*btnBlackDiamond}) linkToShop(*button);
-  btnStrength->onClick([with] { go(BuyEnergy, !with.showsActivityHint); });
+  btnStrength->onClick([with] { go(BuyEnergy, !with.offersEnergyEvents); });
   btnLucky->onClick([] { showAlertPop(trans("lucky"), trans("store_lucky")); });
   scope_.on(PlayerInfo, [this] { showBalances(); });
 }

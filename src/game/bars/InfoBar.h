@@ -18,7 +18,7 @@ class InfoBar : public View {
   // Options: balances that only some screens show, and the hint about energy events
   struct With {
     bool lucky = false, blackDiamond = false;
-    bool showsActivityHint = true;  // whether the dialog that sells energy mentions current energy events
+    bool offersEnergyEvents = true;  // whether the dialog that sells energy mentions current energy events
   };
   explicit InfoBar(With with);
   InfoBar() : InfoBar(With{}) {}

@@ -86,7 +86,7 @@ CardStrength::CardStrength(CardModel card, Medals medals)
       upgradeGains_(card_.record["upAttr"]),
       equipmentGains_(card_.record["eqsAttr"]),
       trainingGains_(card_.record["advanceAttr"]),
-      levelGain_(card_.getLevel() - 1),
+      levelsGained_(card_.getLevel() - 1),
       chemistryGain_(chemistryBonus(card_)) {
   const bool withMedals = medals == Medals::Worn;
   if (withMedals) medalGains_ = getMedalCombine(card_);
@@ -104,7 +104,7 @@ CardStrength::CardStrength(CardModel card, Medals medals)
 
 Ability CardStrength::all(std::string_view attribute) const {
   const double factor = 1 + medalGains_.extraAttribute[attribute].num();
-  const double main = card_.row[attribute].num() + levelGain_ * growthOf(card_, attribute) +
+  const double main = card_.row[attribute].num() + levelsGained_ * growthOf(card_, attribute) +
                       upgradeGains_[attribute].num() + medalGains_.baseAttribute[attribute].num() +
                       skillGains_[attribute].num() + chemistryGain_;
   return {main * factor, equipmentGains_[attribute].num() * factor, trainingGains_[attribute].num() * factor};

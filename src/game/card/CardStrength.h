@@ -39,7 +39,7 @@ class CardStrength {
   Value skillGains_;                                     // {attribute: gain}
   MedalTotals medalGains_;
   // Levels gained since level 1, and the bonus that friends give to each attribute
-  double levelGain_ = 0, chemistryGain_ = 0;
+  double levelsGained_ = 0, chemistryGain_ = 0;
   double skillBonusBasisPoints_ = 0;  // from skills that work during a match, in 1/10,000
 
   Ability all(std::string_view attribute) const;  // before rounding

@@ -71,7 +71,7 @@ std::vector<Payment> paymentsIn(const Value& cost) {
   return all;
 }
 
-void takeThings(const Value& cost) {
+void deductThings(const Value& cost) {
   if (isOfThings(cost))
     for (const CountStock* stock : {&ItemsMapModel, &EquipsMapModel, &EquipPieceMapModel})
       if (cost.has(stock->id)) stock->setNum(cost[stock->id], cost["num"]);
@@ -117,7 +117,7 @@ void deduct(const Value& cost, int requestNumber) {
       if (isSentByServer) firstRequestNotIncluded[currency] = requestNumber;
       setBalance(currency, left);
     }
-    takeThings(one);
+    deductThings(one);
   }
 }
 

@@ -72,8 +72,8 @@ std::string runOccasion(const Run& run) {
   return occasion;
 }
 
-std::vector<std::string> passOccasions(const Played& pass, const std::string& usual) {
-  std::vector<std::string> occasions{usual};
+std::vector<std::string> passOccasions(const Played& pass, const std::string& fallback) {
+  std::vector<std::string> occasions{fallback};
   for (const PassRule& rule : passRules) {
     if (!rule.holds(pass)) continue;
     if (!rule.isAdded) occasions.clear();

@@ -25,8 +25,8 @@ struct SkillItem : VmButton {
   Ui<Node> levelBg{this, "levelBg"}, levelUpSign{this, "levelUpSign"}, notActive{this, "notActive"};
   Ui<Text> level{levelBg, "level"};
 
-  // `sleeps` is true if the skill needs a partner who isn't in the line-up
-  void initView(const SkillItemModel& skill, bool canGrow, bool sleeps) {
+  // `lacksPartner` is true if the skill needs a partner who isn't in the line-up
+  void initView(const SkillItemModel& skill, bool canGrow, bool lacksPartner) {
     const bool isOpen = skill.isOpen();
     name->set(skill.getName());
     icon->sprite = getSkillIcon(skill.getIconIndex());
@@ -36,8 +36,8 @@ struct SkillItem : VmButton {
     lockTip->show(!isOpen);
     lockTip->set(trans("need_upgrade_open", skill.slot));
     levelUpSign->show(canGrow);
-    notActive->show(isOpen && sleeps);
-    if (isOpen && sleeps) run(pulse());
+    notActive->show(isOpen && lacksPartner);
+    if (isOpen && lacksPartner) run(pulse());
   }
   Task<> pulse() {
     for (double to = 0.5;; to = 1.5 - to)

@@ -11,7 +11,7 @@ using namespace playback;
 
 namespace {
 
-constexpr double watchedRivals = 4;                  // radius in metres
+constexpr double watchRadius = 4;                    // radius in metres
 constexpr double sqrReach = 4, sqrMarkingReach = 2;  // in square metres
 constexpr std::string_view disturbingSkill = "A02";
 
@@ -99,7 +99,7 @@ void UpperBodyLayerHandler::startBallAction(const Action& action) {
 void UpperBodyLayerHandler::onFirstTouchBall(const Action& action) {
   const Slot slot = action.slot;
   if (playback_.live.inPenaltyShootOut || !canBeChallenged(slot) || of(slot).isDoingUpperBodyAction()) return;
-  const Slot rival = nearestRival(playback_.characters, slot, watchedRivals);
+  const Slot rival = nearestRival(playback_.characters, slot, watchRadius);
   if (rival && !of(rival).isDoingUpperBodyAction()) tryToDefend(rival, slot);
 }
 
