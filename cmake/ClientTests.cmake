@@ -24,7 +24,7 @@ compile_quickly(host-tests core-tests tessel-tests game-tests features-tests mat
 foreach(seed RANGE 1 4)
   add_test(NAME monkey-${seed} COMMAND monkey ${seed} 15000)
 endforeach()
-add_test(NAME monkey-spoiled COMMAND monkey 4 8000 spoiled)  # the server damages some replies
+add_test(NAME monkey-fuzzed COMMAND monkey 4 8000 fuzzed)  # the server damages some replies
 
 # The client must also understand servers that use other formats for their replies (trial/ReplyFormat.h). These tests
 # repeat others, so only `./check all` runs them, in halves that run at the same time.

@@ -25,7 +25,7 @@ int main(int argc, char** argv) {
     if (argc > 3 && !all.contains(argv[3]))
       throw std::runtime_error(std::string("no such screen: ") + argv[3]);
     for (const std::string& screen : argc > 3 ? std::set<std::string>{argv[3]} : all)
-      taps.tryAll(screen, deep);
+      taps.testScreen(screen, deep);
     for (const std::string& fault : taps.found()) std::cerr << fault << '\n';
     for (const std::string& fault : taps.broken()) std::cerr << "ended there: " << fault << '\n';
     return taps.found().empty() && taps.broken().empty() ? 0 : 1;

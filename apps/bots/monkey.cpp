@@ -10,7 +10,7 @@
 #include <string_view>
 
 #include "emulator/harness/Console.h"
-#include "trial/Folder.h"
+#include "trial/TemporaryFolder.h"
 
 int main(int argc, char** argv) {
   const bool isFuzzed = argc == 4 && std::string_view(argv[3]) == "fuzzed";
@@ -21,7 +21,7 @@ int main(int argc, char** argv) {
   const auto seed = emulator::numberArgument<std::uint64_t>(argc, argv, 1, 1);
   const int steps = emulator::numberArgument<int>(argc, argv, 2, 1, 1);
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log; errors are printed below
-  const club::Folder folder;  // the program deletes this folder at its end, except after a crash
+  const club::TemporaryFolder folder;  // the program deletes this folder at its end, except after a crash
   std::cerr << "steps: " << folder.path << "/steps.txt\n";
   try {
     using club::terminal::ReplyQuality;

@@ -14,7 +14,7 @@
 
 #include "bots/DailyVisitor.h"
 #include "emulator/harness/Console.h"
-#include "trial/Folder.h"
+#include "trial/TemporaryFolder.h"
 
 constexpr int firstYear = 4;  // index of the first YEAR among the arguments
 
@@ -30,7 +30,7 @@ int main(int argc, char** argv) {
   std::vector<int> years;
   for (int i = firstYear; i < argc; ++i) years.push_back(numberArgument<int>(argc, argv, i, 0, 0));
   if (!std::freopen("/dev/null", "w", stdout)) return 1;  // hides the log; errors are printed below
-  const club::Folder folder;
+  const club::TemporaryFolder folder;
   try {
     club::terminal::DailyVisitor months(seed, folder.path, PROJECT_DIR, between);
     const int starts = static_cast<int>(years.size());

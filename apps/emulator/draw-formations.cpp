@@ -22,8 +22,8 @@ using Place = std::optional<Vec2>;
 struct Situation {
   const char* title;
   Vec2 ball;
-  Place (*placeOf)(const AthletePlan&);
-  Vec2 (*boxOf)(const AthletePlan&) = nullptr;
+  Place (*placeOf)(const FormationRole&);
+  Vec2 (*boxOf)(const FormationRole&) = nullptr;
 };
 
 constexpr Vec2 upfield{10, -25}, ownHalf{-10, 25}, freeKick{8, -30};
@@ -33,17 +33,17 @@ constexpr Vec2 upfield{10, -25}, ownHalf{-10, 25}, freeKick{8, -30};
 static Place turned(Place place) { return place ? Place(-*place) : place; }
 
 constexpr Situation situations[] = {
-    {"kick-off", {}, [](const AthletePlan& a) { return Place(a.attack.kickOff); }},
-    {"their kick-off", {}, [](const AthletePlan& a) { return Place(a.defense.kickOff); }},
-    {"attack", upfield, [](const AthletePlan& a) { return Place(a.attack.area.center(upfield, 1)); }},
-    {"defence", ownHalf, [](const AthletePlan& a) { return Place(a.defense.area.center(ownHalf, 1)); },
-     [](const AthletePlan& a) { return a.defense.area.size; }},
-    {"goal kick", {0, 50}, [](const AthletePlan& a) { return Place(a.attack.goalKick); }},
-    {"their goal kick", {0, -50}, [](const AthletePlan& a) { return turned(a.defense.goalKick); }},
-    {"penalty", {0, -44}, [](const AthletePlan& a) { return turned(a.attack.penaltyKick); }},
-    {"their penalty", {0, 44}, [](const AthletePlan& a) { return Place(a.defense.penaltyKick); }},
-    {"free kick", freeKick, [](const AthletePlan& a) { return turned(a.attack.centerDirectFreeKick); }},
-    {"their free kick", -freeKick, [](const AthletePlan& a) { return a.defense.centerDirectFreeKick; }},
+    {"kick-off", {}, [](const FormationRole& a) { return Place(a.attack.kickOff); }},
+    {"their kick-off", {}, [](const FormationRole& a) { return Place(a.defense.kickOff); }},
+    {"attack", upfield, [](const FormationRole& a) { return Place(a.attack.area.center(upfield, 1)); }},
+    {"defence", ownHalf, [](const FormationRole& a) { return Place(a.defense.area.center(ownHalf, 1)); },
+     [](const FormationRole& a) { return a.defense.area.size; }},
+    {"goal kick", {0, 50}, [](const FormationRole& a) { return Place(a.attack.goalKick); }},
+    {"their goal kick", {0, -50}, [](const FormationRole& a) { return turned(a.defense.goalKick); }},
+    {"penalty", {0, -44}, [](const FormationRole& a) { return turned(a.attack.penaltyKick); }},
+    {"their penalty", {0, 44}, [](const FormationRole& a) { return Place(a.defense.penaltyKick); }},
+    {"free kick", freeKick, [](const FormationRole& a) { return turned(a.attack.centerDirectFreeKick); }},
+    {"their free kick", -freeKick, [](const FormationRole& a) { return a.defense.centerDirectFreeKick; }},
 };
 
 // ---- Drawing ----
@@ -71,7 +71,7 @@ static void drawSituation(const Formation& f, const Situation& s) {
   std::cout << "<text y='-57' font-size='5'>" << s.title << "</text>";
   std::cout << "<circle cx='" << -s.ball.x << "' cy='" << s.ball.y << "' r='1.2' fill='#fff' stroke='#000' "
             << "stroke-width='.3'/>";
-  for (const AthletePlan& athlete : f.athletes) {
+  for (const FormationRole& athlete : f.athletes) {
     const Place place = s.placeOf(athlete);
     if (!place) continue;
     std::cout << "<g transform='translate(" << -place->x << ' ' << place->y << ")'>";

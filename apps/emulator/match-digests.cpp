@@ -6,8 +6,8 @@
 
 #include "emulator/Initializer.h"
 #include "emulator/harness/Console.h"
+#include "emulator/harness/MatchDigest.h"
 #include "emulator/harness/Runs.h"
-#include "emulator/harness/StreamDigest.h"
 #include "emulator/harness/VariedMatch.h"
 
 using namespace emulator;
@@ -16,7 +16,7 @@ namespace {
 
 constexpr int usualSeeds = 2000;
 
-class Meddled : public StreamDigest {
+class Meddled : public MatchDigest {
  public:
   explicit Meddled(std::int64_t seed) : manager_(seed) {}
   void operationCallback(Match& match) override { applyOperation(match, manager_.nextOperation(match)); }
@@ -42,7 +42,7 @@ int main(int argc, char** argv) {
       matchCountArgument(argc, argv, usualSeeds),
       [](int i) {
         const int seed = i + 1;
-        return Digests{play(StreamDigest(), exampleInitializer(seed)),
+        return Digests{play(MatchDigest(), exampleInitializer(seed)),
                        play(Meddled(seed), randomInitializer(seed))};
       },
       [](int i, const Digests& digests) {

@@ -96,7 +96,7 @@ constexpr double gap = 6, title = 6, scale = 4;
 constexpr int columns = 4;
 constexpr std::size_t trail = 10;
 
-using Places = std::array<Vec2, 2 * slotCount + 1>;  // positions by on-field id; index 0 is the ball
+using Places = std::array<Vec2, 2 * teamSize + 1>;  // positions by on-field id; index 0 is the ball
 
 Places placesOf(Match& match) {
   Places places{};

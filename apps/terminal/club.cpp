@@ -29,8 +29,8 @@
 #include "terminal/Keyboard.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
-#include "trial/Folder.h"
 #include "trial/SavedClub.h"
+#include "trial/TemporaryFolder.h"
 
 using namespace club;
 
@@ -115,14 +115,14 @@ void take(const terminal::Keyboard::KeyEvent& typed, terminal::Keyboard& keyboar
 // Returns a warning if the club or the preferences can't be saved, for example on a full disk. Without the
 // preferences, a server doesn't recognise the player again.
 std::string saveWarning(const terminal::TrialClient& client) {
-  const std::string& why = client.host.preferences.saveProblem();
+  const std::string& why = client.host.preferences.saveError();
   if (!client.saveError.empty() || why.empty()) return client.saveError;
   return "Your login and your settings can't be saved: " + why + '.';
 }
 
 void saveAgain(terminal::TrialClient& client) {
   if (!client.saveError.empty()) client.save();
-  if (!client.host.preferences.saveProblem().empty()) client.host.preferences.flush();
+  if (!client.host.preferences.saveError().empty()) client.host.preferences.flush();
 }
 
 void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::string& news) {
@@ -143,7 +143,8 @@ void playByHand(terminal::TrialClient& client, std::FILE* screen, const std::str
 }
 
 std::string archiveNotice(const std::string& folder) {
-  if (isDamaged(Files(folder + "/game"))) return "Your old club is damaged. Its files are in " + folder + '.';
+  if (isSavedClubDamaged(Files(folder + "/game")))
+    return "Your old club is damaged. Its files are in " + folder + '.';
   return "Your old game is saved. Name the folder " + folder + " to play it.";
 }
 
@@ -156,7 +157,7 @@ int playByHand(Wishes wishes) {
   wishes.options.seed = static_cast<uint64_t>(std::time(nullptr));
   terminal::TrialClient client(wishes.level, wishes.options, wishes.server, true);
   client.server.recordsRequests = false;
-  playByHand(client, screen, old.empty() ? client.savedClubProblem : archiveNotice(old));
+  playByHand(client, screen, old.empty() ? client.loadError : archiveNotice(old));
   if (wishes.server.empty()) client.save();
   if (!client.saveError.empty()) throw std::runtime_error(client.saveError + " Your last steps are lost.");
   return 0;
@@ -164,7 +165,7 @@ int playByHand(Wishes wishes) {
 
 int playByItself(Wishes wishes) {
   for (const int each : endSignals) std::signal(each, [](int signal) { endedBy = signal; });
-  const Folder own;
+  const TemporaryFolder own;
   std::optional<terminal::GameFolder> forLog;
   if (!wishes.folder.empty()) forLog.emplace(wishes.folder);
   std::FILE* const screen = redirectOutputTo(forLog ? forLog->log : own.path + "/log.txt");

@@ -27,8 +27,8 @@
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "tessel/StoreKeys.h"
-#include "trial/Folder.h"
 #include "trial/SameDay.h"
+#include "trial/TemporaryFolder.h"
 
 using namespace club;
 
@@ -217,7 +217,7 @@ class Player {
  private:
   static constexpr double settling = 1.5;  // in seconds; after this time, the effects of a touch are over
 
-  Folder folder_;
+  TemporaryFolder folder_;
   terminal::TrialClient client_;
   terminal::Pilot pilot_{client_.host, [](const std::string&) {}};
   std::unique_ptr<std::FILE, int (*)(std::FILE*)> out_{std::tmpfile(), std::fclose};
@@ -225,7 +225,7 @@ class Player {
   terminal::Terminal terminal_{client_.host, out_.get()};
 
   static void turnOnColors() {
-    terminal::terminalFeatures = {.movesCursor = true, .hasColors = !std::getenv("NO_COLOR")};
+    terminal::terminalFeatures = {.canMoveCursor = true, .hasColors = !std::getenv("NO_COLOR")};
   }
 
   static void open(const std::string& screen) {

@@ -13,10 +13,10 @@
 #include "emulator/harness/Console.h"
 #include "emulator/harness/Runs.h"
 #include "emulator/match/MatchSetup.h"
-#include "trial/Folder.h"
 #include "trial/Matches.h"
 #include "trial/Rivals.h"
 #include "trial/SameDay.h"
+#include "trial/TemporaryFolder.h"
 
 using namespace club;
 
@@ -97,7 +97,7 @@ int main(int argc, char** argv) try {
   std::vector<int> levels;
   for (int i = 2; i < argc; ++i) levels.push_back(emulator::numberArgument<int>(argc, argv, i, 1, 1));
   if (levels.empty()) levels = {8, 10, 20, 30, 40, 50, 60};
-  const Folder folder;
+  const TemporaryFolder folder;
   Host host({.folder = folder.path, .content = PROJECT_DIR});
   host.time.epoch = repeatableStartDate;
   host.start();

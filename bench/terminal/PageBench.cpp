@@ -12,8 +12,8 @@
 #include "terminal/Layout.h"
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
-#include "trial/Folder.h"
 #include "trial/SameDay.h"
+#include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
 namespace {
@@ -24,7 +24,7 @@ constexpr Window window{.rows = 23, .columns = 79};
 // Measures a frame while the player reads the page. These lines lead there.
 void idleFrame(benchmark::State& state, std::initializer_list<const char*> lines) {
   stdout = std::fopen("/dev/null", "w");  // hides the log; results don't use stdout
-  const Folder folder;
+  const TemporaryFolder folder;
   TrialClient client(40, {.folder = folder.path, .content = PROJECT_DIR}, "", false, repeatableStartDate);
   const std::unique_ptr<std::FILE, int (*)(std::FILE*)> nowhere{std::fopen("/dev/null", "w"), std::fclose};
   Terminal terminal(client.host, nowhere.get());
@@ -42,7 +42,7 @@ BENCHMARK_CAPTURE(idleFrame, activities, {"1", "b", "activities"})->Unit(benchma
 
 // A screen with a text of `kB` kilobytes
 struct Notice {
-  const Folder folder;
+  const TemporaryFolder folder;
   Host host{{.folder = folder.path, .content = PROJECT_DIR}};
   const std::shared_ptr<View> screen = make<View>();
   Ui<Text> words{&*screen, "words"};

@@ -8,11 +8,11 @@
 #include "host/Host.h"
 #include "libs/Durations.h"
 #include "libs/Json.h"
-#include "trial/Folder.h"
 #include "trial/Mail.h"
 #include "trial/SameDay.h"
 #include "trial/SavedClub.h"
 #include "trial/Serve.h"
+#include "trial/TemporaryFolder.h"
 
 namespace club {
 namespace {
@@ -21,7 +21,7 @@ constexpr int level = 40, cardsADay = 3;
 
 // A club after daily visits. Other managers have sent messages, and all modes have moved on.
 struct Played {
-  const Folder folder;
+  const TemporaryFolder folder;
   Host host{{.folder = folder.path, .content = PROJECT_DIR}};
   GameServer server;
   const TrialClub club = begun();

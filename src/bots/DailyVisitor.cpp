@@ -44,7 +44,7 @@ constexpr double maxGrowth = 1.5;
 }  // namespace
 
 DailyVisitor::DailyVisitor(uint64_t seed, std::string folder, std::string content, int daysBetween)
-    : chance_(seed),
+    : random_(seed),
       options_{.folder = std::move(folder), .content = std::move(content), .seed = seed},
       daysBetweenVisits_(daysBetween) {
   startProgram(repeatableStartDate);
@@ -103,7 +103,7 @@ void DailyVisitor::goHome() {
   dialogs().closeAll();
   scenes().change(Home.path);
   pilot_->wait(openingTime);
-  if (!errorWatch_.errors.empty()) fail("logged: " + join(errorWatch_.errors, "\n"));
+  if (!errorCollector_.errors.empty()) fail("logged: " + join(errorCollector_.errors, "\n"));
 }
 
 void DailyVisitor::run(const Errand& errand) {
@@ -112,7 +112,7 @@ void DailyVisitor::run(const Errand& errand) {
   terminal::run(errand, *pilot_);
   Outcome& outcome = outcomes_[errand.request];
   if (answered() > before)
-    outcome.lastDoneVisit = visitCount_;
+    outcome.lastSuccessfulVisit = visitCount_;
   else
     outcome.page = printed(pageOf(stage().root()));
   goHome();
@@ -121,8 +121,8 @@ void DailyVisitor::run(const Errand& errand) {
 void DailyVisitor::sleep() {
   Host& host = client_->host;
   const double date = host.time.epoch, midnight = startOfLocalDay(localDayNumber(date) + daysBetweenVisits_),
-               morning = midnight + chance_.integer(earliestHour, latestHour) * secondsPerHour;
-  switch (chance_.integer(1, 3)) {
+               morning = midnight + random_.integer(earliestHour, latestHour) * secondsPerHour;
+  switch (random_.integer(1, 3)) {
     case 1:  // the computer sleeps
       return runFrame(host, {0, date}, {morning - date, morning});
     case 2:  // the game stays open
@@ -172,10 +172,10 @@ void DailyVisitor::checkStateSize() {
   others.take("player");  // leaves out the cards, because a growing squad is no error
   const size_t size = writeJson(others).size();
   if (visitCount_ <= warmUpVisitCount)
-    maxStateSize_ = std::max(maxStateSize_, size);
-  else if (static_cast<double>(size) > maxGrowth * static_cast<double>(maxStateSize_))
-    fail("the server remembers " + std::to_string(size) + " bytes, after " + std::to_string(maxStateSize_) +
-         " in the first weeks");
+    baselineStateSize_ = std::max(baselineStateSize_, size);
+  else if (static_cast<double>(size) > maxGrowth * static_cast<double>(baselineStateSize_))
+    fail("the server remembers " + std::to_string(size) + " bytes, after " +
+         std::to_string(baselineStateSize_) + " in the first weeks");
 }
 
 std::string DailyVisitor::report() {

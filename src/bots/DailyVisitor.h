@@ -32,15 +32,15 @@ class DailyVisitor {
 
  private:
   struct Outcome {
-    int lastDoneVisit = 0;  // the last visit at which the errand succeeded
-    std::string page;       // the page on which the errand failed
+    int lastSuccessfulVisit = 0;
+    std::string page;  // the page on which the errand failed
   };
   struct Period {
     double begins, ends;
   };
 
-  ErrorCollector errorWatch_;
-  Random chance_;
+  ErrorCollector errorCollector_;
+  Random random_;
   const HostOptions options_;
   const int daysBetweenVisits_;
   std::optional<TrialClient> client_;
@@ -50,7 +50,7 @@ class DailyVisitor {
   std::map<std::string, Period> activities_;
   double latestActivityStartsAt_ = 0;
   double activitiesCheckedAt_ = 0;  // time of the last check of the activities
-  size_t maxStateSize_ = 0;         // largest size of the saved state during the first weeks, in bytes
+  size_t baselineStateSize_ = 0;    // largest size of the saved state during the first weeks, in bytes
 
   void startProgram(double date);
   void prepare();

@@ -58,7 +58,7 @@ DoubleTaps::DoubleTaps(int level, const std::string& content) : explorer_(level,
   explorer_.client.server.replyDelay = [] { return replyTime; };
 }
 
-void DoubleTaps::tryAll(const std::string& screen, int depth) {
+void DoubleTaps::testScreen(const std::string& screen, int depth) {
   explorer_.visit(screen, [&] {
     for (const Choice& first : Explorer::choices())
       explorer_.runInChildProcess([&] { touch(first, screen + ": ", depth); });

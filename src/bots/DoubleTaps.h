@@ -2,7 +2,7 @@
 // or a button that has just appeared. It must not cost or decide anything.
 //
 //     DoubleTaps taps(40, PROJECT_DIR);
-//     for (const std::string& screen : allScreens()) taps.tryAll(screen);
+//     for (const std::string& screen : allScreens()) taps.testScreen(screen);
 //     taps.found();  // "btnQuit, and 0.19 s later btnComfirm: guild/quit"
 #pragma once
 
@@ -17,7 +17,7 @@ class DoubleTaps {
  public:
   DoubleTaps(int level, const std::string& contentFolder);
   // `depth` is the number of touches after opening the screen
-  void tryAll(const std::string& screen, int depth = 1);
+  void testScreen(const std::string& screen, int depth = 1);
   std::set<std::string> found() { return explorer_.noted("found"); }
   std::set<std::string> broken() { return explorer_.noted("broken"); }
 

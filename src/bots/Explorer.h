@@ -17,14 +17,14 @@
 #include "bots/Pilot.h"
 #include "terminal/Page.h"
 #include "terminal/TrialClient.h"
-#include "trial/Folder.h"
+#include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
 
 std::string pathOf(const Node& node);  // path on the screen; all rows of a list have the same path
 
 class Explorer {
-  Folder folder_;
+  TemporaryFolder folder_;
 
  public:
   TrialClient client;

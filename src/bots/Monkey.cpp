@@ -70,14 +70,14 @@ size_t memoryInUse() {
 
 Monkey::Monkey(uint64_t seed, const std::string& folder, const std::string& content, ReplyQuality answers)
     : log_(folder + "/steps.txt"),
-      chance_(seed),
+      random_(seed),
       client_(levels[seed % std::size(levels)], {.folder = folder, .content = content, .seed = seed}, "",
               false, repeatableStartDate),
       replyQuality_(answers) {
   client_.server.replyDelay = [this] {
     const auto top = dialogs().top();
     const bool isAwaited = top && top->blocksBackKey;
-    return oneIn(2) ? 0 : chance_.real() * (isAwaited ? longestReplyTime : longestQuietReplyTime);
+    return oneIn(2) ? 0 : random_.real() * (isAwaited ? longestReplyTime : longestQuietReplyTime);
   };
   if (replyQuality_ == ReplyQuality::Fuzzed)
     http().decode = [this](const std::string& answer, const std::string&, int seq) {
@@ -108,14 +108,14 @@ void Monkey::step() {
     isFuzzingReplies_ = false;
     goHome();
     if (replyQuality_ == ReplyQuality::Fuzzed) logInAgain();
-    checkAtHome();
-    if (currentScreenPath() == Home.path && oneIn(2)) enterMode();
+    checkStateAtHome();
+    if (currentScreenPath() == Home.path && oneIn(2)) enterRandomMode();
     return;
   }
   isFuzzingReplies_ = true;
   disturb();
   act();
-  wait(oneIn(10) ? 3 : frameTime * chance_.integer(1, 16));
+  wait(oneIn(10) ? 3 : frameTime * random_.integer(1, 16));
   check();
 }
 
@@ -124,7 +124,7 @@ void Monkey::step() {
 void Monkey::disturb() {
   if (!receivedRequestPaths_.empty() && oneIn(20)) {
     const auto chosen = receivedRequestPaths_.begin() +
-                        chance_.integer(0, static_cast<int>(receivedRequestPaths_.size()) - 1);
+                        random_.integer(0, static_cast<int>(receivedRequestPaths_.size()) - 1);
     const std::string path = *chosen;
     // The request can be selected again after the server has received it again
     receivedRequestPaths_.erase(chosen);
@@ -135,7 +135,7 @@ void Monkey::disturb() {
   }
   if (oneIn(20))
     client_.server.push(
-        {{"friend", chance_.integer(0, 3)}, {"letter", chance_.integer(0, 2)}, {"reward", 1}});
+        {{"friend", random_.integer(0, 3)}, {"letter", random_.integer(0, 2)}, {"reward", 1}});
 }
 
 void Monkey::act() {
@@ -152,23 +152,23 @@ void Monkey::act() {
 }
 
 const Choice& Monkey::randomChoice(const std::vector<Choice>& choices) {
-  return choices[static_cast<size_t>(chance_.integer(0, static_cast<int>(choices.size()) - 1))];
+  return choices[static_cast<size_t>(random_.integer(0, static_cast<int>(choices.size()) - 1))];
 }
 
 void Monkey::use(const Choice& choice) {
   note(choice.view->name + "  " + textOf(choice));
   readPrices();
   if (auto* field = dynamic_cast<InputField*>(&*choice.view)) {
-    type(*field, texts[chance_.integer(0, std::size(texts) - 1)]);
+    type(*field, texts[random_.integer(0, std::size(texts) - 1)]);
   } else if (auto* slider = dynamic_cast<Slider*>(&*choice.view)) {
-    slide(*slider, chance_.integer(-1, 11) / 10.0);
+    slide(*slider, random_.integer(-1, 11) / 10.0);
   } else if (isStroke(choice)) {
     draw(choice);
   } else if (oneIn(10)) {
     pointer().press(*choice.view);
-    wait(frameTime * chance_.integer(0, 40));
+    wait(frameTime * random_.integer(0, 40));
     readPrices();  // the player pays the price that is shown at the release
-    pointer().move(*choice.view, {chance_.integer(-400, 400) * 1.0, chance_.integer(-400, 400) * 1.0});
+    pointer().move(*choice.view, {random_.integer(-400, 400) * 1.0, random_.integer(-400, 400) * 1.0});
     pointer().release();
   } else {
     tap(*choice.view);
@@ -178,15 +178,15 @@ void Monkey::use(const Choice& choice) {
 // ---- Checks ----
 
 void Monkey::readPrices() {
-  if (replyQuality_ == ReplyQuality::Intact) prices_.beforeTouch();
+  if (replyQuality_ == ReplyQuality::Intact) priceWatch_.beforeTouch();
 }
 
 void Monkey::checkLogAndPrices() {
-  if (!errorWatch_.errors.empty()) fail("logged: " + join(errorWatch_.errors, "\n"));
+  if (!errorCollector_.errors.empty()) fail("logged: " + join(errorCollector_.errors, "\n"));
   // Some prices are reset at midnight, and the client learns about the new day only from the next reply.
   const double now = client_.server.now();
   const bool isMidnight = now - startOfLocalDay(localDayNumber(now)) < 10 * secondsPerMinute;
-  if (const std::string paid = prices_.unannouncedPrices(); !paid.empty() && !isMidnight) fail(paid);
+  if (const std::string paid = priceWatch_.unannouncedPrices(); !paid.empty() && !isMidnight) fail(paid);
 }
 
 // Checks that no line of the page is too wide for a normal window or for a very small one.
@@ -237,8 +237,8 @@ std::vector<std::string> Monkey::unopenedScreens() const {
   return {paths.begin(), paths.end()};
 }
 
-void Monkey::enterMode() {
-  const Target& mode = modes[chance_.integer(0, static_cast<int>(std::size(modes)) - 1)];
+void Monkey::enterRandomMode() {
+  const Target& mode = modes[random_.integer(0, static_cast<int>(std::size(modes)) - 1)];
   note("enters " + std::string(mode.screen.path));
   go(mode);
   wait(1);
@@ -280,7 +280,7 @@ void Monkey::logInAgain() {
   goHome();
 }
 
-void Monkey::checkAtHome() {
+void Monkey::checkStateAtHome() {
   // Long enough for the last request, the requests after its reply, and a retry
   wait(3 * longestQuietReplyTime);
   checkAccount();
@@ -302,9 +302,9 @@ void Monkey::checkAccount() {
 void Monkey::checkMemory() {
   const size_t now = memoryInUse();
   if (++homeVisitCount_ <= warmUpVisitCount)
-    maxMemoryAtHome_ = std::max(maxMemoryAtHome_, now);
-  else if (now > maxMemoryAtHome_ + memoryMargin)
-    fail("memory at home grew from " + std::to_string(maxMemoryAtHome_) + " to " + std::to_string(now) +
+    baselineMemory_ = std::max(baselineMemory_, now);
+  else if (now > baselineMemory_ + memoryMargin)
+    fail("memory at home grew from " + std::to_string(baselineMemory_) + " to " + std::to_string(now) +
          " bytes");
 }
 

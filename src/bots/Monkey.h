@@ -34,20 +34,20 @@ class Monkey {
 
  private:
   std::ofstream log_;  // lists all steps, which helps to find the cause of a crash
-  ErrorCollector errorWatch_;
-  Random chance_;
+  ErrorCollector errorCollector_;
+  Random random_;
   TrialClient client_;
-  PriceWatch prices_{5, 20};
+  PriceWatch priceWatch_{5, 20};
   const ReplyQuality replyQuality_;
   bool isFuzzingReplies_ = false;
   int stepCount_ = 0;
   std::set<std::string> openedScreens_;
   std::vector<std::string> receivedRequestPaths_;  // requests that can be selected to fail next
   int homeVisitCount_ = 0;
-  size_t maxMemoryAtHome_ = 0;  // in bytes, during the first visits
+  size_t baselineMemory_ = 0;  // in bytes, during the first visits
   std::vector<std::string> recentActions_;
 
-  bool oneIn(int many) { return chance_.integer(1, many) == 1; }
+  bool oneIn(int count) { return random_.integer(1, count) == 1; }
   void note(const std::string& done);
   void wait(double seconds);
 
@@ -57,13 +57,13 @@ class Monkey {
   void use(const Choice& choice);
   void goHome();
   void logInAgain();
-  void enterMode();
+  void enterRandomMode();
 
   void look();
   void readPrices();
   void checkLogAndPrices();
   void checkPage();
-  void checkAtHome();
+  void checkStateAtHome();
   void checkAccount();
   void checkMemory();
   void check();

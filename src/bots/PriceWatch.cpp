@@ -86,7 +86,7 @@ std::set<std::string> visibleTexts() {
   Page page = pageOf(stage().root());
   if (!match::MatchScene::current()) page.bars.clear();  // the bars only show balances, not prices
   std::set<std::string> texts{lowerCase(join(page.notices, " "))};
-  // A heading can be a unit, such as "units of 1,000K money"
+  // A heading can be a unit, such as "bets of 1,000K money"
   for (const Part& part : page.body) texts.insert(lowerCase(part.heading));
   std::string last;  // "x5" and "Diamonds" may be on two lines
   for (const Entry* entry : entriesOf(page)) {
@@ -160,7 +160,7 @@ bool showsReward(const std::set<std::string>& texts, const std::string& name, do
 
 }  // namespace
 
-void PriceWatch::turnTo(Texts page) {
+void PriceWatch::rememberPage(Texts page) {
   const double now = gameClock().unscaled;
   if (page != pages_.back().texts) pages_.push_back({.texts = std::move(page)});
   pages_.back().at = now;
@@ -173,7 +173,7 @@ void PriceWatch::beforeTouch() {
   if (isTutorialTalking())
     pages_.back().texts.merge(page);
   else
-    turnTo(std::move(page));
+    rememberPage(std::move(page));
   textsAfterTouch_.clear();
   service<Ledger>() = {.last = balances()};
 }

@@ -44,7 +44,7 @@ class PriceWatch {
   std::deque<TouchedPage> pages_{{}};  // the newest page is at the end
   Texts textsAfterTouch_;
 
-  void turnTo(Texts page);
+  void rememberPage(Texts page);
 };
 
 }  // namespace club::terminal

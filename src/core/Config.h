@@ -15,7 +15,7 @@ struct Config {
   // address from the publisher's software uses this address instead.
   std::string redirectUrl;
   std::string sceneAfterUpdate;  // the screen that opens after the update check, instead of the login
-  bool ignoreUpdateRestart = false;
+  bool ignoresUpdateRestart = false;
   bool showsMatchDebugPanel = false;
   Value resourceVersions = Value::record();  // by package
   bool keepsServerAddresses = false;         // the next start-up keeps the current addresses

@@ -40,7 +40,7 @@ class EventSystem {
   // listener earlier.
   template <auto Member, class T, class... A>
   std::shared_ptr<Listener> addEvent(const Event<A...>& event, T* owner) {
-    return add(event.name, typeid(void(A...)), owner, &sameMember<Member>,
+    return add(event.name, typeid(void(A...)), owner, &memberId<Member>,
                call<A...>(bound<Member, A...>(owner)));
   }
   template <class... A, class F>
@@ -54,7 +54,7 @@ class EventSystem {
   }
   template <auto Member, class T, class... A>
   void removeEvent(const Event<A...>& event, T* owner) {
-    remove(event.name, owner, &sameMember<Member>);
+    remove(event.name, owner, &memberId<Member>);
   }
   void removeEvent(const Listener& listener);
 
@@ -62,15 +62,15 @@ class EventSystem {
   // the event are also called, and removed listeners aren't. An exception of a listener reaches the sender.
   template <class... A>
   void sendEvent(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
-    const void* const given[] = {&arguments..., nullptr};
-    send(event.name, typeid(void(A...)), given, Errors::ToSender);
+    const void* const argumentPointers[] = {&arguments..., nullptr};
+    send(event.name, typeid(void(A...)), argumentPointers, Errors::ToSender);
   }
   // Sends an event about something that has already happened: exceptions of listeners are logged, and don't
   // reach the sender.
   template <class... A>
   void announce(const Event<A...>& event, const std::type_identity_t<A>&... arguments) {
-    const void* const given[] = {&arguments..., nullptr};
-    send(event.name, typeid(void(A...)), given, Errors::Logged);
+    const void* const argumentPointers[] = {&arguments..., nullptr};
+    send(event.name, typeid(void(A...)), argumentPointers, Errors::Logged);
   }
 
   using Fill = void (*)(EventSystem&);
@@ -91,7 +91,7 @@ class EventSystem {
   static void removeEndedListeners(Channel& channel);
 
   template <auto Member>
-  static constexpr char sameMember = 0;  // the address of this constant identifies the member function
+  static constexpr char memberId = 0;  // the address of this constant identifies the member function
 
   template <auto Member, class... A, class T>
   static auto bound(T* owner) {
@@ -99,9 +99,9 @@ class EventSystem {
   }
   template <class... A, class F>
   static Call call(F function) {
-    return [function = std::move(function)](const void* const* given) mutable {
+    return [function = std::move(function)](const void* const* argumentPointers) mutable {
       [&]<size_t... I>(std::index_sequence<I...>) {
-        callWith(function, *static_cast<const A*>(given[I])...);
+        callWith(function, *static_cast<const A*>(argumentPointers[I])...);
       }(std::index_sequence_for<A...>{});
     };
   }

@@ -53,7 +53,7 @@ inline constexpr int maxSearchResults = 30;  // when searching by name
 
 namespace guild {
 inline constexpr int difficultyCount = 7, starsForSweep = 3;  // for guild challenges
-inline constexpr int packetsPerSignIn = 5;  // red packets with rewards for the guild's daily sign-in
+inline constexpr int signInPacketCount = 5;  // red packets with rewards for the guild's daily sign-in
 }  // namespace guild
 
 namespace guildWar {
@@ -62,7 +62,7 @@ inline constexpr int seizuresPerCapture = 2, capturesToWin = 7;
 }  // namespace guildWar
 
 namespace ladder {
-inline constexpr int paymentsPerDay = 12;
+inline constexpr int rewardPaymentsPerDay = 12;
 }
 
 namespace league {

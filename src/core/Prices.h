@@ -23,10 +23,10 @@ namespace club::Prices {
 
 inline constexpr int message = 5;  // price of a message to everybody on the server, after the free messages
 // Price for training a skill without a ticket, and the VIP level from which this is possible
-inline constexpr int skillLevelPrice = 50, skillLevelMinVip = 3;
+inline constexpr int skillTrainingPrice = 50, skillTrainingMinVip = 3;
 inline constexpr int guildName = 500;  // price for founding or renaming a guild
 // The player pays one of these prices for the guild's daily sign-in.
-inline constexpr int signInMoneyPrice = 10'000, signInDiamondPrice = 30;
+inline constexpr int guildSignInMoneyPrice = 10'000, guildSignInDiamondPrice = 30;
 // Prices for playing another ladder match on the same day, and for skipping the break between two matches
 inline constexpr int ladderMatchPrice = 100, skipLadderBreakPrice = 50;
 inline constexpr int wheelStoreRefreshPrice = 100;  // price for replacing the goods in the wheel's store

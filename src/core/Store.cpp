@@ -40,32 +40,32 @@ Store::Read Store::getLocalData(const std::string& key) {
 
 // Writing
 
-bool Store::setLocalData(const std::string& key, Value value, Persist mode) {
+bool Store::setLocalData(const std::string& key, Value value, Persistence mode) {
   if (key.empty()) return false;
   Entry& old = entry(key);
-  if (old.readOnly || (old.persistent && mode == Persist::No)) return false;
+  if (old.readOnly || (old.persistent && mode == Persistence::No)) return false;
   if (same(old.value, value)) {
-    const bool kept = mode == Persist::No || (mode == Persist::Preference && old.persistent);
+    const bool kept = mode == Persistence::No || (mode == Persistence::Preference && old.persistent);
     return kept || save(key, mode);
   }
-  const bool dropped = mode == Persist::No && value.isAbsent();
+  const bool dropped = mode == Persistence::No && value.isAbsent();
   old.value = std::move(value);
-  const bool kept = mode == Persist::No || save(key, mode);
+  const bool kept = mode == Persistence::No || save(key, mode);
   if (dropped) entries_.erase(key);
   callListener(key, "onChanged");
   return kept;
 }
 
-bool Store::save(const std::string& key, Persist mode) {
+bool Store::save(const std::string& key, Persistence mode) {
   if (key.empty()) return false;
-  if (mode == Persist::Snapshot) return entry(key).snapshot = true;
+  if (mode == Persistence::Snapshot) return entry(key).snapshot = true;
   entry(key).persistent = true;
   const Value value = entry(key).value;
   callListener(key, "onSave");
 
   if (value.isAbsent() || value == "") {
     preferences().remove(key);
-  } else if (mode == Persist::File) {
+  } else if (mode == Persistence::File) {
     // The mark is written after the file, so that the preference keeps its old value if the file can't be
     // written.
     if (!files().write("", key, writeJson(value))) return false;
@@ -122,7 +122,7 @@ void Store::snapshot(const std::string& name) {
 
 void Store::loadSnapshot(const std::string& name) {
   const Value all = readJson(files().read(snapshotFolder, name).value_or(""));
-  for (const auto& [key, value] : all.entries()) setLocalData(key.text(), value, Persist::Snapshot);
+  for (const auto& [key, value] : all.entries()) setLocalData(key.text(), value, Persistence::Snapshot);
 }
 
 // Hand-off slots

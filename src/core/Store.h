@@ -12,7 +12,7 @@
 
 namespace club {
 
-enum class Persist {
+enum class Persistence {
   No,          // memory only
   Preference,  // as JSON text in the preferences
   File,        // in a JSON file named after the key
@@ -31,8 +31,8 @@ class Store {
 
   // Returns false if the key is frozen or empty, or if `mode` is `No` but the old value is saved on the
   // device. Also returns false if the file can't be written; the new value is then only in memory.
-  bool setLocalData(const std::string& key, Value value, Persist mode = Persist::No);
-  bool save(const std::string& key, Persist mode = Persist::Preference);
+  bool setLocalData(const std::string& key, Value value, Persistence mode = Persistence::No);
+  bool save(const std::string& key, Persistence mode = Persistence::Preference);
   void unsave(const std::string& key);
   void freeze(const std::string& key);
 

@@ -14,7 +14,7 @@ namespace club::datagen {
 World::World(std::filesystem::path data)
     : data_(data), handwrittenTables_(data), sourceLists_(data / "source") {
   for (const Value& row : list("People").items()) {
-    Person person{row["key"].text(), row["given"].text(), row["nation"].text(), {}, {}};
+    CollectibleFootballer person{row["key"].text(), row["given"].text(), row["nation"].text(), {}, {}};
     for (const Value& code : row["positions"].items()) person.positions.push_back(code.text());
     for (const Value& quality : row["qualities"].items()) person.qualities.push_back(quality.toint());
     people.push_back(std::move(person));
@@ -29,8 +29,8 @@ World::World(std::filesystem::path data)
         {words(row["nations"]), words(row["starts"]), words(row["ends"]), words(row["given"])});
 }
 
-const Person& World::person(std::string_view key) const {
-  const auto found = std::ranges::find(people, key, &Person::key);
+const CollectibleFootballer& World::person(std::string_view key) const {
+  const auto found = std::ranges::find(people, key, &CollectibleFootballer::key);
   if (found == people.end()) throw std::out_of_range("nobody is called " + std::string(key));
   return *found;
 }

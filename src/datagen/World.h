@@ -19,7 +19,7 @@ namespace club::datagen {
 using namespace sides;
 
 // A footballer whom players can collect. He has one card for each of his qualities.
-struct Person {
+struct CollectibleFootballer {
   std::string key;  // the surname, with which all his card ids begin
   std::string given;
   std::string nation;                  // a key of `Nation`
@@ -49,11 +49,11 @@ class World {
  public:
   explicit World(std::filesystem::path data);
 
-  std::vector<Person> people;
+  std::vector<CollectibleFootballer> people;
   std::vector<Club> clubs;
   std::vector<EquipmentKind> equipment;
 
-  const Person& person(std::string_view key) const;  // throws if nobody has this key
+  const CollectibleFootballer& person(std::string_view key) const;  // throws if nobody has this key
 
   Value list(const std::string& name);  // reads data/source/<name>.json
 

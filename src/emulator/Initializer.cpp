@@ -57,7 +57,7 @@ void readAbilities(AthleteRecord& athlete, const JsonField& field) {
     const JsonField ability = field[abilityNames[i]];
     const bool hasBonus = ability.isRecord();
     const double value = (hasBonus ? ability["value"] : ability).number(0, strongest, 0);
-    athlete.abilities.*allAbilities[i] = std::max(value, lowestAbility);
+    athlete.abilities.*allAbilities[i] = std::max(value, minAbility);
     if (hasBonus) athlete.bonus.*allAbilities[i] = ability["bonus"].number(-1, largestBonus, 0);
   }
 }

@@ -18,7 +18,7 @@ namespace club {
 
 struct Control : View {
   bool enabled = true;  // false if the control ignores touches
-  bool takes(Handles) const override { return enabled; }
+  bool takes(MessageKind) const override { return enabled; }
 };
 
 class InputField : public Control {
@@ -28,7 +28,7 @@ class InputField : public Control {
 
   void set(const Value& text) { text_ = text.text(); }
   const std::string& text() const { return text_; }
-  std::string shownText() const { return kind_ == Secret ? hidden() : text_; }
+  std::string displayedText() const { return kind_ == Secret ? hidden() : text_; }
 
   std::function<void(const std::string& text)> onChange, onEndEdit;
 

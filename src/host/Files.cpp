@@ -97,7 +97,7 @@ std::optional<std::string> Files::read(std::string_view subfolder, std::string_v
 Files::Written Files::write(std::string_view subfolder, std::string_view name, std::string_view bytes,
                             std::string_view kind) const {
   const std::string target = path(subfolder, name, kind), beside = target + ".new";
-  if (const std::string lost = lock_ ? lock_->lossReason() : ""; !lost.empty()) {
+  if (const std::string lost = lock_ ? lock_->lockLossReason() : ""; !lost.empty()) {
     echoError("can't write " + target + ": " + lost);
     return {lost};
   }
@@ -170,12 +170,12 @@ std::optional<int> lockIn(const std::string& folder) {
 FolderLock::FolderLock(std::string folder) : folder_(std::move(folder)) {
   const std::optional<int> file = lockIn(folder_);
   if (!file) tellWhoPlays(folder_);
-  file_ = *file;
+  fileDescriptor_ = *file;
 }
 
-std::string FolderLock::lossReason() const {
+std::string FolderLock::lockLossReason() const {
   struct stat own{};
-  if (file_ < 0 || ::fstat(file_, &own) != 0) return "";
+  if (fileDescriptor_ < 0 || ::fstat(fileDescriptor_, &own) != 0) return "";
   const uint64_t there = idOf(folder_ + '/' + lockName);
   if (there == own.st_ino) return "";
   // The folder can't be read, for example because its permissions changed. The next write reports the
@@ -185,7 +185,7 @@ std::string FolderLock::lossReason() const {
   // The folder was deleted, so create it again
   const std::optional<int> again = there == 0 ? lockIn(folder_) : std::nullopt;
   if (!again) return "another game was started in " + folder_;
-  ::close(std::exchange(file_, *again));
+  ::close(std::exchange(fileDescriptor_, *again));
   return "";
 }
 
@@ -195,7 +195,7 @@ bool FolderLock::wasEverUsed(const std::string& folder) {
 }
 
 FolderLock::~FolderLock() {
-  if (file_ >= 0) ::close(file_);
+  if (fileDescriptor_ >= 0) ::close(fileDescriptor_);
 }
 
 // Loads the preferences. If the file is missing or damaged, restores the preferences from the last start,
@@ -244,8 +244,8 @@ void Preferences::save() {
   if (!hasChanged_ && !isDeleted) return;
   const Value all = Value::record();
   for (const auto& [key, text] : texts_) all.set(key, text);
-  saveProblem_ = files_.write(preferencesFolder, preferencesName, writeJson(all)).problem;
-  hasChanged_ = !saveProblem_.empty();
+  saveError_ = files_.write(preferencesFolder, preferencesName, writeJson(all)).problem;
+  hasChanged_ = !saveError_.empty();
 }
 
 }  // namespace club

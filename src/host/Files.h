@@ -62,13 +62,13 @@ class FolderLock {
   static bool wasEverUsed(const std::string& folder);
   // Returns the reason why this client can no longer use the folder, or "". For example, the folder was
   // moved, and another client was started at the old path. If the folder was deleted, creates it again.
-  std::string lossReason() const;
+  std::string lockLossReason() const;
   FolderLock(const FolderLock&) = delete;
   ~FolderLock();
 
  private:
   const std::string folder_;
-  mutable int file_ = -1;
+  mutable int fileDescriptor_ = -1;
 };
 
 // Texts by key. Changes are saved at the end of each frame in which `flush` was called, and at the end of the
@@ -82,13 +82,13 @@ class Preferences {
   void remove(const std::string& key);
   void flush() { isSavePending_ = true; }
   void saveIfChanged();
-  const std::string& saveProblem() const { return saveProblem_; }  // "" if the last save succeeded
+  const std::string& saveError() const { return saveError_; }  // "" if the last save succeeded
 
  private:
   const Files& files_;
   std::map<std::string, std::string> texts_;
   bool hasChanged_ = false, isSavePending_ = false;
-  std::string saveProblem_;
+  std::string saveError_;
 
   void save();
 };

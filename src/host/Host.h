@@ -49,8 +49,7 @@ struct HostOptions {
   Value system = Value::record();  // facts about the device, such as `graphicsDeviceName`
   // Opens the address in the device's browser or store
   std::function<void(const std::string& address)> openAddress;
-  std::vector<std::string>
-      installedApps;  // apps that the client may open: "market" allows addresses such as "market://..."
+  std::vector<std::string> allowedApps;  // "market" allows addresses such as "market://..."
   // File with the certificates of trusted servers; "" means the system's certificates
   std::string certificateFile;
   HttpHandler* network = nullptr;  // answers requests instead of the network
@@ -68,7 +67,7 @@ class Host {
   // this function is called several times in a frame, only the first call has an effect.
   void restart(std::function<void()> farewell = {});
 
-  // Opens something outside the game: a web page, an email, the store, or an app in `installedApps`. Refuses
+  // Opens something outside the game: a web page, an email, the store, or an app in `allowedApps`. Refuses
   // other addresses, because an app may treat an address as a command.
   void openAddress(const std::string& address) const;
   Value askDevice(const std::string& event, const Args& args) const;

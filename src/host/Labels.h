@@ -2,7 +2,7 @@
 // an object's label is its name ("btnQuickMatch" reads "quick match"). The file that declares an object can
 // set a better label:
 //
-//   LABELS({"btnRenew", "other offers"}, {"DuelStore/left", "# of them left"});
+//   LABELS({"btnRenew", "refresh offers"}, {"DuelStore/left", "# left"});
 //   ICON_LABELS({"soldMark", "(sold out)"});
 //
 // A label comes before the object's number or text, unless a # in the label marks another position. For
@@ -17,9 +17,9 @@
 // The terminal recognises the consequences of most buttons by their type, or by a `Price` on or beside them
 // (`terminal/Consequences.h`). Give all other buttons a role:
 //
-//   ROLES({"btnWatchOn", continuesRole}, {"DuelPrizes/btnTake", irreversibleRole});
+//   ROLES({"btnWatchOn", continueRole}, {"DuelPrizes/btnTake", irreversibleRole});
 //
-// - `continuesRole`: the button only continues, without a decision.
+// - `continueRole`: the button only continues, without a decision.
 // - `irreversibleRole`: the action can't be undone, so an accidental Enter doesn't select the button.
 // - `barRole`: a bar at the edge of the page.
 // - `innerTabsRole`: tabs that only change the part that contains them. Other tabs are at the top of the page.
@@ -61,7 +61,7 @@ struct ObjectRole {
 
 struct TerminalText : Node {};
 
-inline constexpr std::string_view hiddenLabel = "-", continuesRole = "continue",
+inline constexpr std::string_view hiddenLabel = "-", continueRole = "continue",
                                   irreversibleRole = "irreversible", barRole = "bar",
                                   innerTabsRole = "inner tabs", mainActionRole = "main",
                                   mainDetailRole = "main detail", speakerRole = "speaker";

@@ -89,14 +89,14 @@ inline constexpr const char* Update_Game_Check = "Update_Game_Check";
 inline constexpr const char* Update_Game_Completed = "Update_Game_Completed";
 
 // ---- Hooks for editions ----
-inline constexpr const char* EVENT_ACCOUNT_SERVER_CONFIG = "___EVENT__ACCOUNT_SERVER_CONFIG";
-inline constexpr const char* EVENT_NOT_OPEN_FORBIDDEN = "___EVENT__NOT_OPEN_FORBIDDEN";
-inline constexpr const char* EVENT_NOT_OPEN_FORBIDDEN_HK = "___EVENT__NOT_OPEN_FORBIDDEN_HK";
-inline constexpr const char* EVENT_NOT_OPEN_FORBIDDEN_ORV = "___EVENT__NOT_OPEN_FORBIDDEN_ORV";
-inline constexpr const char* EVENT_POST_CONFIG = "___EVENT__POST_CONFIG";
-inline constexpr const char* EVENT_SET_PERF_LEVEL = "___EVENT__SET_PERF_LEVEL";
-inline constexpr const char* EVENT_SHARE_FORBIDDEN = "___EVENT__SHARE_FORBIDDEN";
-inline constexpr const char* EVENT_SHOW_CHANGE_SERVER_BUTTON = "___EVENT__SHOW_CHANGE_SERVER_BUTTON";
+inline constexpr const char* ChooseAccountServer = "___EVENT__ACCOUNT_SERVER_CONFIG";
+inline constexpr const char* HidesHomeEntries = "___EVENT__NOT_OPEN_FORBIDDEN";
+inline constexpr const char* HidesCommunicationView = "___EVENT__NOT_OPEN_FORBIDDEN_HK";
+inline constexpr const char* HidesHomeEntriesOrv = "___EVENT__NOT_OPEN_FORBIDDEN_ORV";
+inline constexpr const char* ConfigLoaded = "___EVENT__POST_CONFIG";
+inline constexpr const char* SetPerformanceLevel = "___EVENT__SET_PERF_LEVEL";
+inline constexpr const char* IsSharingForbidden = "___EVENT__SHARE_FORBIDDEN";
+inline constexpr const char* ShowServerButton = "___EVENT__SHOW_CHANGE_SERVER_BUTTON";
 
 // ---- Events within the client ----
 inline constexpr const char* ActionLayerUtilsBridge_TestDeadBallTimeScene =

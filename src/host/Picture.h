@@ -39,7 +39,7 @@ struct Picture {
 };
 
 // Takes a screenshot of the object. Without an engine, the picture is blank but has the right size.
-Picture screenshotOf(const Node& shown, int width, int height);
+Picture screenshotOf(const Node& node, int width, int height);
 
 // Loads an image from the game's package. Without an engine, the image is a blank square.
 Picture loadPicture(const std::string& asset);

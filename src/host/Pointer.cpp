@@ -8,7 +8,7 @@
 namespace club {
 namespace {
 
-std::shared_ptr<View> handler(Node* touched, View::Handles what) {
+std::shared_ptr<View> handler(Node* touched, View::MessageKind what) {
   for (; touched; touched = touched->parent())
     if (auto* view = dynamic_cast<View*>(touched);
         view && view->isVisible() && (view->handles & what) && view->takes(what))
@@ -34,8 +34,8 @@ auto height(const Node& screen) {
 
 }  // namespace
 
-Node& reached(Node& aimed) {
-  Node* top = &aimed;
+Node& reached(Node& target) {
+  Node* top = &target;
   for (const auto& screen : stage().root().children())
     if (screen->canvas && screen->canvas->coversScreen && !screen->letsTouchesThrough &&
         screen->isVisible() && height(*screen) > height(top->root()))
@@ -49,8 +49,8 @@ bool isClick(const PointerEvent& event) {
 
 Pointer& pointer() { return service<Pointer>(); }
 
-void Pointer::press(Node& aimed, Vec2 at) {
-  Node* touched = &reached(aimed);
+void Pointer::press(Node& target, Vec2 at) {
+  Node* touched = &reached(target);
   pressedView_ = handler(touched, View::Down);
   clickedView_ = handler(touched, View::Click);
   draggedView_ = handler(touched, View::Drag);
@@ -88,7 +88,7 @@ void Pointer::release() {
   event_ = {};
 }
 
-bool canReach(Node& aimed) { return aimed.isVisible() && &reached(aimed) == &aimed; }
+bool canReach(Node& target) { return target.isVisible() && &reached(target) == &target; }
 
 void tap(Node& touched) {
   pointer().press(touched, touched.toScreen());

@@ -14,8 +14,8 @@ class Slider;
 
 class Pointer {
  public:
-  void press(Node& aimed, Vec2 at = {});  // if another object covers `aimed`, that object gets the touch
-  void move(Node& under, Vec2 to);        // starts a drag if the pressed object handles drags
+  void press(Node& target, Vec2 at = {});  // if another object covers `target`, that object gets the touch
+  void move(Node& under, Vec2 to);         // starts a drag if the pressed object handles drags
   void release();
 
  private:
@@ -25,9 +25,9 @@ class Pointer {
 
 Pointer& pointer();
 
-// Returns the object that gets touches at `aimed`: either `aimed` itself, or the screen that covers it
-Node& reached(Node& aimed);
-bool canReach(Node& aimed);  // true if the object is visible and nothing covers it
+// Returns the object that gets touches at `target`: either `target` itself, or the screen that covers it
+Node& reached(Node& target);
+bool canReach(Node& target);  // true if the object is visible and nothing covers it
 void tap(Node& touched);
 bool type(InputField& field, const std::string& text);  // returns false if the field is disabled or covered
 void slide(Slider& slider, double to);

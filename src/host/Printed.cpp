@@ -27,7 +27,7 @@ std::string typeName(const Node& node) {
 std::string content(const Node& node) {
   if (const auto* text = dynamic_cast<const Text*>(&node)) return '"' + text->text() + '"';
   if (const auto* image = dynamic_cast<const Image*>(&node)) return image->sprite;
-  if (const auto* field = dynamic_cast<const InputField*>(&node)) return '"' + field->shownText() + '"';
+  if (const auto* field = dynamic_cast<const InputField*>(&node)) return '"' + field->displayedText() + '"';
   if (const auto* slider = dynamic_cast<const Slider*>(&node)) return Value(slider->value()).text();
   if (const auto* sound = dynamic_cast<const AudioSource*>(&node))
     return sound->isPlaying() ? sound->words : "";

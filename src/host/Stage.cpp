@@ -29,7 +29,7 @@ bool Stage::hasStarted(const Node& node) const {
   return !view || view->hasStarted_;
 }
 
-void Stage::send(View::Handles which, void (View::*message)()) {
+void Stage::send(View::MessageKind which, void (View::*message)()) {
   for (size_t i = 0; i < viewsToUpdate_.size(); ++i) {
     if (!(viewsToUpdate_[i]->handles & which) || !viewsToUpdate_[i]->isVisible() ||
         !viewsToUpdate_[i]->hasStarted_)

@@ -43,7 +43,7 @@ class Stage {
   void destroyPendingNodes();
   void scheduleDestroy(std::shared_ptr<Node> node) { destroyedNodes_.push_back(std::move(node)); }
   void follow(std::shared_ptr<View> view) { viewsToUpdate_.push_back(std::move(view)); }
-  void send(View::Handles which, void (View::*message)());
+  void send(View::MessageKind which, void (View::*message)());
 };
 
 Stage& stage();

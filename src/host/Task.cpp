@@ -140,7 +140,7 @@ void Wait::sleep(TaskState* task, std::coroutine_handle<> waiting) const {
   service<Tasks>().sleep(*task, waiting, *this);
 }
 
-void ChangeTaskOwner::move(TaskState* task) const { task->bindTo(owner); }
+void TaskOwnerChange::move(TaskState* task) const { task->bindTo(owner); }
 
 Wait waitForEndOfFrame() {
   return {.until = Until::EndOfFrame, .isDone = service<Tasks>().hasFrameEnded(gameClock().frame)};

@@ -43,7 +43,7 @@ struct PromiseBase {
 
   std::suspend_always initial_suspend() noexcept { return {}; }
   void unhandled_exception() { error = std::current_exception(); }
-  struct ResumeCaller {
+  struct FinalAwaiter {
     bool await_ready() noexcept { return false; }
     template <class Promise>
     std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> done) noexcept {
@@ -51,7 +51,7 @@ struct PromiseBase {
     }
     void await_resume() noexcept {}
   };
-  ResumeCaller final_suspend() noexcept { return {}; }
+  FinalAwaiter final_suspend() noexcept { return {}; }
 };
 
 template <class T>
@@ -157,7 +157,7 @@ Wait waitForEndOfFrame();  // returns immediately if the end of this frame has a
 Wait waitForNextEndOfFrame();
 
 // Gives the current task another owner, or none. The task continues without a wait.
-struct ChangeTaskOwner {
+struct TaskOwnerChange {
   Owner* owner;
   bool await_ready() const { return false; }
   template <class Promise>

@@ -3,7 +3,7 @@
 //
 //   Ui<Text> title{this, "title", Size{300, 40}};
 //   Ui<Node> stars[3]{{this, "star1"}, {this, "star2"}, {this, "star3"}};
-//   Opt<Node> qqVip{this, "qqVip"};              // if (qqVip) qqVip->show();
+//   OptionalUi<Node> qqVip{this, "qqVip"};              // if (qqVip) qqVip->show();
 //   Ui<Animator> body{this, "body", Clips{{"Leave", 0.4, [this] { onLeave(); }}}};
 #pragma once
 
@@ -61,17 +61,17 @@ class Ui {
 // An object that some prefabs lack. Without an engine, the object exists unless a test or an edition has
 // removed it.
 template <std::derived_from<Node> T>
-class Opt : public Ui<T> {
+class OptionalUi : public Ui<T> {
  public:
   template <class... Arguments>
-  Opt(Node* owner, const char* name, Arguments&&... arguments) {
+  OptionalUi(Node* owner, const char* name, Arguments&&... arguments) {
     if (!hasAsset(name)) return;
     this->node_ = makePart<T>(std::forward<Arguments>(arguments)...);
     this->place(owner, name);
   }
   template <std::derived_from<Node> P, class... Arguments>
-  Opt(const Ui<P>& owner, const char* name, Arguments&&... arguments)
-      : Opt(static_cast<Node*>(&*owner), name, std::forward<Arguments>(arguments)...) {}
+  OptionalUi(const Ui<P>& owner, const char* name, Arguments&&... arguments)
+      : OptionalUi(static_cast<Node*>(&*owner), name, std::forward<Arguments>(arguments)...) {}
   explicit operator bool() const { return alive(this->node_); }
 };
 

@@ -2,7 +2,7 @@
 //
 //   class CourtView : public View {
 //     Ui<Text> title{this, "title"};       // objects of its prefab, created with the view
-//     Opt<Button> help{this, "help"};      // may be missing in the prefab: test before use
+//     OptionalUi<Button> help{this, "help"};      // may be missing in the prefab: test before use
 //     void start() override { title->set("Court"); }
 //   };
 #pragma once
@@ -47,11 +47,19 @@ class View : public Node {
 
   // The messages that the view's class overrides. In each frame, the host calls only views with `Update` or
   // `LateUpdate`.
-  enum Handles : uint8_t { Update = 1, LateUpdate = 2, Down = 4, Up = 8, Click = 16, Drag = 32, Drop = 64 };
+  enum MessageKind : uint8_t {
+    Update = 1,
+    LateUpdate = 2,
+    Down = 4,
+    Up = 8,
+    Click = 16,
+    Drag = 32,
+    Drop = 64
+  };
   uint8_t handles = 0;
   // Returns whether the view accepts this kind of touch now. If not, the touch goes to the nearest ancestor
   // that accepts it.
-  virtual bool takes(Handles) const { return true; }
+  virtual bool takes(MessageKind) const { return true; }
   // Returns whether this view handles a drag in this direction. If not, an ancestor that handles drags gets
   // it.
   virtual bool wantsDrag(Vec2) const { return true; }

@@ -8,9 +8,9 @@
 
 namespace club {
 
-template <class T, class Match>
-void eraseMatching(std::vector<T>& list, Match match) {
-  for (auto found = list.begin(); (found = std::ranges::find_if(list, match)) != list.end();) {
+template <class T, class Predicate>
+void eraseMatching(std::vector<T>& list, Predicate predicate) {
+  for (auto found = list.begin(); (found = std::ranges::find_if(list, predicate)) != list.end();) {
     const T ended = std::move(*found);
     list.erase(found);
   }

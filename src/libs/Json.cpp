@@ -40,7 +40,7 @@ class Reader {
       case OBJECT: {
         const simdjson::dom::object object = element.get_object().value_unsafe();
         if (!room(object.size())) return {};
-        const Value record = Value::recordFor(object.size());
+        const Value record = Value::recordWithCapacity(object.size());
         for (const auto& field : object) record.set(field.key, read(field.value));
         return record;
       }

@@ -18,8 +18,8 @@ std::vector<Entry>& registered() {
 }
 
 template <class Entry>
-bool addRegistered(std::initializer_list<Entry> more) {
-  registered<Entry>().insert(registered<Entry>().end(), more);
+bool registerEntries(std::initializer_list<Entry> entries) {
+  registered<Entry>().insert(registered<Entry>().end(), entries);
   return true;
 }
 
@@ -29,4 +29,4 @@ bool addRegistered(std::initializer_list<Entry> more) {
 #define CLUB_JOIN(a, b) CLUB_JOIN_(a, b)
 #define REGISTER(Entry, ...)                                              \
   [[maybe_unused]] static const bool CLUB_JOIN(registered, __COUNTER__) = \
-      ::club::addRegistered<Entry>({__VA_ARGS__})
+      ::club::registerEntries<Entry>({__VA_ARGS__})

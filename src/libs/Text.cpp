@@ -189,15 +189,15 @@ std::pair<std::string, std::string> splitWordAndNumber(std::string_view text) {
   return {std::string(text.substr(0, at)), std::string(text.substr(at))};
 }
 
-std::string sanitizedUserText(std::string_view text, size_t longest) {
+std::string sanitizedUserText(std::string_view text, size_t maxLength) {
   std::string words;
-  for (size_t at = 0; at < text.size() && longest > 0;) {
+  for (size_t at = 0; at < text.size() && maxLength > 0;) {
     const std::string_view character = characterAt(text, at);
     at += character.size();
     if (!isSeen(character)) continue;
     words += character;
     if (character == "<") words += noMarkup;
-    --longest;
+    --maxLength;
   }
   return words;
 }

@@ -42,8 +42,8 @@ std::string truncated(std::string_view text, size_t count);
 std::pair<std::string, std::string> splitWordAndNumber(std::string_view text);
 
 // Makes a player's text safe to show to others: disables markup, removes invisible characters except line
-// feeds, and keeps at most `longest` characters.
-std::string sanitizedUserText(std::string_view text, size_t longest = 1000);
+// feeds, and keeps at most `maxLength` characters.
+std::string sanitizedUserText(std::string_view text, size_t maxLength = 1000);
 // Returns a game text as players see it, without tags such as <color=#fff>.
 std::string withoutMarkup(std::string_view text);
 

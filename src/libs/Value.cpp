@@ -9,7 +9,7 @@
 #include <unordered_map>
 
 #include "emulator/libs/num.h"
-#include "libs/Changes.h"
+#include "libs/ChangeRecorder.h"
 #include "libs/Number.h"
 
 namespace club {
@@ -35,7 +35,7 @@ struct Value::Words {
   Words() = default;
   explicit Words(std::string_view text) {
     static_assert(std::endian::native == std::endian::little);
-    static_assert(offsetof(Short, length) == 1 && offsetof(Short, chars) == 2);
+    static_assert(offsetof(InlineText, length) == 1 && offsetof(InlineText, chars) == 2);
     const char* const from = text.data();
     const size_t size = text.size();
     uint64_t low = 0, high = 0;  // the characters
@@ -50,11 +50,11 @@ struct Value::Words {
     first = static_cast<uint64_t>(Kind::Text) | size << 8 | low << 16;
     second = low >> 48 | high << 16;
   }
-  explicit Words(const Value& value) { std::memcpy(this, &value.long_, sizeof *this); }
+  explicit Words(const Value& value) { std::memcpy(this, &value.payload_, sizeof *this); }
   bool operator==(const Words&) const = default;
   Value value() const {
     Value text;
-    std::memcpy(&text.long_, this, sizeof *this);
+    std::memcpy(&text.payload_, this, sizeof *this);
     return text;
   }
 
@@ -184,15 +184,16 @@ struct Value::RecordNode : Node {
 
 // Construction and destruction
 
-Value::Node::Node(Kind k) : changeLogId(Changes::current_ ? Changes::current_->number_ : 0), kind(k) {}
+Value::Node::Node(Kind k)
+    : recordingId(ChangeRecorder::current_ ? ChangeRecorder::current_->recordingId_ : 0), kind(k) {}
 
 Value::Value(std::string_view text) {
   if (text.size() > maxInlineLength) {
-    long_ = {Kind::Text, isLong, {.node = new TextNode(text)}};
+    payload_ = {Kind::Text, nodeMarker, {.node = new TextNode(text)}};
     return;
   }
   const Words words(text);
-  std::memcpy(&long_, &words, sizeof words);
+  std::memcpy(&payload_, &words, sizeof words);
 }
 
 Value::Value(std::initializer_list<Entry> entries) : Value(record(entries)) {}
@@ -205,15 +206,15 @@ Value Value::list(std::initializer_list<Value> items) { return list(std::vector<
 Value Value::list(std::vector<Value> items) { return Value(new ListNode(std::move(items))); }
 
 Value Value::record(std::initializer_list<Entry> entries) {
-  const Value made = recordFor(entries.size());
+  const Value made = recordWithCapacity(entries.size());
   for (const Entry& entry : entries) made.set(entry.key, entry.value);
   return made;
 }
 
-Value Value::recordFor(size_t entries) { return Value(RecordNode::withRoomFor(entries)); }
+Value Value::recordWithCapacity(size_t entries) { return Value(RecordNode::withRoomFor(entries)); }
 
 Value Value::joined(const Value& record, const Value& other) {
-  const Value made = recordFor(record.size() + other.size());
+  const Value made = recordWithCapacity(record.size() + other.size());
   for (const Value& part : {record, other})
     for (const Entry& entry : part.recordNode("join").entries())
       made.recordNode("join").append({entry.key}, entry.value);
@@ -223,7 +224,7 @@ Value Value::joined(const Value& record, const Value& other) {
 void Value::swap(Value& other) noexcept {
   const Words mine(*this);
   copyBytes(other);
-  std::memcpy(&other.long_, &mine, sizeof mine);
+  std::memcpy(&other.payload_, &mine, sizeof mine);
 }
 
 void Value::free(Node* node) {
@@ -240,17 +241,17 @@ void Value::free(Node* node) {
 bool Value::isTrue() const {
   switch (kind()) {
     case Kind::Absent: return false;
-    case Kind::Flag: return long_.flag;
-    case Kind::Number: return long_.number != 0;
+    case Kind::Flag: return payload_.flag;
+    case Kind::Number: return payload_.number != 0;
     case Kind::Text: return !view().empty() && view() != "0";
     default: return true;
   }
 }
 
-double Value::num() const { return kind() == Kind::Number ? long_.number : number().value_or(0); }
+double Value::num() const { return kind() == Kind::Number ? payload_.number : number().value_or(0); }
 
 std::optional<double> Value::number() const {
-  if (kind() == Kind::Number) return long_.number;
+  if (kind() == Kind::Number) return payload_.number;
   return kind() == Kind::Text ? parseNumber(view()) : std::nullopt;
 }
 
@@ -263,38 +264,38 @@ int Value::toint() const {
 std::string Value::text() const {
   switch (kind()) {
     case Kind::Text: return std::string(view());
-    case Kind::Number: return formatNumber(long_.number);
-    case Kind::Flag: return long_.flag ? "true" : "false";
+    case Kind::Number: return formatNumber(payload_.number);
+    case Kind::Flag: return payload_.flag ? "true" : "false";
     default: return {};
   }
 }
 
 std::string_view Value::view() const& {
   if (kind() != Kind::Text) return {};
-  if (short_.length == isLong) return static_cast<const TextNode*>(long_.node)->text;
-  return {short_.chars, short_.length};
+  if (inlineText_.length == nodeMarker) return static_cast<const TextNode*>(payload_.node)->text;
+  return {inlineText_.chars, inlineText_.length};
 }
 
 std::shared_ptr<Shared> Value::object() const {
-  return kind() == Kind::Object ? static_cast<ObjectNode*>(long_.node)->object : nullptr;
+  return kind() == Kind::Object ? static_cast<ObjectNode*>(payload_.node)->object : nullptr;
 }
 
 Value Value::operator[](const Key& key) const {
   if (kind() == Kind::Record) {
-    auto& record = *static_cast<RecordNode*>(long_.node);
+    auto& record = *static_cast<RecordNode*>(payload_.node);
     const uint32_t at = record.find({key});
     return at == RecordNode::none ? Value() : record.entries()[at].value;
   }
   if (kind() == Kind::List) {
-    const auto& items = static_cast<ListNode*>(long_.node)->items;
+    const auto& items = static_cast<ListNode*>(payload_.node)->items;
     if (const size_t at = placeOf(key, items.size()); at < items.size()) return items[at];
   }
   return {};
 }
 
 size_t Value::size() const {
-  if (kind() == Kind::List) return static_cast<ListNode*>(long_.node)->items.size();
-  return kind() == Kind::Record ? static_cast<RecordNode*>(long_.node)->entries().size() : 0;
+  if (kind() == Kind::List) return static_cast<ListNode*>(payload_.node)->items.size();
+  return kind() == Kind::Record ? static_cast<RecordNode*>(payload_.node)->entries().size() : 0;
 }
 
 Value::Items Value::items() const { return Items(isList() ? *this : Value()); }
@@ -302,33 +303,33 @@ Value::Entries Value::entries() const { return Entries(isRecord() ? *this : Valu
 
 const std::vector<Value>& Value::elements() const {
   static const std::vector<Value> none;
-  return isList() ? static_cast<ListNode*>(long_.node)->items : none;
+  return isList() ? static_cast<ListNode*>(payload_.node)->items : none;
 }
 
 std::span<const Value::Entry> Value::entriesView() const {
   if (!isRecord()) return {};
-  return static_cast<RecordNode*>(long_.node)->entries();
+  return static_cast<RecordNode*>(payload_.node)->entries();
 }
 
 template <>
 Value Value::Items::element(size_t at) const {
-  return static_cast<ListNode*>(container_.long_.node)->items[at];
+  return static_cast<ListNode*>(container_.payload_.node)->items[at];
 }
 template <>
 Value::Entry Value::Entries::element(size_t at) const {
-  return static_cast<RecordNode*>(container_.long_.node)->entries()[at];
+  return static_cast<RecordNode*>(container_.payload_.node)->entries()[at];
 }
 
 // Writing
 
-Value::ListNode& Value::listNode(const char* doing) const {
-  if (kind() != Kind::List) throw ValueError(std::string("no list to ") + doing);
-  return *static_cast<ListNode*>(long_.node);
+Value::ListNode& Value::listNode(const char* action) const {
+  if (kind() != Kind::List) throw ValueError(std::string("no list to ") + action);
+  return *static_cast<ListNode*>(payload_.node);
 }
 
-Value::RecordNode& Value::recordNode(const char* doing) const {
-  if (kind() != Kind::Record) throw ValueError(std::string("no record to ") + doing);
-  return *static_cast<RecordNode*>(long_.node);
+Value::RecordNode& Value::recordNode(const char* action) const {
+  if (kind() != Kind::Record) throw ValueError(std::string("no record to ") + action);
+  return *static_cast<RecordNode*>(payload_.node);
 }
 
 void Value::set(const Key& key, Value value) const {
@@ -341,7 +342,7 @@ void Value::set(const Key& key, Value value) const {
   }
   if (!isRecord()) throw ValueError("no record to set " + key.shown() + " in");
   if (key.kind() == Kind::Absent) throw ValueError("a key must be a text or a number");
-  auto& record = *static_cast<RecordNode*>(long_.node);
+  auto& record = *static_cast<RecordNode*>(payload_.node);
   const RecordNode::Wanted wanted{key};
   const uint32_t at = record.find(wanted);
   note();
@@ -409,9 +410,9 @@ std::vector<Value>& Value::mutableElements() const {
 }
 
 void Value::note() const {
-  Changes* const changes = Changes::current_;
-  if (!changes || long_.node->changeLogId == changes->number_) return;
-  long_.node->changeLogId = changes->number_;
+  ChangeRecorder* const changes = ChangeRecorder::current_;
+  if (!changes || payload_.node->recordingId == changes->recordingId_) return;
+  payload_.node->recordingId = changes->recordingId_;
   changes->changes_.push_back({*this, isList() ? list(listNode("note").items) : joined(*this, record())});
 }
 
@@ -421,10 +422,10 @@ Value Value::clone() const {
   std::unordered_map<const Node*, Value> copies;
   const std::function<Value(const Value&)> copy = [&](const Value& value) -> Value {
     if (!value.isList() && !value.isRecord()) return value;
-    const auto [known, fresh] = copies.try_emplace(value.long_.node);
+    const auto [known, fresh] = copies.try_emplace(value.payload_.node);
     if (!fresh) return known->second;
     // The copy is stored before it is filled, so that a record that contains itself finds its copy.
-    const Value made = known->second = value.isList() ? list() : recordFor(value.size());
+    const Value made = known->second = value.isList() ? list() : recordWithCapacity(value.size());
     if (value.isList()) {
       made.mutableElements().reserve(value.size());
       for (const Value& item : value.listNode("copy").items) made.push(copy(item));
@@ -439,17 +440,17 @@ Value Value::clone() const {
 
 const void* Value::identity() const {
   if (kind() == Kind::Object) return object().get();
-  return kind() > Kind::Text ? long_.node : nullptr;
+  return kind() > Kind::Text ? payload_.node : nullptr;
 }
 
 bool Value::equals(const Value& other) const {
-  if (kind() == Kind::Number && other.isText()) return formatNumber(long_.number) == other.view();
+  if (kind() == Kind::Number && other.isText()) return formatNumber(payload_.number) == other.view();
   if (kind() == Kind::Text && other.isNumber()) return other.equals(*this);
   if (kind() != other.kind()) return false;
   switch (kind()) {
     case Kind::Absent: return true;
-    case Kind::Flag: return long_.flag == other.long_.flag;
-    case Kind::Number: return long_.number == other.long_.number;
+    case Kind::Flag: return payload_.flag == other.payload_.flag;
+    case Kind::Number: return payload_.number == other.payload_.number;
     case Kind::Text: return view() == other.view();
     case Kind::Object: return isSameObject(other);
     case Kind::List:
@@ -457,7 +458,7 @@ bool Value::equals(const Value& other) const {
     case Kind::Record: break;
   }
   if (isSameObject(other)) return true;
-  const auto mine = static_cast<RecordNode*>(long_.node)->entries();
+  const auto mine = static_cast<RecordNode*>(payload_.node)->entries();
   return size() == other.size() &&
          std::ranges::all_of(mine, [&](const Entry& entry) { return entry.value == other[entry.key]; });
 }
@@ -485,7 +486,7 @@ size_t Value::Key::hash() const {
 
 bool Value::Key::names(const Value& key) const {
   if (kind_ != key.kind()) return false;
-  return kind_ == Kind::Text ? text_ == key.view() : kind_ == Kind::Number && number_ == key.long_.number;
+  return kind_ == Kind::Text ? text_ == key.view() : kind_ == Kind::Number && number_ == key.payload_.number;
 }
 
 const Value& Args::operator[](size_t index) const {

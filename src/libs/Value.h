@@ -52,14 +52,14 @@ class Value {
   using Items = Walk<Value>;
   using Entries = Walk<Entry>;
 
-  Value() { short_.kind = Kind::Absent; }
+  Value() { inlineText_.kind = Kind::Absent; }
   template <std::same_as<bool> Flag>  // a template, because pointers would otherwise convert to bool
   Value(Flag flag) {
-    long_ = {Kind::Flag, 0, {.flag = flag}};
+    payload_ = {Kind::Flag, 0, {.flag = flag}};
   }
   template <Arithmetic N>
   Value(N number) {
-    long_ = {Kind::Number, 0, {.number = static_cast<double>(number)}};
+    payload_ = {Kind::Number, 0, {.number = static_cast<double>(number)}};
   }
   Value(std::string_view text);
   Value(const char* text) : Value(std::string_view(text)) {}
@@ -71,17 +71,17 @@ class Value {
   static Value list(std::initializer_list<Value> items = {});
   static Value list(std::vector<Value> items);
   static Value record(std::initializer_list<Entry> entries = {});
-  static Value recordFor(size_t entries);  // empty, with space for this many entries
+  static Value recordWithCapacity(size_t entries);
   // Joins two records that have no key in common
   static Value joined(const Value& record, const Value& other);
 
   Value(const Value& other) {
     copyBytes(other);
-    if (ownsNode()) ++long_.node->uses;
+    if (ownsNode()) ++payload_.node->uses;
   }
   Value(Value&& other) noexcept {
     copyBytes(other);
-    other.short_.kind = Kind::Absent;
+    other.inlineText_.kind = Kind::Absent;
   }
   // Only for lvalues, so that `record["price"] = 5` doesn't compile. This assignment would only change a
   // copy.
@@ -90,11 +90,11 @@ class Value {
     return *this;
   }
   ~Value() {
-    if (ownsNode() && --long_.node->uses == 0) free(long_.node);
+    if (ownsNode() && --payload_.node->uses == 0) free(payload_.node);
   }
   void swap(Value& other) noexcept;
 
-  Kind kind() const { return short_.kind; }
+  Kind kind() const { return inlineText_.kind; }
   bool isAbsent() const { return kind() == Kind::Absent; }
   bool isNumber() const { return kind() == Kind::Number; }
   bool isText() const { return kind() == Kind::Text; }
@@ -152,7 +152,7 @@ class Value {
  private:
   struct Node {
     uint32_t uses = 1;
-    uint32_t changeLogId;  // `Changes::number_` at the time when this node was created or last recorded
+    uint32_t recordingId;  // the recorder's id when this node was created or last recorded
     Kind kind;
     explicit Node(Kind k);
   };
@@ -165,13 +165,13 @@ class Value {
 
   // A value takes 16 bytes and contains texts of up to 14 bytes, so most texts need no other memory.
   static constexpr size_t maxInlineLength = 14;
-  static constexpr uint8_t isLong = 255;
-  struct Short {
+  static constexpr uint8_t nodeMarker = 255;
+  struct InlineText {
     Kind kind;
     uint8_t length;
     char chars[maxInlineLength];
   };
-  struct Wide {
+  struct Payload {
     Kind kind;
     uint8_t length;
     union {
@@ -181,21 +181,23 @@ class Value {
     };
   };
   union {
-    Short short_;
-    Wide long_;
+    InlineText inlineText_;
+    Payload payload_;
   };
 
   Value(ObjectTag, std::shared_ptr<Shared> object);
-  explicit Value(Node* node) { long_ = {node->kind, isLong, {.node = node}}; }
+  explicit Value(Node* node) { payload_ = {node->kind, nodeMarker, {.node = node}}; }
   // Works for every kind, because all kinds use the same bytes.
-  void copyBytes(const Value& other) { std::memcpy(&long_, &other.long_, sizeof long_); }
-  bool ownsNode() const { return kind() > Kind::Text || (kind() == Kind::Text && short_.length == isLong); }
+  void copyBytes(const Value& other) { std::memcpy(&payload_, &other.payload_, sizeof payload_); }
+  bool ownsNode() const {
+    return kind() > Kind::Text || (kind() == Kind::Text && inlineText_.length == nodeMarker);
+  }
   static void free(Node* node);
   std::shared_ptr<Shared> object() const;
   bool equals(const Value& other) const;
-  ListNode& listNode(const char* doing) const;
-  RecordNode& recordNode(const char* doing) const;
-  // Called before each change of a list or record, so that `Changes` can record the old contents.
+  ListNode& listNode(const char* action) const;
+  RecordNode& recordNode(const char* action) const;
+  // Called before each change of a list or record, so that `ChangeRecorder` can record the old contents.
   void note() const;
 };
 

@@ -104,9 +104,9 @@ struct Details {
   void operator()(const emulator::output::ManualOperate&) const {
     action.type = ActionType::ManualOperate;
     const emulator::ManualOptions& given = athlete.manual.offer;
-    ManualOffer offer{.isShootEnabled = given.isShootEnabled,
-                      .shootEnabledSkillId = skillIdOf(given.shootEnabledSkill),
-                      .manualOperateTimes = given.manualOperateTimes};
+    ManualOptions offer{.isShootEnabled = given.isShootEnabled,
+                        .shootEnabledSkillId = skillIdOf(given.shootEnabledSkill),
+                        .manualOperateTimes = given.manualOperateTimes};
     for (const auto& option : given.passList) {
       offer.passList.push_back({.target = option.onfieldId,
                                 .targetPosition = toVec3(option.pass.targetPosition),

@@ -121,24 +121,24 @@ void FramePlayer::place() {
                                : lerp(currentFrame_.ball, next ? next->ball : currentFrame_.ball, part));
 }
 
-const MatchFrame* FramePlayer::frame(int ahead) const {
-  if (ahead == 0) return &currentFrame_;
-  const auto& frames = ahead > 0 ? coming : pastFrames_;
-  const auto index = static_cast<std::size_t>(std::abs(ahead) - 1);
+const MatchFrame* FramePlayer::frame(int offset) const {
+  if (offset == 0) return &currentFrame_;
+  const auto& frames = offset > 0 ? coming : pastFrames_;
+  const auto index = static_cast<std::size_t>(std::abs(offset) - 1);
   return index < frames.size() ? &frames[index] : nullptr;
 }
 
-bool FramePlayer::isContinuous(int ahead) const {
-  const MatchFrame *before = frame(ahead - 1), *after = frame(ahead);
+bool FramePlayer::isContinuous(int offset) const {
+  const MatchFrame *before = frame(offset - 1), *after = frame(offset);
   return before && after && !after->isRestart &&
          std::abs(after->time - before->time - frameLength) < tolerance;
 }
 
-Vec3 FramePlayer::smoothedPosition(Slot slot, int ahead) const {
-  Vec3 sum = frame(ahead)->poses[slot].position;
+Vec3 FramePlayer::smoothedPosition(Slot slot, int offset) const {
+  Vec3 sum = frame(offset)->poses[slot].position;
   int reach = 0;
   for (; reach < steadyingFrames; ++reach) {
-    const int first = ahead - reach, last = ahead + reach;
+    const int first = offset - reach, last = offset + reach;
     if (!isContinuous(first) || !isContinuous(last + 1)) break;
     if (standsExactly(*frame(first), slot) || standsExactly(*frame(last), slot)) break;
     sum += frame(first - 1)->poses[slot].position + frame(last + 1)->poses[slot].position;

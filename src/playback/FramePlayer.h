@@ -51,16 +51,16 @@ class FramePlayer {
   bool isBallActionEndUnknown_ = false;  // true if the end of the action wasn't known when the action began
 
   template <class... P, class... A>
-  void notify(void (MatchListener::*what)(P...), const A&... about) const {
-    scene_.listeners.notify(what, about...);
+  void notify(void (MatchListener::*event)(P...), const A&... arguments) const {
+    scene_.listeners.notify(event, arguments...);
   }
   void at(double time, std::function<void()> happen) { pendingEvents_.push_back({time, std::move(happen)}); }
   void place();
-  // Returns the frame that is `ahead` frames after the current frame, or before it if `ahead` is negative.
+  // Returns the frame that is `offset` frames after the current frame, or before it if `offset` is negative.
   // Returns null if this frame isn't known.
-  const MatchFrame* frame(int ahead) const;
-  bool isContinuous(int ahead) const;  // true if the frame follows the previous frame without a jump
-  Vec3 smoothedPosition(Slot slot, int ahead) const;
+  const MatchFrame* frame(int offset) const;
+  bool isContinuous(int offset) const;  // true if the frame follows the previous frame without a jump
+  Vec3 smoothedPosition(Slot slot, int offset) const;
 
   void begin(const Action& action);
   void scheduleTouch(const Action& action);

@@ -17,7 +17,7 @@ struct MatchDirector {
   virtual void onKeyFrame(const KeyFrame&) = 0;
   // These functions are called after the listeners.
   virtual void shot(const Action&) = 0;
-  virtual void onManualOffer(const Action&) = 0;
+  virtual void onChoiceOffered(const Action&) = 0;
 
   virtual bool allows(ManualOperateType) { return true; }  // returns whether the player may make this choice
   virtual bool hasCountdown() { return true; }  // returns whether the player's time for a choice is limited

@@ -94,7 +94,7 @@ struct Save {
 };
 
 // The options between which the player can choose for the athlete with the ball
-struct ManualOffer {
+struct ManualOptions {
   struct Option {
     // The receiver's on-field id, or the index of the dribble's direction. The answer contains the same
     // number.
@@ -130,7 +130,7 @@ struct Action {
   std::optional<Pass> pass{};
   std::optional<Shot> shot{};
   std::optional<Save> save{};
-  std::optional<ManualOffer> offer{};
+  std::optional<ManualOptions> offer{};
 };
 
 // ---- Effects of athletes ----

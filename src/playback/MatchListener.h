@@ -145,10 +145,10 @@ class Listeners {
   void clear() { listeners_.clear(); }
 
   template <class... P, class... A>
-  void notify(void (MatchListener::*what)(P...), const A&... about) const {
+  void notify(void (MatchListener::*event)(P...), const A&... arguments) const {
     for (size_t index = 0; index < listeners_.size(); ++index)
       if (MatchListener* const listener = listeners_[index])
-        guarded("match listener", [&] { (listener->*what)(about...); });
+        guarded("match listener", [&] { (listener->*event)(arguments...); });
   }
 
  private:

@@ -162,7 +162,7 @@ void Playback::ask(const Prompt& prompt) {
   player_.manualAthlete = prompt.slot;
   notify(&MatchListener::onManualOperateStart, offer);
   notify(&MatchListener::onManualOperateViewStart, athlete.pose.position, offer);
-  guarded("match director", [&] { director_.onManualOffer(offer); });
+  guarded("match director", [&] { director_.onChoiceOffered(offer); });
 }
 
 // ---- The next frames ----

@@ -32,8 +32,8 @@ class Playback {
 
   void advance(double seconds, double realSeconds);
   template <class... P, class... A>
-  void notify(void (MatchListener::*what)(P...), const A&... about) const {
-    listeners_.notify(what, about...);
+  void notify(void (MatchListener::*event)(P...), const A&... arguments) const {
+    listeners_.notify(event, arguments...);
   }
 
   // ---- Match time ----

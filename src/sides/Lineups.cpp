@@ -57,7 +57,7 @@ Value makeMatchRecord(const Value& player, const Value& opponent, const Value& b
   return {{"baseInfo", baseInfo}, {"player", player}, {"opponent", opponent}};
 }
 
-void chooseKeyRoles(const Value& side) {
+void chooseKeyPlayers(const Value& side) {
   for (const team::KeyRole& role : team::keyRoles) {
     double most = 0;
     for (const Value& athlete : side["athletes"].items()) {
@@ -103,7 +103,7 @@ Value typicalSide(StaticTables& tables, int chapter, double power, Rng& rng) {
   for (const Value& athlete : athletes.items())
     athlete.set("abilities", toAbilities(athlete["abilities"], power / own));
   const Value side = {{"name", "User"}, {"formation", userFormation}, {"athletes", athletes}};
-  chooseKeyRoles(side);
+  chooseKeyPlayers(side);
   return side;
 }
 

@@ -15,7 +15,7 @@ Value makeMatchRecord(const Value& player, const Value& opponent, const Value& b
 
 // Selects the captain and the set-piece takers of a side by the same rules as the client. An athlete with the
 // skill for a set piece is rated by his best ability.
-void chooseKeyRoles(const Value& side);
+void chooseKeyPlayers(const Value& side);
 
 // Returns the side of a computer opponent. `row` is the opponent's row, for example in the table `QuestTeam`.
 // The row contains the id of the squad (`settingID`) and the difficulty.

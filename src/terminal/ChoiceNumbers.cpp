@@ -42,9 +42,9 @@ bool isThere(Page& page, const std::string& key) {
 
 }  // namespace
 
-void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& given) {
+void ChoiceNumbers::assign(Entry& entry, Page& page, NumberedPage& numberedPage) {
   if (entry.choices.empty()) return;
-  auto& [isRead, numbers, keys] = given;
+  auto& [isRead, numbers, keys] = numberedPage;
   const std::string words = wordsOf(entry);
   if (const auto before = keys.find(words);
       before != keys.end() && !numbers.contains(entry.key) && !isThere(page, before->second))
@@ -74,11 +74,11 @@ ChoiceNumbers::NumberedPage& ChoiceNumbers::numbersFor(const Page& page) {
 }
 
 void ChoiceNumbers::assign(Page& page, bool isRead) {
-  NumberedPage& given = numbersFor(page);
-  if (!given.isRead) given = {};
-  given.isRead |= isRead;
-  given.numbers[""];  // this entry stores the last number, and `numbersFor` expects it
-  for (Entry* entry : entriesOf(page)) assign(*entry, page, given);
+  NumberedPage& numberedPage = numbersFor(page);
+  if (!numberedPage.isRead) numberedPage = {};
+  numberedPage.isRead |= isRead;
+  numberedPage.numbers[""];  // this entry stores the last number, and `numbersFor` expects it
+  for (Entry* entry : entriesOf(page)) assign(*entry, page, numberedPage);
 }
 
 }  // namespace club::terminal

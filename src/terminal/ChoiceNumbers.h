@@ -30,7 +30,7 @@ class ChoiceNumbers {
 
   NumberedPage& numbersFor(const Page& page);
 
-  static void assign(Entry& entry, Page& page, NumberedPage& given);
+  static void assign(Entry& entry, Page& page, NumberedPage& numberedPage);
 };
 
 }  // namespace club::terminal

@@ -43,7 +43,7 @@ void add(Choice& choice, bool isOnlyWay) {
   if (!isAction(choice)) return;
   View& view = *choice.view;
   const bool answers = nearest<GeneralBox>(&view), takes = hasPrice(view) || hasRole(view, irreversibleRole);
-  choice.onlyContinues = dynamic_cast<const BackButton*>(&view) || hasRole(view, continuesRole) ||
+  choice.onlyContinues = dynamic_cast<const BackButton*>(&view) || hasRole(view, continueRole) ||
                          (isOnlyWay && (answers || !takes));
   choice.costs = !choice.onlyContinues && (answers || takes);
   choice.isMainAction = isMainAction(view);
@@ -64,7 +64,7 @@ void markConsequences(Page& page) {
   for (const Entry* entry : entriesOf(page)) ways += std::ranges::count_if(entry->choices, isAction);
   for (Entry* entry : entriesOf(page))
     for (Choice& choice : entry->choices) add(choice, ways == 1);
-  for (Choice& way : page.exits) way.onlyContinues = hasRole(*way.view, continuesRole);
+  for (Choice& way : page.exits) way.onlyContinues = hasRole(*way.view, continueRole);
 }
 
 }  // namespace club::terminal

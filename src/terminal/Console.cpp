@@ -29,8 +29,8 @@ std::string variable(const char* name) {
 
 Console::Console(std::FILE* out) : out_(out) {
   const std::string kind = variable("TERM");
-  terminalFeatures.movesCursor = ::isatty(::fileno(out)) && !kind.empty() && kind != "dumb";
-  terminalFeatures.hasColors = terminalFeatures.movesCursor && variable("NO_COLOR").empty();
+  terminalFeatures.canMoveCursor = ::isatty(::fileno(out)) && !kind.empty() && kind != "dumb";
+  terminalFeatures.hasColors = terminalFeatures.canMoveCursor && variable("NO_COLOR").empty();
   begin();
 }
 
@@ -53,7 +53,7 @@ Window Console::window() const {
 }
 
 void Console::draw(const Lines& page, const std::string& typed, size_t cursor) {
-  if (!terminalFeatures.movesCursor) return print(page);
+  if (!terminalFeatures.canMoveCursor) return print(page);
   Lines lines = page;
   lines.resize(window().rows);
   lines.push_back(typed);
@@ -87,12 +87,12 @@ void Console::print(Lines page) {
 }
 
 void Console::clear() {
-  if (terminalFeatures.movesCursor) std::fputs(toShell, out_);
+  if (terminalFeatures.canMoveCursor) std::fputs(toShell, out_);
   std::fflush(out_);
 }
 
 void Console::begin() {
-  if (terminalFeatures.movesCursor) std::fputs(toScreen, out_);
+  if (terminalFeatures.canMoveCursor) std::fputs(toScreen, out_);
   drawnLines_.clear();
 }
 

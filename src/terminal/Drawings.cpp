@@ -6,7 +6,7 @@
 #include <span>
 
 #include "core/Tables.h"
-#include "features/grounds/Site.h"
+#include "features/grounds/BuildingButton.h"
 #include "game/card/Abilities.h"
 #include "game/club/CrestView.h"
 #include "game/club/Kit.h"
@@ -112,7 +112,7 @@ Lines drawGrounds(const std::vector<Choice>& choices) {
   constexpr Color wall{0.6, 0.6, 0.6}, light{1, 0.8, 0.4};
   std::vector<const Choice*> sites;
   for (const Choice& choice : choices)
-    if (dynamic_cast<const grounds::Site*>(&*choice.view)) sites.push_back(&choice);
+    if (dynamic_cast<const grounds::BuildingButton*>(&*choice.view)) sites.push_back(&choice);
   if (sites.empty()) return {};
   Canvas canvas(ground + 2, sites.size() * siteWidth);
   for (size_t i = 0; i < sites.size(); ++i) {
@@ -204,7 +204,7 @@ std::pair<Value, Value> colorsOf(const Node& node) {
 }
 
 std::vector<Drawing> drawingsOf(const Page& page) {
-  if (!terminalFeatures.movesCursor) return {};
+  if (!terminalFeatures.canMoveCursor) return {};
   std::vector<Drawing> drawings = page.drawings;
   const std::vector<Choice> choices = choicesOf(page);
   for (const Lines& drawing : {drawFormation(choices), drawGrounds(choices)})
@@ -289,7 +289,7 @@ std::string progressBarText(const Image& picture) {
   const std::string& name = picture.name;
   const bool fills = name == "bar" || name.ends_with("Bar") || name.find("rogress") != name.npos,
              isDecoration = !picture.sprite.empty() || !picture.overrideSprite.empty();
-  if (!fills || isDecoration || !terminalFeatures.movesCursor) return "";
+  if (!fills || isDecoration || !terminalFeatures.canMoveCursor) return "";
   const auto full = static_cast<int>(std::lround(std::clamp(picture.fill, 0.0, 1.0) * length));
   std::string bar, rest;
   for (int i = 0; i < length; ++i) i < full ? bar += "━" : rest += "─";

@@ -240,8 +240,8 @@ bool appendContinuation(std::vector<std::string>& columns, const std::string& te
 }
 
 std::string Keys::operator()(const Node& child) {
-  const int before = counts_[child.name]++;
-  return parent_ + '/' + child.name + (before ? '#' + std::to_string(before) : "");
+  const int before = nameCounts_[child.name]++;
+  return parentKey_ + '/' + child.name + (before ? '#' + std::to_string(before) : "");
 }
 
 }  // namespace club::terminal

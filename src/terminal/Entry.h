@@ -40,7 +40,7 @@ struct Entry {
   bool needsOwnLine = false;  // true if this entry can't be shown as a column of its surrounding entry
   std::string shirt{};        // what selects the entry in a match: a footballer's number, or letters
   bool isMainDetail = false;  // true if this text is the price or the reward of the page's main button
-  std::string ownClub{};      // name of the player's club, if a column contains this name
+  std::string ownClubName{};  // name of the player's club, if a column contains this name
   bool operator==(const Entry&) const = default;
 };
 
@@ -59,12 +59,12 @@ bool appendContinuation(std::vector<std::string>& columns, const std::string& te
 // Creates a unique key for each child of an object, even if several children have the same name.
 class Keys {
  public:
-  explicit Keys(std::string parent) : parent_(std::move(parent)) {}
+  explicit Keys(std::string parent) : parentKey_(std::move(parent)) {}
   std::string operator()(const Node& child);
 
  private:
-  std::string parent_;
-  std::map<std::string, int> counts_;
+  std::string parentKey_;
+  std::map<std::string, int> nameCounts_;
 };
 
 }  // namespace club::terminal

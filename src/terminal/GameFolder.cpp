@@ -32,8 +32,8 @@ const std::string& ownGame(const std::string& game) {
   std::error_code error;
   const bool isFree = !std::filesystem::exists(game, error) || isEmpty(game, error);
   if (error) fail(game, error.value());
-  if (!isFree && !FolderLock::wasEverUsed(game) && !hasClub(Files(game)))
-    throw std::runtime_error(game + " isn't empty and holds no saved game. Name another folder.");
+  if (!isFree && !FolderLock::wasEverUsed(game) && !hasSavedClub(Files(game)))
+    throw std::runtime_error(game + " isn't empty and holds no saved game. Choose another folder.");
   return game;
 }
 
@@ -74,7 +74,8 @@ std::string defaultFolder(int level) {
   std::string data = folderIn("XDG_DATA_HOME");
   if (data.empty()) {
     const std::string home = folderIn("HOME");
-    if (home.empty()) throw std::runtime_error("You have no home folder. Name a folder to save the game in.");
+    if (home.empty())
+      throw std::runtime_error("You have no home folder. Choose a folder to save the game in.");
     data = home + "/.local/share";
   }
   return data + "/club" + (level > 0 ? "-level-" + std::to_string(level) : "");

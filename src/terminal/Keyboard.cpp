@@ -80,7 +80,7 @@ Keyboard::KeyEvent mouseIn(const std::string& sign) {
 
 }  // namespace
 
-Keyboard::Keyboard(int input) : input_(input) {
+Keyboard::Keyboard(int input) : inputDescriptor_(input) {
   listen();
   captureKeys();
 }
@@ -88,28 +88,28 @@ Keyboard::Keyboard(int input) : input_(input) {
 // Makes the terminal send each key instead of whole lines. Ctrl-C and Ctrl-Z still send signals.
 void Keyboard::captureKeys() {
   termios keys{};
-  if (!terminalFeatures.movesCursor || ::tcgetattr(input_, &keys) != 0) return;
+  if (!terminalFeatures.canMoveCursor || ::tcgetattr(inputDescriptor_, &keys) != 0) return;
   originalSettings_ = keys;
   keys.c_lflag &= ~static_cast<tcflag_t>(ICANON | ECHO);
-  ::tcsetattr(input_, TCSANOW, &keys);
+  ::tcsetattr(inputDescriptor_, TCSANOW, &keys);
 }
 
 void Keyboard::restoreTerminalSettings() const {
-  if (originalSettings_) ::tcsetattr(input_, TCSANOW, &*originalSettings_);
+  if (originalSettings_) ::tcsetattr(inputDescriptor_, TCSANOW, &*originalSettings_);
 }
 
 // Discards the rest of the input, so that the shell doesn't execute it.
 Keyboard::~Keyboard() {
-  ::tcflush(input_, TCIFLUSH);
+  ::tcflush(inputDescriptor_, TCIFLUSH);
   restoreTerminalSettings();
   for (const int each : signals) std::signal(each, SIG_DFL);
 }
 
 Keyboard::KeyEvent Keyboard::next() {
-  if (isInBackground(input_)) pause();
+  if (isInBackground(inputDescriptor_)) pause();
   read();
   if (came(SIGTERM) || came(SIGHUP)) return {Key::End};
-  if (came(SIGINT) || std::exchange(hasEnded_, false)) {
+  if (came(SIGINT) || std::exchange(hasInputEnded_, false)) {
     forget();
     return {Key::Leave};
   }
@@ -134,20 +134,20 @@ void Keyboard::pause() {
 }
 
 void Keyboard::read() {
-  ++quietFrames_;
-  for (int reads = 0; reads < mostReads && waits(input_); ++reads) {
+  ++framesSinceInput_;
+  for (int reads = 0; reads < mostReads && waits(inputDescriptor_); ++reads) {
     char typed[4096];  // the greatest length of a line in a terminal
-    const ssize_t length = ::read(input_, typed, sizeof typed);
+    const ssize_t length = ::read(inputDescriptor_, typed, sizeof typed);
     if (length < 0 && errno == EINTR) continue;
-    if (length <= 0) return void(hasEnded_ = true);
-    quietFrames_ = 0;
+    if (length <= 0) return void(hasInputEnded_ = true);
+    framesSinceInput_ = 0;
     for (const char c : std::string_view(typed, static_cast<size_t>(length))) take(c);
     if (escapeSequence_ != "\033") continue;
     escapeSequence_.clear();  // Esc clears the typed line, and goes back only if there is none
     if (std::exchange(partialLine_, "").empty()) events_.push_back({Key::Escape});
   }
-  if (isDroppingPaste_ && quietFrames_ >= pasteIsOver) {
-    ::tcflush(input_, TCIFLUSH);  // discards the last line, which may be incomplete
+  if (isDroppingPaste_ && framesSinceInput_ >= pasteIsOver) {
+    ::tcflush(inputDescriptor_, TCIFLUSH);  // discards the last line, which may be incomplete
     isDroppingPaste_ = false;
   }
 }
@@ -171,7 +171,7 @@ void Keyboard::take(char c) {
   else if (c == eraseLine)
     partialLine_.clear();
   else if (c == end && partialLine_.empty())
-    hasEnded_ = true;
+    hasInputEnded_ = true;
   else if (std::iscntrl(static_cast<unsigned char>(c)) == 0)
     partialLine_ += c;
 }

@@ -55,14 +55,14 @@ class Keyboard {
   void pause();                                                    // stops the game until the player returns
 
  private:
-  int input_;
+  int inputDescriptor_;
   std::optional<termios> originalSettings_;  // empty if the terminal doesn't send single keys
   // `escapeSequence_` contains the bytes received so far of a key that sends several bytes
   std::string partialLine_, escapeSequence_;
   std::deque<KeyEvent> events_;
-  bool hasEnded_ = false;
+  bool hasInputEnded_ = false;
   bool isDroppingPaste_ = false, isPasteUnreported_ = false;
-  int quietFrames_ = 0;  // number of frames since the last input
+  int framesSinceInput_ = 0;
 
   void captureKeys();
   void restoreTerminalSettings() const;

@@ -19,9 +19,9 @@ namespace {
 // the club to the start of its row. The two clubs of a match must keep their order.
 LABELS({"amount", ""}, {"count", ""}, {"hotText", ""}, {"awayName", "visitors"}, {"btnClick", ""},
        {"btnComfirm", "confirm"}, {"btnComposite", "combine"}, {"btnContinue", "continue"},
-       {"btnCourt", "grounds"}, {"btnCreate", "found an association"}, {"btnGacha", "recruit"},
+       {"btnCourt", "grounds"}, {"btnCreate", "create an association"}, {"btnGacha", "recruit"},
        {"btnLevelUp", "level up"}, {"btnRandom", "random"}, {"btnReceive", ""},
-       {"btnSchedule", "all matches"}, {"btnSetHome", "grass and weather"}, {"btnStrength", "energy"},
+       {"btnSchedule", "all matches"}, {"btnSetHome", "pitch and weather"}, {"btnStrength", "energy"},
        {"btnStrengthin", "upgrade"}, {"btnShop", "store"}, {"claim", "collect"}, {"btnSweep", "rush"},
        {"cancleBtn", "cancel"}, {"candidates", ""}, {"clickArea", "continue"}, {"color", "colours"},
        {"comfirm", "confirm"}, {"countdownTime", "seconds left"}, {"expNum", "experience"},
@@ -45,7 +45,7 @@ ICON_LABELS({"beRecieved", "(collected)"}, {"bought", "(yours)"}, {"drawSymbol",
             {"videoExpiredSymbol", "(replay expired)"}, {"win", "won"}, {"winSymbol", "won"},
             {"you", "(you)"}, {"notYet", "(not yet)"}, {"stripe", ""}, {"bgColor", ""}, {"backImg", ""});
 
-ROLES({"btnContinue", continuesRole}, {"clickArea", continuesRole}, {"mask", continuesRole});
+ROLES({"btnContinue", continueRole}, {"clickArea", continueRole}, {"mask", continueRole});
 ROLES({"btnBack", backRole}, {"btnClose", closeRole}, {"closeBtn", closeRole}, {"close", closeRole},
       {"PlayerLevelup/clickButton", closeRole}, {"statePanel/mask", closeRole}, {"btnCancel", cancelRole},
       {"cancelBtn", cancelRole}, {"cancleBtn", cancelRole}, {"cancel", cancelRole});
@@ -177,7 +177,7 @@ bool isProperName(const Node& text) { return text.name == "name" || labelOf(text
 
 bool isHidden(const Node& node) {
   const std::string_view* words = find<ObjectLabel>(node);
-  return (words && *words == hiddenLabel) || describesNeighbour(node);
+  return (words && *words == hiddenLabel) || isButtonMark(node);
 }
 
 // ---- Texts ----

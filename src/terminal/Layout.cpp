@@ -160,7 +160,7 @@ std::vector<Lines> linesIn(const Part& part, size_t width) {
 // Returns the lines of a part. Speech gets a frame with the speaker's name.
 std::vector<Lines> linesOf(Part part, size_t width) {
   constexpr size_t widest = 66;
-  if (!part.isSpeech || !terminalFeatures.movesCursor) return linesIn(part, width);
+  if (!part.isSpeech || !terminalFeatures.canMoveCursor) return linesIn(part, width);
   const std::string speaker = std::exchange(part.heading, "");
   const size_t box = std::min(width, widest);
   Lines said;
@@ -315,7 +315,7 @@ Lines barsOf(const Page& page, size_t width) {
   if (!page.exits.empty())
     things.push_back(clickable(
         page.exits.front().place,
-        styled(Style::Key, terminalFeatures.movesCursor ? "Esc" : "b") + ' ' + page.exits.front().label));
+        styled(Style::Key, terminalFeatures.canMoveCursor ? "Esc" : "b") + ' ' + page.exits.front().label));
   return page.dialog ? wrappedItems(things, width) : asBar(wrappedItems(things, width), width);
 }
 
@@ -363,7 +363,7 @@ Sheet sheetOf(Page page, Window window, size_t sheet) {
   beginWithMain(page.body);
   const auto top = [&](size_t number, size_t count) {
     // If the terminal can move its cursor, the prompt already shows the key for the next sheet
-    const std::string next = terminalFeatures.movesCursor ? "" : "n: next";
+    const std::string next = terminalFeatures.canMoveCursor ? "" : "n: next";
     const std::string sheets = count > 1 ? format("%zu of %zu ", number, count) + next : "";
     Lines lines = headOf(page, sheets, width);
     append(lines, allLines(page.tabs, width));
@@ -411,7 +411,7 @@ void endWithWayOn(Page& page) {
 }  // namespace
 
 bool isBoxed(const Page& page, Window window) {
-  return terminalFeatures.movesCursor && page.dialog && page.score.empty() && window.rows >= boxRows &&
+  return terminalFeatures.canMoveCursor && page.dialog && page.score.empty() && window.rows >= boxRows &&
          window.columns >= boxColumns;
 }
 

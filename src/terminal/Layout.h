@@ -22,8 +22,8 @@ struct Sheet {
 };
 Sheet layOut(Page page, Window window, size_t sheet = 1);  // the sheet after the last one is the first one
 bool isBoxed(const Page& page, Window window);  // true if the page is a dialog in a frame over the screen
-// Returns the number of a sheet that contains the choice. Prefers the sheet `shown`.
-size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t shown);
+// Returns the number of a sheet that contains the choice. Prefers the sheet `currentSheet`.
+size_t sheetNumberFor(const Choice& choice, Page page, Window window, size_t currentSheet);
 
 std::string printed(Page page);  // returns the whole page as text, without sheets, for logs and tests
 

@@ -48,10 +48,10 @@ void add(Lines& lines, std::string_view thing, size_t width) {
 
 }  // namespace
 
-Lines wrappedItems(const Lines& things, size_t width) {
+Lines wrappedItems(const Lines& items, size_t width) {
   Lines lines;
   bool begins = true;  // the next text starts a new line
-  for (const std::string& thing : things) {
+  for (const std::string& thing : items) {
     if (thing.find('\n') != thing.npos) {  // keeps the line breaks of the text
       for (const std::string& line : split(thing, "\n")) append(lines, wrappedItems({line}, width));
       begins = true;

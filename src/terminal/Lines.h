@@ -13,7 +13,7 @@ inline constexpr const char* gap = "  ";  // space between two texts on a line
 std::string padded(const std::string& text, size_t width);
 void append(Lines& lines, Lines more);
 // Puts several short texts on a line, and keeps the line breaks within a text
-Lines wrappedItems(const Lines& things, size_t width);
+Lines wrappedItems(const Lines& items, size_t width);
 Lines wrapped(const std::string& text, size_t width);  // breaks the text at spaces
 bool fit(const Lines& lines, size_t width);
 

@@ -16,7 +16,7 @@ namespace {
 struct Kind {
   std::string_view name, sign;
 };
-constexpr std::string_view waits = " (!)", tryThis = " (try this)", nowThis = " (now this)";
+constexpr std::string_view waits = " (!)", tryThis = " (suggested)", nowThis = " (next step)";
 constexpr Kind kinds[] = {{"redpoint", waits}, {"redtip", waits}, {"guidearrow", tryThis}};
 
 const Kind* kindOf(const Node& mark) {
@@ -92,7 +92,7 @@ void addHand(Page& page, const Node& target) {
 
 }  // namespace
 
-bool describesNeighbour(const Node& node) { return kindOf(node) != nullptr; }
+bool isButtonMark(const Node& node) { return kindOf(node) != nullptr; }
 
 std::string withoutMarks(std::string text) {
   for (const std::string_view sign : {waits, tryThis, nowThis})

@@ -44,7 +44,7 @@ View* touchableView(Node& node) {
   auto* view = dynamic_cast<View*>(&node);
   if (!view) return nullptr;
   if (const auto* dialog = dynamic_cast<DialogFrame*>(view); dialog && !dialog->touchClose) return nullptr;
-  const auto takes = [&](View::Handles what) { return (view->handles & what) && view->takes(what); };
+  const auto takes = [&](View::MessageKind what) { return (view->handles & what) && view->takes(what); };
   const bool reacts = isChosenTab(*view) || takes(View::Click) || takes(View::Down) ||
                       (dynamic_cast<Slider*>(view) && takes(View::Drag));
   const auto* button = dynamic_cast<const VmButton*>(view);
@@ -110,7 +110,7 @@ std::vector<std::shared_ptr<Node>> childrenInScreenOrder(const Node& node) {
 std::string stateOf(const View& control) {
   if (isChosenTab(control)) return " (chosen)";
   if (const auto* field = dynamic_cast<const InputField*>(&control))
-    return ": \"" + plain(sanitizedUserText(field->shownText())) + '"';
+    return ": \"" + plain(sanitizedUserText(field->displayedText())) + '"';
   if (const auto* toggle = dynamic_cast<const Toggle*>(&control)) return toggle->on() ? ": on" : ": off";
   const auto* slider = dynamic_cast<const Slider*>(&control);
   if (!slider) return "";

@@ -253,7 +253,7 @@ class Reader {
     if (choice.label.empty()) choice.label = nearestLabelOf(*choice.view);
     choice.figure = numberOnButton(*choice.view);
     if (rankOfExit(choice) < std::ssize(exits)) return page.exits.push_back(std::move(choice));
-    if (hasRole(*choice.view, continuesRole) && isSaidAbove(choice.label)) return;
+    if (hasRole(*choice.view, continueRole) && isSaidAbove(choice.label)) return;
     const std::string key = choice.key;
     part.loose.push_back({key, {}, {std::move(choice)}});
   }
@@ -366,7 +366,7 @@ Page pageOf(const Node& root) {
   size_t index = 0;
   const std::string club = PlayerInfoModel().getName();
   for (Entry* entry : entriesOf(reader.page)) {
-    if (std::ranges::count(entry->columns, club) > 0) entry->ownClub = club;
+    if (std::ranges::count(entry->columns, club) > 0) entry->ownClubName = club;
     for (Choice& choice : entry->choices) choice.place = index++;
   }
   for (Choice& way : reader.page.exits) way.place = index++, way.isOnAllSheets = true;

@@ -21,10 +21,10 @@ struct Mark {
   Style look;
 };
 constexpr Mark marks[] = {
-    {"(now this)", "▸", Style::Waits}, {"(try this)", "▸", Style::Waits}, {"(chosen)", "●", Style::Chosen},
-    {"(on)", "■", Style::Chosen},      {"(off)", "□", Style::Faint},      {"(!)", "!", Style::Waits},
-    {"(new)", "!", Style::Waits},      {"(locked)", "×", Style::Faint},   {"(done)", "✓", Style::Done},
-    {"(collected)", "✓", Style::Done}, {"(reached)", "✓", Style::Done},   {"(yours)", "✓", Style::Done}};
+    {"(next step)", "▸", Style::Waits}, {"(suggested)", "▸", Style::Waits}, {"(chosen)", "●", Style::Chosen},
+    {"(on)", "■", Style::Chosen},       {"(off)", "□", Style::Faint},       {"(!)", "!", Style::Waits},
+    {"(new)", "!", Style::Waits},       {"(locked)", "×", Style::Faint},    {"(done)", "✓", Style::Done},
+    {"(collected)", "✓", Style::Done},  {"(reached)", "✓", Style::Done},    {"(yours)", "✓", Style::Done}};
 
 // Removes all marks from the words, and returns the most important one, or null.
 const Mark* takeMark(std::string& words) {
@@ -184,7 +184,8 @@ Style lookOf(const std::string& quality) {
 std::string painted(const Row& row, const std::string& column) {
   const std::string& text = row.cells.at(column);
   if (isQuality(text)) return styled(lookOf(text), text);
-  if (!row.entry->ownClub.empty() && text.ends_with(row.entry->ownClub)) return styled(Style::Chosen, text);
+  if (!row.entry->ownClubName.empty() && text.ends_with(row.entry->ownClubName))
+    return styled(Style::Chosen, text);
   const bool isRanked = row.names.front() == rank && row.names.size() > 1;
   if (column != row.names[isRanked ? 1 : 0]) return text;
   const auto quality =

@@ -158,10 +158,10 @@ PaintedLines paint(const Lines& lines, std::optional<size_t> selected, std::opti
       }
       if (mark) codes = {"0", codeOf(looks + static_cast<uint32_t>(*mark))};
       const std::string code = "\033[" + join(codes, ";") + 'm';
-      if (terminalFeatures.movesCursor && std::exchange(last, code) != code) painted += code;
+      if (terminalFeatures.canMoveCursor && std::exchange(last, code) != code) painted += code;
       painted += piece;
     });
-    painting.lines.push_back(terminalFeatures.movesCursor ? painted + "\033[0m" : painted);
+    painting.lines.push_back(terminalFeatures.canMoveCursor ? painted + "\033[0m" : painted);
   }
   std::ranges::copy(drawings, std::back_inserter(painting.clickAreas));
   return painting;

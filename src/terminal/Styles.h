@@ -47,7 +47,7 @@ inline constexpr size_t frame = 4;  // columns that the left and right edges of 
 Lines framed(const Lines& lines, const std::string& title, size_t width);
 
 struct TerminalFeatures {
-  bool movesCursor = false, hasColors = false;
+  bool canMoveCursor = false, hasColors = false;
 };
 inline TerminalFeatures terminalFeatures;
 

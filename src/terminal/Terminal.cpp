@@ -23,7 +23,7 @@
 #include "terminal/Pitch.h"
 #include "terminal/Touch.h"
 #include "tessel/ClickGate.h"
-#include "tessel/LossOnLeaving.h"
+#include "tessel/ExitWarning.h"
 #include "tessel/SceneStack.h"
 #include "tessel/Startup.h"
 #include "tessel/control/ButtonGroup.h"
@@ -33,16 +33,16 @@ namespace {
 
 constexpr const char* welcome = "Select with arrows or mouse, and press Enter. q quits, ? shows all keys.";
 constexpr const char* help =
-    "Arrows, Tab    select          Enter, click  take what is selected\n"
-    "7 or tact      take a choice by its number, or by how its name begins\n"
+    "Arrows, Tab    select          Enter, click  confirm the selection\n"
+    "7 or tact      choose by number, or by the start of a name\n"
     "PgDn or n      more            Esc or b      go back\n"
-    "1 Ann          write Ann into field 1\n"
+    "1 Ann          type Ann into field 1\n"
     "4 > 7          move 4 to 7: type it, or drag with the mouse\n"
     "3 hold         hold 3 until you press Enter\n"
     "q              quit\n"
     "! new or waiting   ● selected   ✓ done   × locked   ▸ next step";
 constexpr const char* hasChanged = "The page has just changed. Please select again.";
-constexpr const char* isHere = "Here it is. Type it again if you like.";
+constexpr const char* isHere = "Here it is. Type it again to confirm.";
 constexpr const char* selectSomething = "Select something, or type its number or name.";
 constexpr const char* nothingHappened = "Nothing happened.";
 constexpr std::string_view exitCommands[] = {"q", "quit", "exit"};
@@ -102,7 +102,7 @@ void Terminal::readPage() {
     addMatch(*match, page);
     if (matchPause_) page.score += "  (the match waits)";
   }
-  turnTo(std::move(page));
+  updatePage(std::move(page));
   const auto scrolledTo = rowToShow_.lock();
   const auto isInRow = [&](const Choice& choice) {
     return scrolledTo && scrolledTo->contains(&*choice.view);
@@ -114,7 +114,7 @@ void Terminal::readPage() {
   if (touchedPage_ && now() > touchedAt_ + patience) messageLine_.say(nothingHappened, true);
 }
 
-void Terminal::turnTo(Page page) {
+void Terminal::updatePage(Page page) {
   const bool isAnother = !seenPages_.isCurrent(page), wasAtEnd = sheet_ == sheetCount_;
   choiceNumbers_.assign(page, !isAnother && seenPages_.hasHadTimeToRead(now()));
   const bool hasChangedNow = page != page_;
@@ -127,7 +127,7 @@ void Terminal::turnTo(Page page) {
     messageLine_.clearPageMessage();
     lastField_.reset();
     touchedPage_.reset();
-    lastTouchedKey_.clear();
+    lastTouchedChoiceKey_.clear();
     sheet_ = 1;
     if (pendingLine_ && worksOnAnyPage(*pendingLine_)) pendingLine_.reset(), hint(hasChanged);
   }
@@ -145,8 +145,8 @@ void Terminal::turnTo(Page page) {
 
   const auto pointed = std::ranges::find_if(choices_, &Choice::isTutorialTarget);
   const std::string pointedKey = pointed == choices_.end() ? "" : pointed->key;
-  if (std::exchange(highlightedKey_, pointedKey) != pointedKey) scrollTo(pointedKey);
-  if (hasChangedNow) scrollTo(lastTouchedKey_);
+  if (std::exchange(highlightedChoiceKey_, pointedKey) != pointedKey) scrollTo(pointedKey);
+  if (hasChangedNow) scrollTo(lastTouchedChoiceKey_);
 }
 
 // Shows a sheet. On another sheet, the player must read all offers again.
@@ -212,7 +212,7 @@ std::string Terminal::keyHints() const {
   if (choice && dynamic_cast<const Slider*>(&*choice->view)) hints = {"Left, right: " + nameOf(*choice)};
   if (next && !needsValue(*next->view))
     hints.push_back("Enter: " + nameOf(*next));
-  else if (!next && turnsSheet())
+  else if (!next && canEnterTurnSheet())
     hints.push_back("Enter: more");
   else if (!next && asked)
     hints.push_back("Tab, Enter: " + nameOf(*asked));
@@ -235,7 +235,8 @@ void Terminal::updateMatchPause(bool isTyping) {
   const bool isDeciding = match::MatchScene::current() && (isTyping || playerSelection());
   const bool isHeld = isConfirmingExit_ || isManagingMatch() || isDeciding;
   if (isHeld != static_cast<bool>(matchPause_))
-    matchPause_ = isHeld ? playback::pace().lockSpeed(playback::stopped) : playback::Pace::SpeedLock();
+    matchPause_ =
+        isHeld ? playback::gameSpeed().lockSpeed(playback::stopped) : playback::GameSpeed::SpeedLock();
 }
 
 void Terminal::draw(const std::string& typed) {
@@ -247,7 +248,7 @@ void Terminal::draw(const std::string& typed) {
              isInUse = isTyping || now() < typedAt_ + patience;
   if (!isInUse && now() < lastReadAt_ + (isMatchRunning ? matchPictureTime : idlePause)) return;
   if (mayHaveChanged() || isMatchRunning || isInUse) readPage();
-  takePendingLine();
+  executePendingLine();
   updateMatchPause(!typed.empty());
   drawPage(typed);
 }
@@ -255,16 +256,17 @@ void Terminal::draw(const std::string& typed) {
 bool Terminal::mayHaveChanged() {
   const bool isFirstLook = std::exchange(lastReadAt_, now()) < 0;
   const size_t fingerprint = fingerprintOf(stage().root());
-  if (std::exchange(fingerprint_, fingerprint) != fingerprint) changedAt_ = now();
+  if (std::exchange(fingerprint_, fingerprint) != fingerprint) screenChangedAt_ = now();
   const bool hasOtherRoom = messages(window_).second != sheetWindow_;
-  return isFirstLook || hasOtherRoom || now() < std::max({changedAt_, typedAt_, touchedAt_}) + settlingTime;
+  return isFirstLook || hasOtherRoom ||
+         now() < std::max({screenChangedAt_, typedAt_, touchedAt_}) + settlingTime;
 }
 
 void Terminal::drawPage(const std::string& typed) {
   const Choice* const selected = selectedChoice();
   const std::string lastLine = prompt(typed);
   std::string state = join({lastLine, typed, messageLine_.text(false), std::to_string(sheet_),
-                            selected ? selected->key : "", draggedKey_},
+                            selected ? selected->key : "", draggedChoiceKey_},
                            "\n");
   if (std::exchange(isPageDrawn_, true) && state == drawnState_) return;
   drawnState_ = std::move(state);
@@ -277,7 +279,7 @@ void Terminal::drawPage(const std::string& typed) {
   const auto placeOf = [](const Choice* choice) {
     return choice ? std::optional(choice->place) : std::nullopt;
   };
-  auto [page, areas] = paint(whole, placeOf(selected), placeOf(find(draggedKey_)));
+  auto [page, areas] = paint(whole, placeOf(selected), placeOf(find(draggedChoiceKey_)));
   clickAreas_ = std::move(areas);
   selectAtSheetEdge();
   console_.draw(page, paint({lastLine}).lines.front(), displayWidth(typedLine(typed)));
@@ -300,15 +302,15 @@ const ClickArea* Terminal::areaAt(Keyboard::Place place) const {
 }
 
 void Terminal::select(const Choice* choice) {
-  selectedKey_ = choice ? choice->key : "";
-  hasSelectedCost_ = choice && choice->costs;
+  selectedChoiceKey_ = choice ? choice->key : "";
+  isCostlyChoiceSelected_ = choice && choice->costs;
 }
 
 // Returns the choice that the player has selected, or null. Ignores the selection if the choice was free when
 // it was selected, and now costs something.
 const Choice* Terminal::playerSelection() const {
-  const Choice* const own = find(selectedKey_);
-  return own && (hasSelectedCost_ || !own->costs) ? own : nullptr;
+  const Choice* const own = find(selectedChoiceKey_);
+  return own && (isCostlyChoiceSelected_ || !own->costs) ? own : nullptr;
 }
 
 const Choice* Terminal::selectedChoice() const {
@@ -320,8 +322,8 @@ const Choice* Terminal::selectedChoice() const {
 // current tab, this is the choice that the page proposes.
 const Choice* Terminal::choiceForEnter() const {
   const Choice* const own = playerSelection();
-  const bool isDone =
-      own && (dynamic_cast<const Slider*>(&*own->view) || (own->key == lastTouchedKey_ && isChosen(*own)));
+  const bool isDone = own && (dynamic_cast<const Slider*>(&*own->view) ||
+                              (own->key == lastTouchedChoiceKey_ && isChosen(*own)));
   return own && !isDone ? own : proposedChoice();
 }
 
@@ -463,7 +465,7 @@ bool Terminal::slide(const Keyboard::KeyEvent& key, const ClickArea* area) {
 
 // Ends a drag. A drag that ends where it began is a click.
 void Terminal::drop(const Choice* to) {
-  const Choice* const from = find(std::exchange(draggedKey_, ""));
+  const Choice* const from = find(std::exchange(draggedChoiceKey_, ""));
   if (!from || !to) return;
   to->key == from->key ? take(*to) : submit(from->number + " > " + to->number);
 }
@@ -477,9 +479,9 @@ void Terminal::press(const Keyboard::KeyEvent& key) {
     case Key::Escape: return execute("b");
     case Key::PageDown: return showNextSheet();
     case Key::PageUp: return turnToSheet(sheet_ > 1 ? sheet_ - 1 : sheetCount_);
-    case Key::Press: select(under), draggedKey_ = selectedKey_; return;
-    case Key::Drag: return select(under ? under : find(draggedKey_));
-    case Key::Release: return under && slide(key, area) ? draggedKey_.clear() : drop(under);
+    case Key::Press: select(under), draggedChoiceKey_ = selectedChoiceKey_; return;
+    case Key::Drag: return select(under ? under : find(draggedChoiceKey_));
+    case Key::Release: return under && slide(key, area) ? draggedChoiceKey_.clear() : drop(under);
     default:
       if (!slide(key)) step(key.key);
   }
@@ -504,7 +506,7 @@ void Terminal::submit(const std::string& line) {
   const bool playsOn = std::exchange(isConfirmingExit_, false) && line.empty();
   messageLine_.clear();
   touchedPage_.reset();
-  lastTouchedKey_.clear();
+  lastTouchedChoiceKey_.clear();
   typedAt_ = now();
   seenPages_.recordTyping(now());
   if (line == "n")
@@ -522,7 +524,7 @@ void Terminal::take(const Choice& choice) {
   submit(std::ranges::count(page_.exits, choice.key, &Choice::key) > 0 ? "b" : choice.number);
 }
 
-void Terminal::takePendingLine() {
+void Terminal::executePendingLine() {
   if (pendingLine_ && std::exchange(isHoldingTouch_, false)) {
     pointer().release();
     if (pendingLine_->empty()) pendingLine_.reset();
@@ -577,7 +579,7 @@ void Terminal::touch(const std::string& line) {
     return move(trim(line.substr(0, arrow)), trim(line.substr(arrow + 1)));
   if (!touched) {
     if (line == "help") return say(help);
-    if (const Choice* const later = seenPages_.findInMatchMenu(line)) return requestLater(line, *later);
+    if (const Choice* const later = seenPages_.findInMatchMenu(line)) return requestMenuItem(line, *later);
     const Choice* const field = isUnclear ? nullptr : proposedChoice();
     return field && acceptsValue(*field->view, line) ? touch(field->number + ' ' + line) : hint(problem);
   }
@@ -589,7 +591,7 @@ void Terminal::touch(const std::string& line) {
     return hint("Press Enter to let go.");
   }
   if (needsValue(view) && !acceptsValue(view, rest)) return select(touched), hint(valueHint(view));
-  if (!rest.empty() && !acceptsValue(view, rest)) return hint(nameOf(*touched) + " takes no text.");
+  if (!rest.empty() && !acceptsValue(view, rest)) return hint(nameOf(*touched) + " isn't a text field.");
   touchedAt_ = now();
   lastField_ = dynamic_cast<const InputField*>(&view) ? touched->view : nullptr;
   if (lastField_) select(nullptr);  // so that the next Enter activates the button that sends the text
@@ -598,18 +600,18 @@ void Terminal::touch(const std::string& line) {
   isHoldingTouch_ = rest.empty() && isMarker(view);
   const Node* const tabs = tabsAround(view);
   if (tabs && !hasRole(*tabs, innerTabsRole)) turnToSheet(1);
-  lastTouchedKey_ = touched->key;
+  lastTouchedChoiceKey_ = touched->key;
   use(*touched, rest);
 }
 
 // Remembers a choice from the match's menu until the menu is visible again. The menu is hidden while the
 // player has to decide. If the choice can't be undone, such as ending the match, the computer makes the
 // current decision.
-void Terminal::requestLater(const std::string& line, const Choice& later) {
+void Terminal::requestMenuItem(const std::string& line, const Choice& later) {
   if (!seenPages_.hasBeenRead(line, later)) return hint(hasChanged);
   requestedMenuItem_ = later;
-  if (later.costs) send(match::ComputerDecides);
-  hint("The match will do that after this decision.");
+  if (later.costs) send(match::DecisionLeftToComputer);
+  hint("This will happen after your decision.");
 }
 
 // Moves a card to another card's slot, or a marker to another row. With an empty `where`, removes the card
@@ -628,12 +630,12 @@ void Terminal::move(const std::string& what, const std::string& where) {
   Node& place = isRemoved ? stage().root() : static_cast<Node&>(*target.choice->view);
   if ((isRemoved || areSeats || isMarker(moved)) && carry(moved, place)) return;
   // Beginners can't move their starters, but they can move another card to a starter's slot.
-  if (!areSeats || !carry(*target.choice->view, moved)) hint("That can't be moved now.");
+  if (!areSeats || !carry(*target.choice->view, moved)) hint("You can't move this now.");
 }
 
 // Returns true if Enter may show the next sheet. It doesn't while the tutorial points at a choice, because
 // the next sheet would hide this choice.
-bool Terminal::turnsSheet() const {
+bool Terminal::canEnterTurnSheet() const {
   return sheetCount_ > 1 && std::ranges::none_of(choices_, &Choice::isTutorialTarget);
 }
 
@@ -649,7 +651,7 @@ void Terminal::continueGame() {
     if (!checkWasRead("", *next)) return;
     lastField_.reset();  // this choice sends the field's text
     use(*next, "");
-  } else if (turnsSheet()) {
+  } else if (canEnterTurnSheet()) {
     showNextSheet();
   } else if (!choices_.empty() && (!match::MatchScene::current() || matchPause_ ||
                                    std::ranges::any_of(choices_, isMatchDecision))) {
@@ -662,11 +664,11 @@ void Terminal::goBack() { page_.exits.empty() ? host_.back() : use(page_.exits.f
 
 void Terminal::leave() {
   const std::string unsaved =
-                        messageLine_.warning.empty() ? "" : "You lose unsaved changes if you leave now.",
-                    loss = isConfirmingExit_ ? "" : trim(unsaved + " " + lossOnLeaving());
+                        messageLine_.warning.empty() ? "" : "You will lose unsaved changes if you leave now.",
+                    loss = isConfirmingExit_ ? "" : trim(unsaved + " " + exitWarning());
   if (loss.empty()) return host_.quit();
   isConfirmingExit_ = true;
-  say(loss + " Type q to leave, or press Enter to play on.");
+  say(loss + " Type q to leave, or press Enter to keep playing.");
   redraw();
 }
 
@@ -682,11 +684,11 @@ bool Terminal::runDeveloperCommand(const std::string& command, const std::string
     if (!changeServerTo(rest)) say("This server can't be trusted.");
   } else if (command == "tree") {
     print(club::printed(stage().root()));
-    say("The tree is in the log.");
+    say("The object tree is in the log.");
   } else if (command == "open" && rest.find('/') != rest.npos) {
     const std::string path = normalizeModulePath(trim(rest));
     if (match::isMatchScreen(path) || match::MatchScene::current())
-      say("No path leads into a match, or out of one.");
+      say("You can't open or leave a match like this.");
     else
       open(path);
   } else if (const auto named = command == "tap" ? stage().root().find(trim(rest)) : nullptr) {

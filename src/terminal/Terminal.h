@@ -17,7 +17,7 @@
 #include <vector>
 
 #include "host/Host.h"
-#include "playback/Pace.h"
+#include "playback/GameSpeed.h"
 #include "terminal/ChoiceNumbers.h"
 #include "terminal/Console.h"
 #include "terminal/Keyboard.h"
@@ -55,7 +55,7 @@ class Terminal {
   SeenPages seenPages_;
   MessageLine messageLine_;
   Window window_{};
-  playback::Pace::SpeedLock matchPause_;
+  playback::GameSpeed::SpeedLock matchPause_;
 
   Page page_;  // the page that was drawn last, which is the page that the player has read
   std::vector<Choice> choices_;
@@ -67,23 +67,24 @@ class Terminal {
   std::weak_ptr<Node> rowToShow_;               // a row that the page has to show
   double lastReadAt_ = -1, lastContentAt_ = 0;  // in seconds
   size_t fingerprint_ = 0;                      // fingerprint of the screen when it was last checked
-  double changedAt_ = 0;                        // in seconds
+  double screenChangedAt_ = 0;                  // in seconds
   Lines screenUnderDialog_;                     // text of the screen below a dialog
-  // `highlightedKey_` is the key of the choice at which the tutorial's hand points
-  std::string screenUnderDialogPath_, highlightedKey_;
+  // `highlightedChoiceKey_` is the key of the choice at which the tutorial's hand points
+  std::string screenUnderDialogPath_, highlightedChoiceKey_;
 
   std::optional<std::string> pendingLine_;  // a typed line that waits until the screen accepts touches
   std::string partialLine_;                 // the typed line when the page was last drawn
   double typedAt_ = 0, touchedAt_ = -1;
   std::optional<Page> touchedPage_;  // the page on which the player has touched something, until it changes
-  std::string lastTouchedKey_;  // key of the choice that the player activated last; the page keeps it visible
+  std::string
+      lastTouchedChoiceKey_;  // key of the choice that the player activated last; the page keeps it visible
   std::shared_ptr<const View> lastField_;    // the field into which the player has just typed
   std::optional<Choice> requestedMenuItem_;  // waits until the match's menu is visible again
   bool isHoldingTouch_ = false, isConfirmingExit_ = false;
 
-  std::string selectedKey_;       // "" if the player has selected nothing
-  bool hasSelectedCost_ = false;  // true if the choice already had a cost when the player selected it
-  std::string draggedKey_;
+  std::string selectedChoiceKey_;        // "" if the player has selected nothing
+  bool isCostlyChoiceSelected_ = false;  // true if the choice already had a cost when the player selected it
+  std::string draggedChoiceKey_;
   std::vector<ClickArea> clickAreas_;  // positions in the window
   Edge edgeToSelect_ = Edge::None;     // where the selection continues on the next sheet
 
@@ -101,7 +102,7 @@ class Terminal {
   void select(const Choice* choice);
 
   bool mayHaveChanged();
-  void turnTo(Page page);
+  void updatePage(Page page);
   void turnToSheet(size_t sheet);
   void showNextSheet() { turnToSheet(sheet_ % sheetCount_ + 1); }
   void scrollTo(const std::string& key);
@@ -120,14 +121,14 @@ class Terminal {
 
   void hint(std::string why) { messageLine_.say(std::move(why), true), touchedPage_.reset(); }
   bool checkWasRead(const std::string& line, const Choice& choice);
-  void takePendingLine();
+  void executePendingLine();
   void act(const std::string& line);
   void submit(const std::string& line);
   void take(const Choice& choice);
   void touch(const std::string& line);
-  void requestLater(const std::string& line, const Choice& later);
+  void requestMenuItem(const std::string& line, const Choice& later);
   void move(const std::string& what, const std::string& where);
-  bool turnsSheet() const;
+  bool canEnterTurnSheet() const;
   void continueGame();
   void goBack();
   bool runDeveloperCommand(const std::string& command, const std::string& rest);

@@ -57,7 +57,7 @@ TrialClient::TrialClient(int level, HostOptions options, const std::string& othe
   const auto begins = [level] { return newClub(level); };
   SavedClub kept = savesClub ? loadOrCreateClub(host.files, begins) : SavedClub{begins(), ""};
   const TrialClub& account = kept.club;
-  savedClubProblem = kept.problem;
+  loadError = kept.problem;
   account.serve(server, savesClub ? [this] { save(); } : std::function<void()>());
   club = account.info;
   remembered = account.state;

@@ -13,10 +13,10 @@ namespace club::terminal {
 struct TrialClient {
   GameServer server;
   Host host;
-  Value club;                    // the club's profile on the trial server
-  Value remembered;              // everything that the server stores about the club
-  std::string saveError;         // the reason if the club couldn't be saved, or ""
-  std::string savedClubProblem;  // a problem with loading the saved club, or ""
+  Value club;             // the club's profile on the trial server
+  Value remembered;       // everything that the server stores about the club
+  std::string saveError;  // the reason if the club couldn't be saved, or ""
+  std::string loadError;  // a problem with loading the saved club, or ""
 
   // If `otherServer` is the address of another server, the trial server isn't used. With `savesClub`, the
   // club is saved in the folder from `options`, and the next start continues with it.

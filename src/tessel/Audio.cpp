@@ -30,7 +30,7 @@ double valueOrOne(const Value& setting) { return setting.isAbsent() ? 1 : settin
 
 // ---- A single player ----
 
-void AudioPlayer::playAudio(const std::string& path, const Value& loudness, Done done) {
+void AudioPlayer::playAudio(const std::string& path, const Value& loudness, DoneCallback done) {
   baseVolume_ = loudness.isAbsent() ? 1 : loudness.num();
   if (fadeTween_) fadeTween_->kill();
   fade_ = 1;
@@ -60,14 +60,14 @@ Tween AudioPlayer::fadeTo(double factor, double seconds) {
 }
 
 void AudioPlayer::setGlobalVol(double value) {
-  cache().setLocalData(volumeKey(playerName_), value, Persist::Preference);
+  cache().setLocalData(volumeKey(audioPlayerName_), value, Persistence::Preference);
   applyVolume();
 }
 
-double AudioPlayer::getGlobalVol() const { return valueOrOne(cache().get(volumeKey(playerName_))); }
+double AudioPlayer::getGlobalVol() const { return valueOrOne(cache().get(volumeKey(audioPlayerName_))); }
 void AudioPlayer::applyVolume() { volume = baseVolume_ * fade_ * getGlobalVol() * audio().getGlobalVol(); }
 
-void AudioPlayer::tell(const Done& done, bool ended) const {
+void AudioPlayer::tell(const DoneCallback& done, bool ended) const {
   if (done) guarded(name, [&] { done(ended); });
 }
 
@@ -76,8 +76,8 @@ Task<> AudioPlayer::watch() {
     const bool busy = isPlaying() || isPaused();
     if (!busy && hasStarted_) {
       hasStarted_ = false;
-      const Done done = std::exchange(onDone_, {});
-      guarded(name, [this] { send(SoundEnded, playerName_); });
+      const DoneCallback done = std::exchange(onDone_, {});
+      guarded(name, [this] { send(SoundEnded, audioPlayerName_); });
       tell(done, true);
     }
     hasStarted_ |= busy;
@@ -88,13 +88,13 @@ Task<> AudioPlayer::watch() {
 // ---- All players ----
 
 std::shared_ptr<AudioPlayer> Audio::getPlayer(const std::string& name) {
-  if (auto player = players_[name].lock(); alive(player)) return player;
+  if (auto player = audioPlayers_[name].lock(); alive(player)) return player;
   const auto player = make<AudioPlayer>();
   player->name = "AudioManager:" + name;
-  player->playerName_ = name;
+  player->audioPlayerName_ = name;
   player->keep = Keep::UntilRestart;
   stage().root().add(player);
-  players_[name] = player;
+  audioPlayers_[name] = player;
 
   const Settings& settings = settingsOf(name);
   player->setGlobalVol(valueOrOne(settings.open.get()) == 1 ? valueOrOne(settings.volume.get()) : 0);
@@ -102,29 +102,29 @@ std::shared_ptr<AudioPlayer> Audio::getPlayer(const std::string& name) {
   return player;
 }
 
-std::vector<std::shared_ptr<AudioPlayer>> Audio::playersOfKind(const std::string& kind) const {
+std::vector<std::shared_ptr<AudioPlayer>> Audio::audioPlayersOfKind(const std::string& kind) const {
   std::vector<std::shared_ptr<AudioPlayer>> all;
-  for (const auto& [name, held] : players_)
+  for (const auto& [name, held] : audioPlayers_)
     if (auto player = held.lock(); (name == music) == (kind == music) && alive(player)) all.push_back(player);
   return all;
 }
 
 void Audio::setGlobalVol(double volume) {
   stored::AudioGlobalVolume.set(volume);
-  for (const auto& [name, held] : players_)
+  for (const auto& [name, held] : audioPlayers_)
     if (const auto player = held.lock(); alive(player)) player->applyVolume();
 }
 
 double Audio::getGlobalVol() const { return valueOrOne(stored::AudioGlobalVolume.get()); }
 
 void Audio::setAudioOnOff(const std::string& kind, bool on) {
-  for (const auto& player : playersOfKind(kind))
+  for (const auto& player : audioPlayersOfKind(kind))
     player->setGlobalVol(on ? valueOrOne(settingsOf(kind).volume.get()) : 0);
 }
 
 void Audio::setAudioVolume(const std::string& kind, double volume) {
   if (settingsOf(kind).open.get() != 1) return;
-  for (const auto& player : playersOfKind(kind)) player->setGlobalVol(volume);
+  for (const auto& player : audioPlayersOfKind(kind)) player->setGlobalVol(volume);
 }
 
 }  // namespace club

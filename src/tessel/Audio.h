@@ -25,8 +25,8 @@ class AudioPlayer : public AudioSource {
  public:
   // Called once: with true if the clip has ended or was stopped, or with false if another clip has replaced
   // it.
-  using Done = std::function<void(bool ended)>;
-  void playAudio(const std::string& path, const Value& loudness = 1, Done done = {});
+  using DoneCallback = std::function<void(bool ended)>;
+  void playAudio(const std::string& path, const Value& loudness = 1, DoneCallback done = {});
   // For tasks: use `co_await` to wait for the end of the clip
   Deferred<bool> played(const std::string& path, double loudness = 1);
   // Fades the current clip to `factor` times its volume. The next clip starts at the normal volume.
@@ -38,12 +38,12 @@ class AudioPlayer : public AudioSource {
 
  private:
   friend class Audio;
-  std::string playerName_;
+  std::string audioPlayerName_;
   double baseVolume_ = 1, fade_ = 1;
   std::optional<Tween> fadeTween_;
-  Done onDone_;
+  DoneCallback onDone_;
 
-  void tell(const Done& done, bool ended) const;
+  void tell(const DoneCallback& done, bool ended) const;
   Task<> watch();
 };
 
@@ -60,9 +60,9 @@ class Audio {
   void setAudioVolume(const std::string& kind, double volume);
 
  private:
-  std::map<std::string, std::weak_ptr<AudioPlayer>> players_;
+  std::map<std::string, std::weak_ptr<AudioPlayer>> audioPlayers_;
 
-  std::vector<std::shared_ptr<AudioPlayer>> playersOfKind(const std::string& kind) const;
+  std::vector<std::shared_ptr<AudioPlayer>> audioPlayersOfKind(const std::string& kind) const;
 };
 
 Audio& audio();

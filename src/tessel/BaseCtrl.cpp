@@ -94,11 +94,11 @@ void BaseCtrl::onNewDay() {
 
 // Cancels the opening, because a late reply would draw a hidden screen. When the screen is shown again, it
 // sends the request again.
-void BaseCtrl::leave(bool callsExit) {
+void BaseCtrl::leave(bool callsOnExitScene) {
   savedState = currentState();
   isDrawn_ = false;
   openingTask_.stop();
-  if (callsExit && isInitialised_) onExitScene();
+  if (callsOnExitScene && isInitialised_) onExitScene();
   whileShown.clear();
 }
 

@@ -65,8 +65,8 @@ class BaseCtrl : public Owner {
   std::weak_ptr<DialogFrame> frame;  // for dialogs only
   // Shows the screen by calling the functions above in their order
   void open(LoadType how, Args args, Value savedState = {});
-  // Called when the screen closes or is hidden. With `callsExit`, also calls `onExitScene`.
-  void leave(bool callsExit = true);
+  // Called when the screen closes or is hidden
+  void leave(bool callsOnExitScene = true);
   const Args& arguments() const { return args; }
   Value currentState() { return isDrawn_ ? saveState() : savedState; }
   void bind(std::shared_ptr<View> view);

@@ -17,7 +17,7 @@ inline constexpr Checkpoint UpdateOffered{"hot_update_tip", "4.3"};
 inline constexpr Checkpoint UpdateAccepted{"hot_update_click", "4.4"};
 inline constexpr Checkpoint UpdateFailed{"hot_update_error", "4.5"};
 inline constexpr Checkpoint Updated{"hot_update_success", "4.6"};
-inline constexpr Checkpoint LoginBegins{"init_login", "4.7"};
+inline constexpr Checkpoint LoginStarted{"init_login", "4.7"};
 inline constexpr Checkpoint SignedIn{"sdk_login_success", "11.1"};
 inline constexpr Checkpoint SignInFailed{"sdk_login_failed", "11.2"};
 inline constexpr Checkpoint ManagerCreated{"create_player_success", "13.1"};

@@ -18,7 +18,7 @@ namespace club {
 Value makeBody(const char* path, std::span<const RequestField> fields, std::vector<Value> values) {
   if (fields.empty()) return {};
   values.resize(fields.size());
-  const Value body = Value::recordFor(fields.size());
+  const Value body = Value::recordWithCapacity(fields.size());
   for (size_t i = 0; i < fields.size(); ++i) {
     if (fields[i].isRequired && values[i].isAbsent())
       echoError(std::string(path) + " lacks " + fields[i].name);

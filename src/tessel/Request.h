@@ -47,20 +47,20 @@ enum class RequestKind {
 
 // Options of a request. An `Endpoint` sets options for all its requests, and a caller can also set them for a
 // single request.
-template <class Asked>
+template <class Derived>
 struct RequestMode {
   RequestKind kind = RequestKind::Action;
   bool isPrivate = false;  // the log doesn't show the contents
 
-  constexpr Asked asQuestion() && { return as(RequestKind::Question, isPrivate); }
-  constexpr Asked asMessage() && { return as(RequestKind::Message, isPrivate); }
-  constexpr Asked asPrivate() && { return as(kind, true); }
+  constexpr Derived asQuestion() && { return as(RequestKind::Question, isPrivate); }
+  constexpr Derived asMessage() && { return as(RequestKind::Message, isPrivate); }
+  constexpr Derived asPrivate() && { return as(kind, true); }
 
  private:
-  constexpr Asked as(RequestKind another, bool secret) {
+  constexpr Derived as(RequestKind another, bool secret) {
     kind = another;
     isPrivate = secret;
-    return std::move(static_cast<Asked&>(*this));
+    return std::move(static_cast<Derived&>(*this));
   }
 };
 
@@ -101,7 +101,8 @@ Task<Reply> waitany(std::vector<Request> requests);
 struct RequestField {
   const char* name;
   bool isRequired = true;
-  constexpr RequestField(const char* called, bool required = true) : name(called), isRequired(required) {}
+  constexpr RequestField(const char* fieldName, bool required = true)
+      : name(fieldName), isRequired(required) {}
 };
 constexpr RequestField optional(const char* name) { return {name, false}; }
 

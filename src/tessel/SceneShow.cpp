@@ -55,7 +55,7 @@ std::shared_ptr<BaseCtrl> makeCtrl(const std::string& path) {
 SceneStack::Loading SceneStack::move(When when, bool goes, Begin begin) {
   const Loading loading;
   const auto now = [this, begin = std::move(begin), loading](bool overFrames) {
-    Leaving leaving;
+    LeavingScreen leaving;
     auto to = begin(leaving);
     if (!to) return loading.give(nullptr);
     if (overFrames) return showWhenLoaded(std::move(*to), std::move(leaving), loading);
@@ -71,7 +71,7 @@ SceneStack::Loading SceneStack::move(When when, bool goes, Begin begin) {
   return loading;
 }
 
-// ---- Leaving a screen ----
+// ---- The old screen ----
 
 void SceneStack::stack() {
   if (current_) current_->end();  // also closes the dialogs for which the screen's tasks are waiting
@@ -92,7 +92,7 @@ void SceneStack::stack() {
   ctrlStack_.push_back(std::move(entry));
 }
 
-Parked* CtrlStackEntry::parkedScreenFor(const DialogFrame* frame) {
+ParkedScreen* CtrlStackEntry::parkedScreenFor(const DialogFrame* frame) {
   if (!frame) return &parked;
   const auto found =
       std::ranges::find(dialogs, frame, [](const Dialog& each) { return each.parked.frame.get(); });
@@ -110,13 +110,14 @@ void SceneStack::limitParkedScreens() {
     if (!entry->parked.isAvailable() || ++there > maxParkedScreens_) entry->endParkedScreens();
 }
 
-SceneStack::Leaving SceneStack::leave(Fate fate) {
+SceneStack::LeavingScreen SceneStack::leave(ScreenFate fate) {
   if (current_) current_->end();
-  Leaving leaving{.scene = std::exchange(current_, nullptr)};
-  const bool parks = fate == Fate::Parked && maxParkedScreens_ > 0 && leaving.scene && leaving.scene->ctrl;
+  LeavingScreen leaving{.scene = std::exchange(current_, nullptr)};
+  const bool parks =
+      fate == ScreenFate::Parked && maxParkedScreens_ > 0 && leaving.scene && leaving.scene->ctrl;
   const auto remove = [&](std::vector<std::shared_ptr<Node>> objects, const DialogFrame* frame) {
     const auto container = pack(std::move(objects));
-    Parked* const place = parks ? ctrlStack_.back().parkedScreenFor(frame) : nullptr;
+    ParkedScreen* const place = parks ? ctrlStack_.back().parkedScreenFor(frame) : nullptr;
     if (place) place->container = container;
     (place ? leaving.parked : leaving.ending).push_back(container);
   };
@@ -126,13 +127,13 @@ SceneStack::Leaving SceneStack::leave(Fate fate) {
   dialogs().updateDialogOrder();
   limitParkedScreens();
 
-  const bool callsExit = fate != Fate::Dropped;
-  if (leaving.scene && leaving.scene->ctrl) leaving.scene->ctrl->leave(callsExit);
-  for (const DialogInfo& dialog : opened) dialog.ctrl->leave(callsExit);
+  const bool callsOnExitScene = fate != ScreenFate::Dropped;
+  if (leaving.scene && leaving.scene->ctrl) leaving.scene->ctrl->leave(callsOnExitScene);
+  for (const DialogInfo& dialog : opened) dialog.ctrl->leave(callsOnExitScene);
   return leaving;
 }
 
-void SceneStack::Leaving::finish() {
+void SceneStack::LeavingScreen::finish() {
   for (const auto& container : parked) container->hide();
   for (const auto& container : ending) {
     container->hide();
@@ -142,9 +143,9 @@ void SceneStack::Leaving::finish() {
   stage().keepUntilFrameEnd(std::exchange(scene, nullptr));
 }
 
-// ---- Showing a screen ----
+// ---- The new screen ----
 
-SceneStack::Ctrl SceneStack::show(Showing what) {
+SceneStack::Ctrl SceneStack::show(ScreenToShow what) {
   clickGate().passed();
   const auto scene = current_ = std::make_shared<SceneInfo>(what.path);
   if (const Ctrl parked = restore(what)) return parked;
@@ -152,7 +153,7 @@ SceneStack::Ctrl SceneStack::show(Showing what) {
   return scene->ctrl;
 }
 
-void SceneStack::showWhenLoaded(Showing what, Leaving leaving, Loading loading) {
+void SceneStack::showWhenLoaded(ScreenToShow what, LeavingScreen leaving, Loading loading) {
   clickGate().shut();
   current_ = std::make_shared<SceneInfo>(what.path);
   if (const Ctrl parked = restore(what)) {
@@ -164,7 +165,7 @@ void SceneStack::showWhenLoaded(Showing what, Leaving leaving, Loading loading) 
   }
 }
 
-SceneStack::Ctrl SceneStack::restore(Showing& what) {
+SceneStack::Ctrl SceneStack::restore(ScreenToShow& what) {
   if (!what.parked.isAvailable()) return nullptr;
   what.parked.restore();
   const auto scene = current_;
@@ -176,7 +177,7 @@ SceneStack::Ctrl SceneStack::restore(Showing& what) {
   return scene->ctrl;
 }
 
-Task<> SceneStack::build(Showing what, Leaving leaving, Loading loading, bool overFrames) {
+Task<> SceneStack::build(ScreenToShow what, LeavingScreen leaving, Loading loading, bool overFrames) {
   const auto scene = current_;
   if (overFrames) co_await waitForEndOfFrame();
   const Ctrl ctrl = makeCtrl(what.path);
@@ -204,7 +205,7 @@ Task<> SceneStack::build(Showing what, Leaving leaving, Loading loading, bool ov
 
 // ---- Dialogs of a screen ----
 
-void SceneStack::reopenDialogs(const Showing& what) {
+void SceneStack::reopenDialogs(const ScreenToShow& what) {
   auto dialogs = what.dialogs;
   std::ranges::sort(dialogs, {}, &CtrlStackEntry::Dialog::order);
   for (const auto& dialog : dialogs) openCtrlDialog(what.how, dialog);

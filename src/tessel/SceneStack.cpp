@@ -60,20 +60,20 @@ SceneStack::SceneStack() : perfLevel_(perfLevelOf(device())) {
 
 SceneStack::Loading SceneStack::push(const std::string& path, Args args, When when) {
   return move(when, known(path),
-              [this, path = normalizeModulePath(path), args = std::move(args)](Leaving& leaving) {
+              [this, path = normalizeModulePath(path), args = std::move(args)](LeavingScreen& leaving) {
                 stack();
-                leaving = leave(Fate::Parked);
-                return Showing{LoadType::Push, path, args};
+                leaving = leave(ScreenFate::Parked);
+                return ScreenToShow{LoadType::Push, path, args};
               });
 }
 
 SceneStack::Loading SceneStack::change(const std::string& path, Args args, When when) {
   return move(when, known(path),
-              [this, path = normalizeModulePath(path), args = std::move(args)](Leaving& leaving) {
+              [this, path = normalizeModulePath(path), args = std::move(args)](LeavingScreen& leaving) {
                 stack();
-                leaving = leave(Fate::Ended);
+                leaving = leave(ScreenFate::Ended);
                 clearSceneCache();
-                return Showing{LoadType::Change, path, args};
+                return ScreenToShow{LoadType::Change, path, args};
               });
 }
 
@@ -82,21 +82,23 @@ SceneStack::Loading SceneStack::back(Args args, Back how) {
   if (const auto clips = ScreenClips::current(); goes && clips && current_ && !ctrlStack_.empty()) {
     const Loading loading;
     launch(backAfter(clips, std::move(args),
-                     {.closesDialog = false, .callsExit = how.callsExit, .when = how.when}, loading));
+                     {.closesDialog = false, .callsOnExitScene = how.callsOnExitScene, .when = how.when},
+                     loading));
     return loading;
   }
-  return move(
-      how.when, goes, [this, args = std::move(args), how](Leaving& leaving) -> std::optional<Showing> {
-        if (ctrlStack_.empty()) return {};
-        CtrlStackEntry entry = std::move(ctrlStack_.back());
-        ctrlStack_.pop_back();
-        leaving = leave(how.callsExit ? Fate::Ended : Fate::Dropped);
-        if (!args.empty()) {
-          entry.args = args;
-          entry.kept = {};
-        }
-        return Showing{LoadType::Pop, entry.path, entry.args, entry.kept, entry.parked, entry.dialogs};
-      });
+  return move(how.when, goes,
+              [this, args = std::move(args), how](LeavingScreen& leaving) -> std::optional<ScreenToShow> {
+                if (ctrlStack_.empty()) return {};
+                CtrlStackEntry entry = std::move(ctrlStack_.back());
+                ctrlStack_.pop_back();
+                leaving = leave(how.callsOnExitScene ? ScreenFate::Ended : ScreenFate::Dropped);
+                if (!args.empty()) {
+                  entry.args = args;
+                  entry.kept = {};
+                }
+                return ScreenToShow{LoadType::Pop, entry.path,   entry.args,
+                                    entry.kept,    entry.parked, entry.dialogs};
+              });
 }
 
 // ---- Dialogs ----
@@ -156,7 +158,7 @@ bool SceneStack::commonOnBack() {
   if (clickGate().locked() || commonOnBackDialog() || gameClock().unscaled < backAllowedAt_) return true;
   if (current_ && current_->ctrl && current_->ctrl->boundView() && current_->ctrl->onBack()) return true;
   if (ctrlStack_.empty()) return false;
-  back({}, {.callsExit = false, .when = When::Now});
+  back({}, {.callsOnExitScene = false, .when = When::Now});
   return true;
 }
 
@@ -166,7 +168,7 @@ SceneStack::Loading SceneStack::loadScene(const std::string& path, When when) {
   const Loading loading;
   if (when == When::OverFrames) {
     stack();
-    launch([path, loading, leaving = leave(Fate::Parked)]() mutable -> Task<> {
+    launch([path, loading, leaving = leave(ScreenFate::Parked)]() mutable -> Task<> {
       co_await waitForEndOfFrame();
       co_await resources().loadResAsync(path);
       resources().instantiate(path);
@@ -189,7 +191,7 @@ SceneStack::Loading SceneStack::loadScene(const std::string& path, When when) {
 
 void SceneStack::cacheHandle() {
   stack();
-  leave(Fate::Parked).finish();
+  leave(ScreenFate::Parked).finish();
 }
 
 // ---- Parked screens ----

@@ -16,7 +16,7 @@
 
 #include "host/Owner.h"
 #include "tessel/Dialogs.h"
-#include "tessel/Parked.h"
+#include "tessel/ParkedScreen.h"
 
 namespace club {
 
@@ -45,12 +45,12 @@ struct CtrlStackEntry {  // a screen that the player can go back to
   std::string path;
   Args args;
   Value kept;
-  Parked parked;
+  ParkedScreen parked;
   struct Dialog {
     std::string path;
     Args args;
     Value kept;
-    Parked parked;
+    ParkedScreen parked;
     int order = 0;
     // True if a task waits for the dialog's answer. A destroyed dialog isn't created again in this case,
     // because its task has ended.
@@ -60,7 +60,7 @@ struct CtrlStackEntry {  // a screen that the player can go back to
 
   // Returns the parked dialog with this frame, or null if the dialog is closing. If `frame` is null, returns
   // the parked screen.
-  Parked* parkedScreenFor(const DialogFrame* frame);
+  ParkedScreen* parkedScreenFor(const DialogFrame* frame);
   void endParkedScreens();
 };
 
@@ -71,8 +71,8 @@ enum class When {
 };
 
 struct Back {
-  bool closesDialog = true;  // if a dialog is open, closes it instead of going back
-  bool callsExit = true;     // calls `onExitScene` of the screen that the player leaves
+  bool closesDialog = true;      // if a dialog is open, closes it instead of going back
+  bool callsOnExitScene = true;  // calls `onExitScene` of the screen that the player leaves
   When when = When::EndOfFrame;
 };
 
@@ -114,23 +114,23 @@ class SceneStack {
   void onDialogClosed(const DialogFrame& frame);  // called by `DialogFrame`
 
  private:
-  struct Showing {
+  struct ScreenToShow {
     LoadType how;
     std::string path;
     Args args;
     Value kept = {};
-    Parked parked = {};
+    ParkedScreen parked = {};
     std::vector<CtrlStackEntry::Dialog> dialogs = {};
   };
   // `Dropped` means that the screen has ended without a call of `onExitScene`
-  enum class Fate { Parked, Ended, Dropped };
-  struct Leaving {  // a screen that stays visible until the next one has loaded
+  enum class ScreenFate { Parked, Ended, Dropped };
+  struct LeavingScreen {  // a screen that stays visible until the next one has loaded
     std::vector<std::shared_ptr<Node>> parked, ending;
     std::shared_ptr<SceneInfo> scene;
     void finish();
   };
 
-  using Begin = std::function<std::optional<Showing>(Leaving& leaving)>;
+  using Begin = std::function<std::optional<ScreenToShow>(LeavingScreen& leaving)>;
 
   std::shared_ptr<SceneInfo> current_;
   std::vector<CtrlStackEntry> ctrlStack_;
@@ -141,14 +141,14 @@ class SceneStack {
   // The following functions are defined in SceneShow.cpp.
   Loading move(When when, bool goes, Begin begin);  // does nothing if `goes` is false
   void stack();
-  Leaving leave(Fate fate);
+  LeavingScreen leave(ScreenFate fate);
   void limitParkedScreens();  // destroys the oldest parked screens if there are too many
 
-  Ctrl show(Showing what);
-  void showWhenLoaded(Showing what, Leaving leaving, Loading loading);
-  Ctrl restore(Showing& what);  // returns null if the screen must be created again
-  Task<> build(Showing what, Leaving leaving, Loading loading, bool overFrames);
-  void reopenDialogs(const Showing& what);
+  Ctrl show(ScreenToShow what);
+  void showWhenLoaded(ScreenToShow what, LeavingScreen leaving, Loading loading);
+  Ctrl restore(ScreenToShow& what);  // returns null if the screen must be created again
+  Task<> build(ScreenToShow what, LeavingScreen leaving, Loading loading, bool overFrames);
+  void reopenDialogs(const ScreenToShow& what);
   Ctrl openCtrlDialog(LoadType how, CtrlStackEntry::Dialog dialog);
   void updateReplacedDialogs();
 

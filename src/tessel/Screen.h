@@ -71,9 +71,9 @@ T convertTo(const Value& given) {
     return T(given);
 }
 
-template <Screen::Kind is, class... A>
-struct ScreenFor : Screen {
-  constexpr explicit ScreenFor(const char* path) : Screen{path, is} {}
+template <Screen::Kind screenKind, class... A>
+struct TypedScreen : Screen {
+  constexpr explicit TypedScreen(const char* path) : Screen{path, screenKind} {}
 
   // Arguments at the end may be left out. The screen then reads absent, 0, "" or false.
   template <class... Given>
@@ -113,29 +113,29 @@ struct ScreenFor : Screen {
 template <class Takes>
 struct Scene;
 template <class... A>
-struct Scene<void(A...)> : detail::ScreenFor<Screen::Kind::Scene, A...> {
-  using detail::ScreenFor<Screen::Kind::Scene, A...>::ScreenFor;
+struct Scene<void(A...)> : detail::TypedScreen<Screen::Kind::Scene, A...> {
+  using detail::TypedScreen<Screen::Kind::Scene, A...>::TypedScreen;
 };
 
 template <class TakesAndAnswers>
 struct Dialog;
 template <class R, class... A>
-struct Dialog<R(A...)> : detail::ScreenFor<Screen::Kind::Dialog, A...> {
-  using detail::ScreenFor<Screen::Kind::Dialog, A...>::ScreenFor;
+struct Dialog<R(A...)> : detail::TypedScreen<Screen::Kind::Dialog, A...> {
+  using detail::TypedScreen<Screen::Kind::Dialog, A...>::TypedScreen;
 };
 
 template <class Takes>
 struct Route;
 template <class... A>
-struct Route<void(A...)> : detail::ScreenFor<Screen::Kind::Route, A...> {
-  using detail::ScreenFor<Screen::Kind::Route, A...>::ScreenFor;
+struct Route<void(A...)> : detail::TypedScreen<Screen::Kind::Route, A...> {
+  using detail::TypedScreen<Screen::Kind::Route, A...>::TypedScreen;
 };
 
 // Opens a screen, or shows a message if the screen doesn't exist. A route that is still running isn't started
 // again.
 void go(Target target);
-template <Screen::Kind is, class... A, class... Given>
-void go(const detail::ScreenFor<is, A...>& screen, Given&&... given) {
+template <Screen::Kind screenKind, class... A, class... Given>
+void go(const detail::TypedScreen<screenKind, A...>& screen, Given&&... given) {
   go(screen(std::forward<Given>(given)...));
 }
 

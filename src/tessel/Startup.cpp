@@ -60,10 +60,10 @@ void endSession() {
 void startUp() {
   loadFlagModules();
   device();
-  natevt().trig(native::EVENT_SET_PERF_LEVEL);
+  natevt().trig(native::SetPerformanceLevel);
   configure();
   stored::onVoicePackChanged(stored::SelectedVoicePack.get());
-  natevt().trig(native::EVENT_POST_CONFIG);
+  natevt().trig(native::ConfigLoaded);
   reach(checkpoint::ScriptsLoaded);
   scenes().loadScene(loadingScene);
 }
@@ -98,7 +98,7 @@ void Configuration::load() {
   const Value& addresses = host().options().addresses;
   config().accountServerUrl = addresses["account"].text();
   config().sharedPagesUrl = addresses["share"].text();
-  natevt().trig(native::EVENT_ACCOUNT_SERVER_CONFIG);
+  natevt().trig(native::ChooseAccountServer);
   config().gameServerUrl = config().accountServerUrl;
 }
 

@@ -1,4 +1,4 @@
-// Keys of the local store. `Persist` tells whether and where a value is saved:
+// Keys of the local store. `Persistence` tells whether and where a value is saved:
 //
 //   const Value player = stored::PlayerInfo.get();    // the record itself; absent before the login
 //   stored::MatchResult.set({});                      // clears it
@@ -11,7 +11,7 @@ namespace club {
 
 struct StoreKey {
   const char* key;
-  Persist mode = Persist::No;
+  Persistence mode = Persistence::No;
   void (*beforeSet)(const Value&) = nullptr;
 
   Value get() const { return cache().get(key); }
@@ -33,7 +33,7 @@ void onHonorsChanged(const Value& honors);
 void onVoicePackChanged(const Value& pack);
 
 // ---- The account, as sent by the server ----
-inline constexpr StoreKey CurrentServer{"server", Persist::No, onServerChanged};
+inline constexpr StoreKey CurrentServer{"server", Persistence::No, onServerChanged};
 inline constexpr StoreKey Account{"account"};
 inline constexpr StoreKey PlayerInfo{"playerInfo"};  // profile and currencies
 inline constexpr StoreKey HomeEvent{"homeEvent"};
@@ -55,7 +55,7 @@ inline constexpr StoreKey NewFeatures{"keyPlayerNewFunctionList"};
 // ---- Modes and features ----
 inline constexpr StoreKey LeagueInfo{"league"};
 inline constexpr StoreKey LetterList{"playerLetterInsidePlayer"};
-inline constexpr StoreKey DisplayedHonours{"keyHonorShow", Persist::No, onHonorsChanged};
+inline constexpr StoreKey DisplayedHonours{"keyHonorShow", Persistence::No, onHonorsChanged};
 inline constexpr StoreKey ArenaInfo{"keyArenaInfo"};
 // True if guilds are unlocked, but the player hasn't opened them yet
 inline constexpr StoreKey IsGuildUnvisited{"keyGuildFirstEnter"};
@@ -74,24 +74,24 @@ inline constexpr StoreKey RedownloadsAfterLogout{"keyIsClearData"};
 
 // ---- The publisher's software ----
 inline constexpr StoreKey Channel{"channel"};
-inline constexpr StoreKey PublisherUserId{"cuid"};
+inline constexpr StoreKey ChannelUserId{"cuid"};
 // The publisher's id for the player, which one edition shows in the profile
-inline constexpr StoreKey Uid{"uid"};
+inline constexpr StoreKey PublisherUserId{"uid"};
 inline constexpr StoreKey IsSharingEnabled{"keyIsOpenShare"};
 inline constexpr StoreKey IsShareTaskComplete{"keyIsShareTaskComplete"};
 inline constexpr StoreKey HasHuaweiCards{"keyIsContainHWCard"};
 
 // ---- Choices that are saved on the device ----
-inline constexpr StoreKey SelectedVoicePack{"useCommentIndex", Persist::Preference, onVoicePackChanged};
-inline constexpr StoreKey SkipMatchOpening{"skipMatchOpening", Persist::Preference};
-inline constexpr StoreKey ShowsNoticeBoard{"keyShowNoticeBoard", Persist::Preference};
-inline constexpr StoreKey GraphicsQuality{"keyQualityLevel", Persist::Preference};
+inline constexpr StoreKey SelectedVoicePack{"useCommentIndex", Persistence::Preference, onVoicePackChanged};
+inline constexpr StoreKey SkipsMatchOpening{"skipMatchOpening", Persistence::Preference};
+inline constexpr StoreKey ShowsNoticeBoard{"keyShowNoticeBoard", Persistence::Preference};
+inline constexpr StoreKey GraphicsQuality{"keyQualityLevel", Persistence::Preference};
 // Switches are on at 1, and volumes range from 0 to 1. An absent setting means 1.
-inline constexpr StoreKey IsMusicOn{"keySettingsMusicOpen", Persist::Preference};
-inline constexpr StoreKey MusicVolume{"keySettingsMusicVolume", Persist::Preference};
-inline constexpr StoreKey AreSoundEffectsOn{"keySettingsSoundEffectOpen", Persist::Preference};
-inline constexpr StoreKey SoundEffectVolume{"keySettingsSoundEffectVolume", Persist::Preference};
-inline constexpr StoreKey AudioGlobalVolume{"keyAudioGlobalVolume_global", Persist::Preference};
+inline constexpr StoreKey IsMusicOn{"keySettingsMusicOpen", Persistence::Preference};
+inline constexpr StoreKey MusicVolume{"keySettingsMusicVolume", Persistence::Preference};
+inline constexpr StoreKey AreSoundEffectsOn{"keySettingsSoundEffectOpen", Persistence::Preference};
+inline constexpr StoreKey SoundEffectVolume{"keySettingsSoundEffectVolume", Persistence::Preference};
+inline constexpr StoreKey AudioGlobalVolume{"keyAudioGlobalVolume_global", Persistence::Preference};
 
 }  // namespace stored
 }  // namespace club

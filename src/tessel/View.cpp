@@ -20,6 +20,6 @@ void Secomp::callEnabled() {
   if (!std::exchange(wasEnabled_, true)) onFirstEnabled();
 }
 
-void NewScene::awake() { cache().setGlobalTempData(held<NewScene>(), "MainManager"); }
+void SceneRoot::awake() { cache().setGlobalTempData(held<SceneRoot>(), "MainManager"); }
 
 }  // namespace club

@@ -29,7 +29,7 @@ class Secomp : public View {
 };
 
 // The root view of a scene file. The scene stack finds this view in the store under "MainManager".
-class NewScene : public Secomp {
+class SceneRoot : public Secomp {
  public:
   void awake() override;
 };

@@ -76,7 +76,7 @@ bool VmButton::has(std::initializer_list<Kind> kinds) const {
 
 // Returns whether the button accepts a touch. Without a drag function, it ignores drags, so that they scroll
 // the list behind the button.
-bool VmButton::takes(Handles what) const {
+bool VmButton::takes(MessageKind what) const {
   if (what == View::Drag) return acceptsTouches_ && has({Kind::BeginDrag, Kind::Drag, Kind::EndDrag});
   if (what == View::Drop) return acceptsTouches_ && has({Kind::Drop});
   return acceptsTouches_;

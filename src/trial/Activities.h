@@ -55,7 +55,7 @@ auto ifActive(const TrialClub& club, const std::string& kind, F answer) {
 }
 
 // Value of the player's purchases so far, in diamonds
-inline double purchaseValue(const TrialClub& club) { return club.info["vip"]["d"].num(); }
+inline double totalPurchaseValue(const TrialClub& club) { return club.info["vip"]["d"].num(); }
 struct PaymentTotal {
   double money = 0, diamonds = 0;
 };
@@ -93,6 +93,6 @@ double energyMultiplier(const TrialClub& club);
 inline int leagueMoneyMultiplier(const TrialClub& club) { return isActive(club, "CareerDouble") ? 2 : 1; }
 
 // Gives the player a random event item for a win in the story, and returns the item in the reply's format
-Value eventDrops(const TrialClub& club);
+Value giveEventItem(const TrialClub& club);
 
 }  // namespace club

@@ -38,7 +38,7 @@ Value adviceFor(const TrialClub& club) {
   return both;
 }
 
-REGISTER(AfterMatch, [](const TrialClub& club, const Played& played, const Value& result) {
+REGISTER(AfterMatch, [](const TrialClub& club, const PlayedMatch& played, const Value& result) {
   if (!played.isWon() || result["settlement"]["isPass"] == false) result.set("loseGuide", adviceFor(club));
 });
 

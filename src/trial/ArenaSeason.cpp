@@ -31,11 +31,11 @@ Value clubsFor(const ArenaSeason& of, const Value& zone) {
   const Value own = entryOf(of, of.id(), zone), all = Value::list();
   std::vector<std::pair<double, int>> places;  // power gap and index of each manager
   for (int index = 1; index <= managerCount; ++index)
-    places.emplace_back(powerGap(arenaPowerOf(clubOf(pidOf(index)), zone), own["power"].num()), index);
+    places.emplace_back(powerGap(arenaPowerOf(clubOf(managerPid(index)), zone), own["power"].num()), index);
   std::ranges::sort(places);
   for (size_t i = 0; all.size() < cupClubCount; ++i)
     for (int peer = 0; peer <= peersPerManager; ++peer)
-      all.push(entryOf(of, pidOfPeer(places[i].second, peer), zone));
+      all.push(entryOf(of, peerPid(places[i].second, peer), zone));
   all.set(all.size() - 1, own);
   std::ranges::stable_sort(all.mutableElements(), std::greater(), by("power"));
   return all;
@@ -66,7 +66,7 @@ void draw(const ArenaSeason& of) {
   season.set("played", 0);
   season.set("read", 0);
   season.set("videos", Value::record());
-  season.set("groupID", record["seasons"].text() + arenaGroups[ownGroupIndex(of)]);
+  season.set("groupID", record["seasons"].text() + arenaGroupLetters[ownGroupIndex(of)]);
   season.set("grades", gradesOf(of, of.cup()["groups"][ownGroupIndex(of)]));
   of.sign().clear();
 }
@@ -132,8 +132,8 @@ void playOwn(const ArenaSeason& of, const Value& tie, const Value& match) {
   }
   match.set("vid", vid);
   match.set("version", emulator::coreGameVer);
-  videos.set(vid,
-             Played{.match = record, .statistics = result, .request = {{"ops", Value::record()}}}.video());
+  videos.set(
+      vid, PlayedMatch{.match = record, .statistics = result, .request = {{"ops", Value::record()}}}.video());
 }
 
 // ---- End of the season ----
@@ -190,14 +190,15 @@ Value resultRow(const Value& finish) {
 
 Value signUp(const ArenaSeason& of, const Value& zone) {
   tournamentIndex(zone);
-  if (of.isPlaying() || of.sign().has("zone")) throw Refused{"You are playing in another tournament."};
+  if (of.isPlaying() || of.sign().has("zone"))
+    throw Refused{"You are already playing in another tournament."};
   of.sign().set("zone", zone);
   of.sign().set("drawAt", of.club.now() + untilDraw);
   return {{"isSign", true}, {"zone", zone}, {"cd", untilDraw}};
 }
 
 Value withdraw(const ArenaSeason& of) {
-  if (of.isPlaying()) throw Refused{"The draw has been made."};
+  if (of.isPlaying()) throw Refused{"The draw has already been made."};
   of.sign().clear();
   return {{"isSign", false}, {"zone", ""}};
 }

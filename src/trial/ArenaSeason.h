@@ -9,7 +9,7 @@
 
 namespace club {
 
-inline constexpr const char* arenaGroups = "ABCDEFGH";
+inline constexpr const char* arenaGroupLetters = "ABCDEFGH";
 
 struct ArenaSeason {
   TrialClub club;

@@ -99,7 +99,7 @@ Value bestLineUp(const TrialClub& club, int maxQuality, const AthletePower& athl
   for (size_t i = 0; i < benchSlots.size(); ++i)
     rep.set(std::to_string(benchSlots[i]), i < bench.size() ? bench[i].card["pcid"] : Value(0));
   const Value team = {{"tid", 0}, {"formationID", formation}, {"init", init}, {"rep", rep}};
-  chooseKeyRoles(club, team);
+  chooseKeyPlayers(club, team);
   return team;
 }
 

@@ -14,7 +14,7 @@ class DataFuzzer {
  public:
   // Changes one in `valuesPerChange` values on average.
   explicit DataFuzzer(size_t valuesPerChange = 8, uint64_t seed = 1)
-      : valuesPerChange_(valuesPerChange), chance_(seed) {}
+      : valuesPerChange_(valuesPerChange), random_(seed) {}
 
   Value changed(const Value& value) {
     if (oneIn(valuesPerChange_)) return unexpectedValue(value);
@@ -35,12 +35,12 @@ class DataFuzzer {
     return text.empty() ? " " : text;
   }
 
-  size_t randomBelow(size_t end) { return static_cast<size_t>(chance_.real() * static_cast<double>(end)); }
+  size_t randomBelow(size_t end) { return static_cast<size_t>(random_.real() * static_cast<double>(end)); }
   bool oneIn(size_t many) { return randomBelow(many) == 0; }
 
  private:
   size_t valuesPerChange_;
-  Random chance_;
+  Random random_;
 
   Value unexpectedValue(const Value& value) {
     constexpr size_t rows = 500, letters = 5000;

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "libs/Changes.h"
+#include "libs/ChangeRecorder.h"
 #include "libs/Debug.h"
 #include "trial/ClubClock.h"
 
@@ -89,7 +89,8 @@ GameServer::WireReply GameServer::replyTo(ServerRequest request) {
   if (fieldOf(request, "rseq") == "1")
     sentReplies_.clear();  // the client has restarted and numbers its requests from 1
   updateClubClock();
-  Changes changes;  // created after the clock's update, because a new time alone doesn't have to be saved
+  ChangeRecorder
+      changes;  // created after the clock's update, because a new time alone doesn't have to be saved
   for (const auto& happen : beforeEach_) guarded("what time brings", happen);
   changes.commit();
   WireReply reply = act(request, changes);
@@ -104,7 +105,7 @@ GameServer::WireReply GameServer::replyTo(ServerRequest request) {
   return reply;
 }
 
-GameServer::WireReply GameServer::act(const ServerRequest& request, const Changes& changes) {
+GameServer::WireReply GameServer::act(const ServerRequest& request, const ChangeRecorder& changes) {
   const std::string number = fieldOf(request, "seq"), asked = number.empty() ? "" : request.path + number;
   const auto known = std::ranges::find(sentReplies_, asked, &std::pair<std::string, WireReply>::first);
   if (known != sentReplies_.end()) return known->second;  // the client repeats a request whose reply was lost
@@ -123,7 +124,8 @@ GameServer::WireReply GameServer::act(const ServerRequest& request, const Change
   return reply;
 }
 
-GameServer::WireReply GameServer::replyFromTable(const ServerRequest& request, const Changes& changes) {
+GameServer::WireReply GameServer::replyFromTable(const ServerRequest& request,
+                                                 const ChangeRecorder& changes) {
   // Copies the function, because the function may replace its own entry
   const RequestHandler handler = handlers_[request.path];
   if (!handler) {

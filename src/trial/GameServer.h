@@ -31,7 +31,7 @@
 
 namespace club {
 
-class Changes;
+class ChangeRecorder;
 
 enum class Fault {
   None,
@@ -142,7 +142,7 @@ class GameServer : public HttpHandler {
     bool gzip = false;
 
     WireReply() : WireReply(ServerReply{}) {}
-    explicit WireReply(const ServerReply& a);
+    explicit WireReply(const ServerReply& reply);
   };
   WireReply replyTo(ServerRequest request);
   DelayedReply handle(const HttpPost& post) override;
@@ -164,8 +164,8 @@ class GameServer : public HttpHandler {
   std::function<void()> changed_;
 
   void updateClubClock() const;
-  WireReply act(const ServerRequest& request, const Changes& changes);
-  WireReply replyFromTable(const ServerRequest& request, const Changes& changes);
+  WireReply act(const ServerRequest& request, const ChangeRecorder& changes);
+  WireReply replyFromTable(const ServerRequest& request, const ChangeRecorder& changes);
   std::string pushes(const WireReply& reply) const;
 };
 

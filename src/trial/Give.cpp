@@ -4,7 +4,7 @@
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "trial/GameServer.h"
-#include "trial/ItemNumbers.h"
+#include "trial/ItemIds.h"
 #include "trial/Medals.h"
 #include "trial/TrialClub.h"
 
@@ -47,7 +47,7 @@ Value giveCounted(const Value& stock, const char* id, const Value& entry) {
 
 Value newSticker(const TrialClub& club, const Value& ptcid) {
   const Value row = tables().row("Paster", ptcid);
-  return {{"ptid", nextItemNumber(club, numberedStickers)},
+  return {{"ptid", createItemId(club, stickerIdFields)},
           {"ptcid", ptcid},
           {"type", row["type"]},
           {"num", 1},
@@ -55,7 +55,7 @@ Value newSticker(const TrialClub& club, const Value& ptcid) {
 }
 
 Value newMedal(const TrialClub& club, const Value& medalId) {
-  const Value medal = {{"pmid", nextItemNumber(club, numberedMedals)}, {"medalId", medalId}, {"broken", 0}};
+  const Value medal = {{"pmid", createItemId(club, medalIdFields)}, {"medalId", medalId}, {"broken", 0}};
   recalculateMedal(medal);
   return medal;
 }
@@ -161,7 +161,7 @@ void expectForSale(const Value& card) {
   if (static_cast<uint64_t>(card["lock"].num()) & LockType::notForSaleMask)
     throw Refused{"This player is locked or in a line-up."};
   if (card["medals"].size() + card["paster"].size() > 0)
-    throw Refused{"This player wears badges or stickers. Take them off first."};
+    throw Refused{"This player is wearing badges or stickers. Take them off first."};
 }
 
 Value takeSingle(const Value& player, std::string_view kind, const Value& id) {

@@ -160,7 +160,7 @@ int War::highestUnlockedLevel() const {
 
 bool War::canPlayerAct() const {
   if (phase() == Fighting) return roundRecord(round())["attacks"].num() < attacksARound && !isSeized();
-  return (phase() == NotSigned || phase() == Over) && isGuildLeader(club);
+  return (phase() == NotSigned || phase() == Over) && hasGuildLeaderRights(club);
 }
 
 void War::signUp(int level) const {

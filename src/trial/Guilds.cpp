@@ -39,7 +39,7 @@ Value membersOf(int guild) {
             first = 1 + guild * 3 % firsts;
   const Value members = Value::record();
   for (int index = 0; index < count; ++index)
-    members.set(pidOf(first + index, (guild - 1) % (1 + peersPerManager)),
+    members.set(managerPid(first + index, (guild - 1) % (1 + peersPerManager)),
                 {{"authority", roleAt(index)},
                  {"cumulativeTotal", 40 * (count - index)},
                  {"cumulativeTotalLastThreeDay", 3 * (count - index)}});
@@ -138,15 +138,15 @@ std::vector<Value> allGuilds(const TrialClub& club) {
 bool isInGuild(const TrialClub& club) { return guildsOf(club)["own"].isTrue(); }
 
 Value ownGuild(const TrialClub& club) {
-  if (!isInGuild(club)) throw Refused{"You are in no association."};
+  if (!isInGuild(club)) throw Refused{"You aren't in an association."};
   return findGuild(club, guildsOf(club)["own"]);
 }
 
-int ownRole(const TrialClub& club) {
+int ownGuildRole(const TrialClub& club) {
   return ownGuild(club)["members"][club.info["_id"].text()]["authority"].toint();
 }
 
-bool isGuildLeader(const TrialClub& club) { return ownRole(club) <= ViceLeader; }
+bool hasGuildLeaderRights(const TrialClub& club) { return ownGuildRole(club) <= ViceLeader; }
 
 Value guildProfile(const TrialClub& club, const Value& guild) {
   const Value card = guild.clone(), leader = guildMember(club, leaderOf(guild));
@@ -210,7 +210,8 @@ void updateGuildInProfile(const TrialClub& club) {
     return;
   }
   const Value guild = ownGuild(club);
-  club.player.set("guild", {{"name", guild["name"]}, {"gid", guild["gid"]}, {"authority", ownRole(club)}});
+  club.player.set("guild",
+                  {{"name", guild["name"]}, {"gid", guild["gid"]}, {"authority", ownGuildRole(club)}});
 }
 
 double warResultScore(const Value& war) { return war["level"].num() * 10 - war["rank"].num(); }

@@ -2,7 +2,7 @@
 //
 //   joinGuild(club, 4, GuildRole::Leader);  // for tests
 //   const Value guild = ownGuild(club);     // refuses the request if the player has no guild
-//   if (!isGuildLeader(club)) throw Refused{"..."};
+//   if (!hasGuildLeaderRights(club)) throw Refused{"..."};
 //   addToGuildLog(guild, club.now(), "war", {{"operate", "warSign"}});
 #pragma once
 
@@ -24,8 +24,8 @@ std::vector<Value> allGuilds(const TrialClub& club);
 
 bool isInGuild(const TrialClub& club);
 Value ownGuild(const TrialClub& club);
-int ownRole(const TrialClub& club);
-bool isGuildLeader(const TrialClub& club);  // true for leaders and vice leaders
+int ownGuildRole(const TrialClub& club);
+bool hasGuildLeaderRights(const TrialClub& club);  // true for leaders and vice leaders
 
 Value guildProfile(const TrialClub& club, const Value& guild);  // the guild's public data
 Value guildProfiles(const TrialClub& club, const std::vector<Value>& guilds);

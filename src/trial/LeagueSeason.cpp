@@ -158,12 +158,12 @@ int leaguePosition(const TrialClub& club, const Value& league) {
 
 // Returns the footballers with the most goals or assists. One footballer gets half of his club's goals, and a
 // second one gets the rest.
-Value bestPlayers(const TrialClub& club, const Value& league, bool scorers) {
+Value bestFootballers(const TrialClub& club, const Value& league, bool scorers) {
   const Value best = Value::list();
   for (const Value& row : standingsOf(club, league).items()) {
     const Value id = row["id"];
     const Value side = isOwnClub(club, id)
-                           ? sides::accountSide(tables(), lineUpInUse(club), club.player["cards"])
+                           ? sides::accountSide(tables(), activeLineUp(club), club.player["cards"])
                            : sides::computerSide(tables(), tables()["LeagueTeam"][id]);
     std::vector<Value> athletes = side["athletes"].elements();
     std::erase_if(athletes, [](const Value& athlete) { return athlete["role"].num() > 25; });

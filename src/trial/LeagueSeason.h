@@ -32,10 +32,10 @@ void playOtherMatches(const TrialClub& club, const Value& round, int number);
 Value standingsOf(const TrialClub& club, const Value& league);
 Value ownStanding(const TrialClub& club, const Value& league);   // the player's row in the table
 int leaguePosition(const TrialClub& club, const Value& league);  // -1 before the first round
-Value bestPlayers(const TrialClub& club, const Value& league, bool byGoals);
+Value bestFootballers(const TrialClub& club, const Value& league, bool byGoals);
 
 // Returns how many league matches the player has left, and the prices of extra matches
 Value remainingLeagueMatches(const TrialClub& club);
-double leagueMatchesForSale(const TrialClub& club);  // number of matches that can still be bought today
+double purchasableMatchCount(const TrialClub& club);  // number of matches that can still be bought today
 
 }  // namespace club

@@ -10,10 +10,10 @@ namespace club {
 
 class TrialClub;
 
-Value lineUpInUse(const TrialClub& club);
+Value activeLineUp(const TrialClub& club);
 
 // Selects the captain and the set-piece takers among the starters, with the client's rules.
-void chooseKeyRoles(const TrialClub& club, const Value& lineUp);
+void chooseKeyPlayers(const TrialClub& club, const Value& lineUp);
 
 // Returns the lock bits of the line-up with this index. Indexes start at `first`. Refuses unknown indexes.
 const LockType::LineUpBits& lockBitsAt(std::span<const LockType::LineUpBits> all, const Value& index,

@@ -70,13 +70,13 @@ TrialClub founded(int index) {
   std::vector<Value> crests;
   for (const auto& [crest, row] : tables()["InitTeam"].entries()) crests.push_back(crest);
   const auto at = static_cast<size_t>(index);
-  club.info.set("_id", pidOfPeer(index, 0));
+  club.info.set("_id", peerPid(index, 0));
   club.info.set("sid", index % abroadEvery == 0 ? 2 : 1);
   // The manager created his club before his last visit
   club.info.set("c_t", club.info["c_t"].num() - awayFor(club.info["_id"]));
   club.info.set("name", nameOf(index));
   club.info.set("logo", crests[at % crests.size()]);
-  club.info.set("lvl", managerLevelOf(pidOfPeer(index, 0)));
+  club.info.set("lvl", managerLevelOf(peerPid(index, 0)));
   club.info["vip"].set("lvl", club.info["lvl"].toint() / 10);
   signFormerPlayers(club, index);
   return club;
@@ -97,9 +97,9 @@ Value mapOfCards(const Value& cards) {
 
 }  // namespace
 
-std::string pidOf(int index, int peer) { return pidOfPeer(placeAmongForty(index), peer); }
+std::string managerPid(int index, int peer) { return peerPid(placeAmongForty(index), peer); }
 
-std::string pidOfPeer(int index, int number) {
+std::string peerPid(int index, int number) {
   return std::string(prefix) + std::to_string(index + number * managerCount);
 }
 
@@ -107,7 +107,7 @@ int managerLevelOf(const Value& pid) {
   return std::min(uncappedLevelOf(placeAmongForty(indexOfManager(pid))), maxPlayerLevel);
 }
 
-bool isNameOfManager(const std::string& name) {
+bool isManagerName(const std::string& name) {
   const std::string wanted = lowerCase(trimInvisibleCharacters(name));
   for (int index = 1; index <= (1 + peersPerManager) * managerCount; ++index)
     if (lowerCase(nameOf(index)) == wanted) return true;
@@ -116,7 +116,7 @@ bool isNameOfManager(const std::string& name) {
 
 void requireManager(const Value& pid) {
   const int index = indexOfManager(pid);
-  if (index < 1 || index > (1 + peersPerManager) * managerCount || pid != pidOfPeer(index, 0))
+  if (index < 1 || index > (1 + peersPerManager) * managerCount || pid != peerPid(index, 0))
     throw Refused{"This manager doesn't exist."};
 }
 
@@ -149,7 +149,7 @@ double powerGap(double power, double other) {
 
 Value managers(int count) {
   const Value lines = Value::list();
-  for (int index = 1; index <= count; ++index) lines.push(managerRow(Value(pidOf(index))));
+  for (int index = 1; index <= count; ++index) lines.push(managerRow(Value(managerPid(index))));
   return lines;
 }
 
@@ -172,7 +172,7 @@ Value managerRow(const TrialClub& club) {
           {"logo", info["logo"].clone()},
           {"vip", info["vip"].clone()},
           {"l_t", awayFor(info["_id"])},
-          {"power", lineUpPowerOf(sides::accountSide(tables(), lineUpInUse(club), club.player["cards"]))}};
+          {"power", lineUpPowerOf(sides::accountSide(tables(), activeLineUp(club), club.player["cards"]))}};
 }
 
 Value profileOf(const TrialClub& club) {
@@ -183,7 +183,7 @@ Value profileOf(const TrialClub& club) {
   if (next.isRecord()) manager.set("playerExp", next["playerExp"]);
   return {{"player", manager},
           {"card", mapOfCards(club.player["cards"])},
-          {"team", lineUpInUse(club)},
+          {"team", activeLineUp(club)},
           {"cidChemical", sides::partnerBonuses(club.player["cards"])},
           {"isFriend", false},
           {"friendsCount", club.info["friendsCount"]},

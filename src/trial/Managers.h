@@ -32,13 +32,13 @@ TrialClub ownOrManagerClub(const TrialClub& own, const Value& pid);
 // Cups and guilds need more clubs of equal power. So each manager has some peers, who appear only in cups and
 // guilds.
 inline constexpr int peersPerManager = 3;
-std::string pidOfPeer(int index, int number);  // `number` 0 is the manager, and higher numbers are the peers
+std::string peerPid(int index, int number);  // `number` 0 is the manager, and higher numbers are the peers
 
-int managerLevelOf(const Value& pid);           // doesn't create the manager's club
-bool isNameOfManager(const std::string& name);  // ignores capitals and surrounding spaces
+int managerLevelOf(const Value& pid);         // doesn't create the manager's club
+bool isManagerName(const std::string& name);  // ignores capitals and surrounding spaces
 
 // `index` 1 is the strongest manager. After the weakest manager, the indexes start again with the strongest
-std::string pidOf(int index, int peer = 0);
+std::string managerPid(int index, int peer = 0);
 
 // Returns how different two powers are: 0 if they are equal
 double powerGap(double power, double other);

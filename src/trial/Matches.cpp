@@ -45,7 +45,7 @@ bool isWhole(const Value& lineUp) {
 
 // Returns a club's side for a match. If the line-up is incomplete, uses the club's best line-up instead.
 Value sideOf(const TrialClub& club, const Value& lineUp) {
-  const Value chosen = lineUp.isAbsent() ? lineUpInUse(club) : lineUp;
+  const Value chosen = lineUp.isAbsent() ? activeLineUp(club) : lineUp;
   const Value side =
       sides::accountSide(tables(), isWhole(chosen) ? chosen : bestLineUp(club), club.player["cards"]);
   giveNumbers(side);
@@ -134,19 +134,19 @@ Value grown(const Value& row, double times) {
   return club;
 }
 
-bool Played::isWon() const {
+bool PlayedMatch::isWon() const {
   if (request["isGiveUp"].isTrue()) return false;
   const Value own = statistics["player"], other = statistics["opponent"];
   if (goalsFor() != goalsAgainst()) return goalsFor() > goalsAgainst();
   return own["penaltyScore"].num() > other["penaltyScore"].num();
 }
 
-Value Played::video() const {
+Value PlayedMatch::video() const {
   return packed(writeJson(Value::joined(match, {{"ops", request["ops"]}, {"result", statistics}})));
 }
 
 Value replayOf(const Value& video) {
-  if (video.isAbsent()) throw Refused{"This match is no longer saved."};
+  if (video.isAbsent()) throw Refused{"This replay is no longer available."};
   if (!video.isText()) return video.clone();
   const std::string text = video.text();
   // Earlier versions stored the text uncompressed
@@ -154,12 +154,12 @@ Value replayOf(const Value& video) {
 }
 
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
-                 std::function<Value(const Played&)> settle) {
+                 std::function<Value(const PlayedMatch&)> settle) {
   nameStadium(match);
   server.on("match/match", [=, &server, deed = server.takeActionName()](const Value& sent) -> Value {
     // The client and this server use the same version of the simulator
     if (!sent.has("version")) sent.set("version", emulator::coreGameVer);
-    const Played played{.match = match, .statistics = statisticsOf(club, match, sent), .request = sent};
+    const PlayedMatch played{.match = match, .statistics = statisticsOf(club, match, sent), .request = sent};
     const Value type = match["baseInfo"]["matchType"],
                 result = {{"matchType", type}, {"statistics", played.statistics}};
     if (sent["isSkipped"].isTrue() && type != friendly)
@@ -179,7 +179,7 @@ bool chargeEnergy(const TrialClub& club, double energy) {
   return left >= energy;
 }
 
-Value simulateIgnoringNextResult(const Value& match, const Value& operations) {
+Value simulateMatch(const Value& match, const Value& operations) {
   const Value record = match.clone();
   record["baseInfo"].set("isReplay", true);
   if (operations.size() > 0) record.set("ops", operations);
@@ -196,7 +196,7 @@ Value simulateIgnoringNextResult(const Value& match, const Value& operations) {
 
 Value simulateMatch(const TrialClub& club, const Value& match, const Value& operations) {
   const Value decided = decidedFor(club);
-  return decided.isRecord() ? decided : simulateIgnoringNextResult(match, operations);
+  return decided.isRecord() ? decided : simulateMatch(match, operations);
 }
 
 void setNextResult(const TrialClub& club, int goals, int against) {

@@ -1,7 +1,7 @@
 // Matches of the trial server, and their results. The mode that starts a match also handles its result.
 //
 //   const Value match = matchAgainst(club, tables()["LeagueTeam"]["C101"], "league");
-//   return beginMatch(club, server, match, [=](const Played& played) { return applyResult(round, played); });
+//   return beginMatch(club, server, match, [=](const PlayedMatch& played) { return applyResult(round, played); });
 #pragma once
 
 #include <functional>
@@ -23,7 +23,7 @@ Value matchAgainst(const TrialClub& club, const TrialClub& rival, const char* ty
 // Returns a copy of a computer club's row, with its power multiplied.
 Value grown(const Value& row, double times);
 
-struct Played {
+struct PlayedMatch {
   Value match;       // the match as it was before the kick-off
   Value statistics;  // by side: "player" and "opponent"
   Value request;     // has `ops`, `version`, `isGiveUp` and `isSkipped`
@@ -41,7 +41,7 @@ Value replayOf(const Value& video);
 // Returns `match` for the reply that starts the match. The reply at the end of the match contains the result
 // of `applyResult` as `settlement`.
 Value beginMatch(const TrialClub& club, GameServer& server, const Value& match,
-                 std::function<Value(const Played&)> applyResult);
+                 std::function<Value(const PlayedMatch&)> applyResult);
 
 // Charges the energy for a finished match. If the player no longer has enough energy, takes the rest and
 // returns false: the result counts, but a win earns no reward.
@@ -50,12 +50,12 @@ bool chargeEnergy(const TrialClub& club, double energy);
 // A function that runs after every match of any mode. It can add fields to the reply {matchType, statistics,
 // settlement}.
 //
-//   REGISTER(AfterMatch, [](const TrialClub& club, const Played& played, const Value& result) { ... });
-using AfterMatch = void (*)(const TrialClub& club, const Played& played, const Value& result);
+//   REGISTER(AfterMatch, [](const TrialClub& club, const PlayedMatch& played, const Value& result) { ... });
+using AfterMatch = void (*)(const TrialClub& club, const PlayedMatch& played, const Value& result);
 
 // Plays a match without showing it, and returns its statistics. `operations` are the player's actions during
 // the match.
-Value simulateIgnoringNextResult(const Value& match, const Value& operations = {});
+Value simulateMatch(const Value& match, const Value& operations = {});
 
 // Plays a match without showing it, and returns its statistics. If a test has called `setNextResult`, returns
 // that result

@@ -10,7 +10,7 @@
 #include "libs/Json.h"
 #include "trial/Activities.h"
 #include "trial/ClubClock.h"
-#include "trial/ItemNumbers.h"
+#include "trial/ItemIds.h"
 #include "trial/Medals.h"
 #include "trial/MonthCards.h"
 #include "trial/SampleCard.h"
@@ -136,14 +136,14 @@ void renewMedals(const TrialClub& club) {
 
 }  // namespace
 
-TrialClub migratedClub(const TrialClub& club) {
+TrialClub migrateClub(const TrialClub& club) {
   keepActivities(club);
   for (const char* what : {"had", "seen"}) sortByKind(club, what);
   const Value tasks = club.modeState("tasks", {{"receivedTasks", Value::record()}});
   mergeMaximum(tasks["receivedTasks"], tasks.take("received"));
   mergeMaximum(club.allCardsEverOwned(), club.state.take("album"));
   for (const Value& card : club.player["cards"].items()) club.allCardsEverOwned().set(card["cid"], true);
-  renumberDuplicates(club);
+  replaceDuplicateIds(club);
   keepTime(club);
   keepCards(club);
   keepContribution(club);

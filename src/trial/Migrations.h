@@ -6,6 +6,6 @@
 namespace club {
 
 // Converts `club` itself, and returns it.
-TrialClub migratedClub(const TrialClub& club);
+TrialClub migrateClub(const TrialClub& club);
 
 }  // namespace club

@@ -35,7 +35,7 @@ Value newTeam(const TrialClub& club, const Value& like, int chapter, sides::Rng&
              recruit(club, tables().row("Num2LetterPos", place), std::max(chapter, 1), chance)["pcid"]);
   team.set("init", init);
   team.set("rep", Value::record());
-  chooseKeyRoles(club, team);
+  chooseKeyPlayers(club, team);
   return team;
 }
 
@@ -75,7 +75,7 @@ DuelTeams duelTeamsOf(const Value& pid) {
   const TrialClub club(clubOf(pid).state.clone());
   const int seed = managerRow(pid)["power"].toint(), chapter = chapterAt(club.info["lvl"].toint());
   sides::Rng chance(static_cast<uint64_t>(seed));
-  const Value first = lineUpInUse(club);
+  const Value first = activeLineUp(club);
   std::vector<Value> teams{first.clone()};
   for (const int behind : chaptersBehind) teams.push_back(newTeam(club, first, chapter - behind, chance));
   const Value lineUps = Value::record();

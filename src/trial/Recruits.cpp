@@ -15,17 +15,17 @@ bool isKnown(const Value& cards, const Value& baseId) {
 
 }  // namespace
 
-Value newFootballer(const TrialClub& club, const Value& position, int quality, const CardGrowth& grown,
+Value addFootballer(const TrialClub& club, const Value& position, int quality, const CardGrowth& growth,
                     sides::Rng& chance) {
   Value row;
   do row = sides::randomCard(tables(), position, quality, chance);
   while (isKnown(club.player["cards"], row["baseID"]));
-  return club.card(row["ID"].text(), grown);
+  return club.card(row["ID"].text(), growth);
 }
 
 Value recruit(const TrialClub& club, const Value& position, int chapter, sides::Rng& chance) {
   const sides::Growth& growth = sides::growthAt(chapter);
-  return newFootballer(club, position, growth.quality,
+  return addFootballer(club, position, growth.quality,
                        {growth.level, growth.upgrades, growth.ascensions, growth.skillLv}, chance);
 }
 

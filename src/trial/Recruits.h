@@ -7,7 +7,7 @@
 namespace club {
 
 // Adds a footballer who isn't in the club yet
-Value newFootballer(const TrialClub& club, const Value& position, int quality, const CardGrowth& grown,
+Value addFootballer(const TrialClub& club, const Value& position, int quality, const CardGrowth& growth,
                     sides::Rng& chance);
 
 // Adds a new footballer who is as strong as a club's footballers usually are in this chapter of the story

@@ -38,7 +38,7 @@ Value formatted(const Value& value, ReplyFormat format) {
   }
   if (!value.isRecord()) return value;
   if (value.size() == 0 && format == ReplyFormat::Lists) return Value::list();
-  const Value record = Value::recordFor(value.size());
+  const Value record = Value::recordWithCapacity(value.size());
   for (const auto& [key, each] : value.entriesView())
     if (const Value words = formatted(each, format); format == ReplyFormat::Lists || !isEmpty(words))
       record.set(key, words);

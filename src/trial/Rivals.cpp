@@ -126,7 +126,7 @@ Matches war(Manager& manager) {
 // Returns the hardest match of each event that the manager's usual line-up can enter
 Matches specialEvents(Manager& manager) {
   constexpr int days = 3;  // each event takes place at least once within these days
-  const Value team = lineUpInUse(manager.club).clone(), hardest = Value::record();
+  const Value team = activeLineUp(manager.club).clone(), hardest = Value::record();
   for (const auto& [id, row] : tables()["SpecificMatchBase"].entries()) {
     team.set("ptid", row["id"]);
     manager.server.ask("specific/saveTeam", team);

@@ -22,9 +22,9 @@ struct Stage {
   bool complete;
 };
 
-Stage stageOf(const Value& row, const CardGrowth& grown) {
+Stage stageOf(const Value& row, const CardGrowth& growth) {
   const int last = tables().row("CardQuality", row["quality"])["upgrade"].toint();
-  return {std::min(grown.upgrade + 1, last), grown.upgrade >= last};
+  return {std::min(growth.upgrade + 1, last), growth.upgrade >= last};
 }
 
 Value equipsOf(const Value& row, const Stage& stage) {
@@ -54,13 +54,13 @@ double highestSkillLevel(const Value& row, int upgrade, int ascend) {
          ascend * tables().row("CardQuality", row["quality"])["ascendSkillLvl"].num();
 }
 
-Value skillsOf(const Value& row, const CardGrowth& grown) {
-  const Value upgrade = tables().row("Upgrade", grown.upgrade), skills = Value::list();
-  const double most = highestSkillLevel(row, grown.upgrade, grown.ascend);
+Value skillsOf(const Value& row, const CardGrowth& growth) {
+  const Value upgrade = tables().row("Upgrade", growth.upgrade), skills = Value::list();
+  const double most = highestSkillLevel(row, growth.upgrade, growth.ascend);
   for (const Value& sid : row["skill"].items()) {
     const bool isOpen = static_cast<double>(skills.size()) < upgrade["skillUnlock"].num();
     skills.push({{"sid", sid},
-                 {"lvl", isOpen ? std::clamp<double>(grown.skillLv, 1, most) : 0},
+                 {"lvl", isOpen ? std::clamp<double>(growth.skillLv, 1, most) : 0},
                  {"isOpen", isOpen},
                  {"skillMaxLvl", most}});
   }
@@ -69,31 +69,31 @@ Value skillsOf(const Value& row, const CardGrowth& grown) {
 
 }  // namespace
 
-Value makeCardRecord(int pcid, const std::string& cid, const CardGrowth& grown) {
+Value makeCardRecord(int pcid, const std::string& cid, const CardGrowth& growth) {
   const Value row = tables()["Card"][cid];
   if (row.isAbsent()) throw std::invalid_argument("no card " + cid);
   const double most =
-      std::min(tables().row("CardQuality", row["quality"])["maxLvl"].num(), 10.0 * (grown.upgrade + 1));
-  if (grown.lvl > most)
-    throw std::invalid_argument(cid + " can't be at level " + std::to_string(grown.lvl) + " with " +
-                                std::to_string(grown.upgrade) + " upgrades");
-  const Stage stage = stageOf(row, grown);
+      std::min(tables().row("CardQuality", row["quality"])["maxLvl"].num(), 10.0 * (growth.upgrade + 1));
+  if (growth.lvl > most)
+    throw std::invalid_argument(cid + " can't be at level " + std::to_string(growth.lvl) + " with " +
+                                std::to_string(growth.upgrade) + " upgrades");
+  const Stage stage = stageOf(row, growth);
   const Value equips = equipsOf(row, stage);
   return {{"pcid", pcid},
           {"cid", cid},
-          {"lvl", grown.lvl},
-          {"exp", tables().row("CardLevel", grown.lvl)["cumCardExp"]},
-          {"upgrade", grown.upgrade},
-          {"ascend", grown.ascend},
+          {"lvl", growth.lvl},
+          {"exp", tables().row("CardLevel", growth.lvl)["cumCardExp"]},
+          {"upgrade", growth.upgrade},
+          {"ascend", growth.ascend},
           {"lock", 0},
           {"skillPoint", 0},
           {"c_t", firstDay + secondsPerHour * pcid},
           {"equips", equips},
-          {"skills", skillsOf(row, grown)},
+          {"skills", skillsOf(row, growth)},
           {"paster", Value::list()},
           {"medals", Value::list()},
           {"eqsAttr", gainsOfWorn(row, equips, stage)},
-          {"upAttr", sides::upgradeGains(tables(), row, grown.upgrade, grown.ascend)},
+          {"upAttr", sides::upgradeGains(tables(), row, growth.upgrade, growth.ascend)},
           {"advanceAttr", Value::record()},
           {"consumePotent", 0},
           {"ascendPriceUp", 0},

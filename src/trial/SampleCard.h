@@ -14,7 +14,7 @@ struct CardGrowth {
 
 // Creates a card that wears half of its equipment, or all of it after the last upgrade. Throws if the card's
 // level requires more upgrades.
-Value makeCardRecord(int pcid, const std::string& cid, const CardGrowth& grown);
+Value makeCardRecord(int pcid, const std::string& cid, const CardGrowth& growth);
 
 // Returns the sale price, which includes a part of the resources spent on the card
 double salePriceOf(const Value& card);

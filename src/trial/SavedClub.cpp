@@ -78,26 +78,26 @@ void check(const Value& node, const std::string& path, std::set<const void*>& se
 
 }  // namespace
 
-bool hasClub(const Files& files) {
+bool hasSavedClub(const Files& files) {
   return std::ranges::any_of(std::array{latest, atLastStart}, [&](const char* name) {
     return std::filesystem::exists(files.path(folder, name));
   });
 }
 
-bool isDamaged(const Files& files) {
-  return hasClub(files) && !read(files, latest).isWhole() && !read(files, atLastStart).isWhole();
+bool isSavedClubDamaged(const Files& files) {
+  return hasSavedClub(files) && !read(files, latest).isWhole() && !read(files, atLastStart).isWhole();
 }
 
 SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& begins) {
   const std::string path = files.path(folder, latest);
   Kept kept = read(files, latest);
-  const bool isDamaged = kept.isThere && !kept.isWhole();
+  const bool isSavedClubDamaged = kept.isThere && !kept.isWhole();
   if (!kept.isWhole()) kept = read(files, atLastStart);
-  if (!kept.isWhole() && (isDamaged || kept.isThere))
+  if (!kept.isWhole() && (isSavedClubDamaged || kept.isThere))
     throw std::runtime_error("The club in " + path + " is damaged. Begin again with --new: it will be kept.");
 
-  SavedClub found{kept.isWhole() ? migratedClub(TrialClub(kept.state)) : begins(), ""};
-  if (isDamaged) {
+  SavedClub found{kept.isWhole() ? migrateClub(TrialClub(kept.state)) : begins(), ""};
+  if (isSavedClubDamaged) {
     const std::string aside = unusedPath(path + ".broken");
     std::rename(path.c_str(), aside.c_str());
     found.problem =

@@ -15,8 +15,8 @@ struct SavedClub {
 // Loads the club's latest state. If that file is damaged, loads the state at the last start. Without files,
 // calls `createClub`. Throws if files exist but none can be read.
 SavedClub loadOrCreateClub(const Files& files, const std::function<TrialClub()>& createClub);
-bool hasClub(const Files& files);    // true even if the club is damaged
-bool isDamaged(const Files& files);  // true if no file can be restored
+bool hasSavedClub(const Files& files);        // true even if the club is damaged
+bool isSavedClubDamaged(const Files& files);  // true if no file can be restored
 Files::Written save(const TrialClub& club, const Files& files);
 
 // Throws if a file can't restore the state, because some keys aren't texts or a record appears in two places.

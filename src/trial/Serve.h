@@ -6,10 +6,10 @@
 //     server.on("arena/info", [arena](const Value&) { return arena; });
 //     server.on("arena/fight", [=, &server](const Value& body) {
 //       const Value done = today(club);
-//       if (done["fights"].num() >= 5) throw Refused{"No more matches today."};
+//       if (done["fights"].num() >= 5) throw Refused{"You have no matches left today."};
 //       done.add("fights", 1);
 //       return beginMatch(club, server, matchAgainst(club, clubOf(body["pid"]), "arena"),
-//                         [=](const Played& played) { return applyResult(club, arena, played); });
+//                         [=](const PlayedMatch& played) { return applyResult(club, arena, played); });
 //     });
 //     server.on("arena/buy", [=](const Value& body) { return sell(club, offerText(body["ID"])); });
 //     server.counter("arena", [arena] { return arena["unread"]; });

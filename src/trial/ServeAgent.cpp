@@ -57,7 +57,7 @@ Value sign(const TrialClub& club, const Value& shop, const Value& place) {
 Value refresh(const TrialClub& club, const Value& shop) {
   const Value base = shop["base"];
   if (base["m_r_cnt"].num() >= base["refreshMaxCount"].num())
-    throw Refused{"You have reached today's limit."};
+    throw Refused{"You have no refreshes left today."};
   const Value cost = club.pay("d", base["refreshCost"].num());
   base.add("m_r_cnt", 1);
   refreshOffers(club, shop);
@@ -66,7 +66,7 @@ Value refresh(const TrialClub& club, const Value& shop) {
 
 Value exchange(const TrialClub& club, const Value& done, const Value& target, const Value& offered) {
   const int count = done["exchanges"].toint();
-  if (count >= mostExchanges) throw Refused{"You have reached today's limit."};
+  if (count >= mostExchanges) throw Refused{"You can't exchange any more players today."};
   if (offered.size() != 2) throw Refused{"You need two players for this."};
   const Value cid = club.ownCard(target)["cid"];
   const auto qualityOf = [](const Value& of) { return tables()["Card"][of]["quality"].num(); };

@@ -54,7 +54,7 @@ Value group(const ArenaSeason& of) {
   const Value clubs = Value::list();
   for (const Value& club : of.cup()["groups"][ownGroupIndex(of)].items())
     clubs.push(Value::joined(brief(of, club["id"]), {{"_id", club["id"]}}));
-  return {{"group", {{"group", std::string(1, arenaGroups[ownGroupIndex(of)])}, {"list", clubs}}},
+  return {{"group", {{"group", std::string(1, arenaGroupLetters[ownGroupIndex(of)])}, {"list", clubs}}},
           {"stage", of.season()["grades"]}};
 }
 

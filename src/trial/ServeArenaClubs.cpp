@@ -21,7 +21,7 @@ Value saveTeam(const TrialClub& club, const Value& body) {
   for (const char* seats : {"init", "rep"})
     for (const auto& [position, pcid] : body[seats].entries())
       if (pcid != 0 && isTooGood(club.ownCard(pcid)))
-        throw Refused{"This player is too good for this tournament."};
+        throw Refused{"This player's quality is too high for this tournament."};
   const Value team = body.clone();
   team.set("tid", team.take("ptid"));
   arenaStateOf(club)["teams"].set(tournaments[index].key,
@@ -60,7 +60,7 @@ Value ranking(const TrialClub& club, const Value& zone, bool isOfWorld) {
                  {"score", arenaStateOf(other)["zones"][zone]["score"]}});
   };
   add(club);
-  for (int index = 1; index <= managerCount; ++index) add(clubOf(pidOf(index)));
+  for (int index = 1; index <= managerCount; ++index) add(clubOf(managerPid(index)));
   std::ranges::stable_sort(rows.mutableElements(), std::greater(), by("score"));
   Value self;
   for (size_t i = 0; i < rows.size(); ++i) {

@@ -91,7 +91,7 @@ double kickOff(const Value& quiz, int match) {
 Value quizOf(const TrialClub& club) {
   const Value quiz = club.modeState(
       "quiz", {{"bets", Value::record()}, {"prized", 0}, {"past", Value::record()}, {"hasChance", true}});
-  secondsSinceStarted(club, quiz, "began");
+  secondsSince(club, quiz, "began");
   return quiz;
 }
 int statusOf(const Value& quiz, int match, double now) {
@@ -181,7 +181,7 @@ Value bet(const TrialClub& club, const Value& body) {
             units = requestedCount(body["stakeNumber"]);
   double sum = units;
   for (const auto& [other, own] : betsOn(quiz, match).entries()) sum += own["stakeNumber"].num();
-  if (statusOf(quiz, match, club.now()) != before) throw Refused{"This match has begun."};
+  if (statusOf(quiz, match, club.now()) != before) throw Refused{"This match has already started."};
   if (sum * bets::unit > limitOf(club)) throw Refused{"You can't bet that much."};
   club.pay("m", units * bets::unit);
   forgetOld(quiz, club.now());

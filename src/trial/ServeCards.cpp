@@ -229,10 +229,10 @@ Value raiseSkill(const TrialClub& club, const Value& body) {
   Value left;
   if (body["costType"] != "d")
     left = club.take("item", CommonConstants::SkillItemId)["num"];
-  else if (club.info["vip"]["lvl"].num() < Prices::skillLevelMinVip)
+  else if (club.info["vip"]["lvl"].num() < Prices::skillTrainingMinVip)
     throw Refused{"You need a higher VIP level."};
   else
-    left = club.pay("d", Prices::skillLevelPrice)["curr_num"];
+    left = club.pay("d", Prices::skillTrainingPrice)["curr_num"];
   skill.add("lvl", 1);
   countSkillUpgrade(club);
   return {{"cost", {{"type", body["costType"]}, {"curr_num", left}}}, {"skills", card["skills"]}};

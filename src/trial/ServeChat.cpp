@@ -14,7 +14,7 @@
 namespace club {
 namespace {
 
-constexpr int freeADay = 3;                          // free messages per day in the world channel
+constexpr int freeMessagesPerDay = 3;                // free messages per day in the world channel
 constexpr double between = 20;                       // seconds between messages of other managers
 constexpr size_t mostKept = 50;                      // messages per channel
 constexpr int packetOfGuild = 3, packetFromBag = 4;  // values of a message's `form`
@@ -52,11 +52,11 @@ const char* oneOf(const char* const (&all)[N], const Value& turn) {
 }
 
 // Returns one of the ten managers who write messages.
-Value speaker(const Value& turn) { return managerRow(Value(pidOf(1 + turn.toint() * 3 % 10))); }
+Value speaker(const Value& turn) { return managerRow(Value(managerPid(1 + turn.toint() * 3 % 10))); }
 
 // Adds a message by another manager if the last such message is old enough.
 void addMissedMessages(const ChatState& chat) {
-  if (chat.state.has("since") && secondsSinceStarted(chat.club, chat.state, "since") < between) return;
+  if (chat.state.has("since") && secondsSince(chat.club, chat.state, "since") < between) return;
   chat.state.set("since", chat.club.now());
   const Value turn = chat.state["seq"];
   chat.addMessage(turn.toint() % 3 == 2 ? "allServer" : "world", speaker(turn), oneOf(sayings, turn));
@@ -74,7 +74,7 @@ Value wordsIn(const Value& body) {
 // Returns the messages that are newer than the client's, newest first. Marks them as seen, except red
 // packets.
 Value news(const ChatState& chat, const Value& last) {
-  const Value reply = {{"free", std::max(0.0, freeADay - today(chat.club)["messages"].num())}};
+  const Value reply = {{"free", std::max(0.0, freeMessagesPerDay - today(chat.club)["messages"].num())}};
   for (const char* channel : channels) {
     const Value list = Value::list(), all = chat.state[channel];
     for (size_t i = all.size(); i-- > 0 && all[i]["seq"].num() > last[channel].num();) {
@@ -99,7 +99,7 @@ Value sayToAll(const ChatState& chat, const char* channel, const Value& words) {
 
 Value sayToWorld(const ChatState& chat, const Value& words) {
   const Value done = today(chat.club);
-  const bool isFree = done["messages"].num() < freeADay;
+  const bool isFree = done["messages"].num() < freeMessagesPerDay;
   const Value cost = isFree ? Value() : chat.club.pay("d", Prices::message);
   done.add("messages", 1);
   const Value reply = sayToAll(chat, "world", words);
@@ -235,8 +235,8 @@ void servePackets(const ChatState& chat) {
   });
   chat.server.on("guild/openRedEnvelope", [=](const Value& body) -> Value {
     const Value packet = packetOf(chat, body["id"]), me = managerRow(chat.club), taken = packet["recd"];
-    if (taken.has(me["pid"].text())) throw Refused{"You already have your share."};
-    if (static_cast<double>(taken.size()) >= packet["num"].num()) throw Refused{"All shares are taken."};
+    if (taken.has(me["pid"].text())) throw Refused{"You have already taken your share."};
+    if (static_cast<double>(taken.size()) >= packet["num"].num()) throw Refused{"There are no shares left."};
     return {{"contents", chat.club.give(takeShare(chat, packet, me))}};
   });
 }

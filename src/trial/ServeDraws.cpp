@@ -20,7 +20,7 @@ constexpr double likelier = 3;  // multiplies the weights of cards that a draw f
 Value rowOf(const Value& tag) {
   for (const char* table : {"Gacha", "GachaStepUp", "FriendGacha"})
     if (const Value row = tables()[table][tag.text()]; row.isRecord()) return row;
-  throw Refused{"This recruitment doesn't exist."};
+  throw Refused{"This recruitment offer doesn't exist."};
 }
 bool isInSteps(const Value& row) { return row.has("cardNumber"); }
 
@@ -134,7 +134,7 @@ Value draw(const TrialClub& club, const Value& tag, bool ten) {
   const Value row = rowOf(tag), done = stepsDone(club), free = today(club);
   const int step = done[tag].toint(), count = ten ? 10 : 1;
   if (isInSteps(row) && (step >= steps || row["cardNumber"][step].toint() != count))
-    throw Refused{"This recruitment is over."};
+    throw Refused{"This recruitment offer is over."};
   const bool isFree = !ten && tag == freeKind && !free["draw"].isTrue();
   if (isFree) free.set("draw", true);
   const Value cost = isFree ? club.pay("d", 0) : pay(club, row, step, ten);

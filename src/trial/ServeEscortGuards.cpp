@@ -10,13 +10,13 @@
 namespace club {
 namespace {
 
-constexpr int guardsADay = 3;
+constexpr int guardsPerDay = 3;
 
 Value candidates(const EscortState& road, const Value& pids) {
   const Value all = Value::list();
   for (const Value& pid : pids.items())
     all.push(Value::joined(managerRow(pid),
-                           {{"gd_times", guardsADay}, {"applyGuardStatus", road.state["asked"].has(pid)}}));
+                           {{"gd_times", guardsPerDay}, {"applyGuardStatus", road.state["asked"].has(pid)}}));
   return all;
 }
 
@@ -47,9 +47,9 @@ void letOneAsk(const EscortState& road) {
   done.set("guardWanted", true);
   const int before = state["asking"].toint();
   int index = 12 + 5 * before;
-  while (isOnMap(road, pidOf(index))) ++index;
+  while (isOnMap(road, managerPid(index))) ++index;
   state.set("asking", before + 1);
-  state.set("requests", Value::record({{pidOf(index), 1 + (before + 2) % escorts::bestSponsorLevel}}));
+  state.set("requests", Value::record({{managerPid(index), 1 + (before + 2) % escorts::bestSponsorLevel}}));
 }
 
 Value requests(const EscortState& road) {
@@ -63,7 +63,7 @@ Value requests(const EscortState& road) {
 // Accepts a manager's request to guard his tour. The player earns a part of the tour's money.
 Value accept(const EscortState& road, const Value& pid) {
   const Value sponsor = road.state["requests"].take(pid);
-  if (sponsor.isAbsent()) throw Refused{"Somebody else guards this tour."};
+  if (sponsor.isAbsent()) throw Refused{"Somebody else is already guarding this tour."};
   const double money = sponsorPay(sponsor, "baseReward")["m"].num() * raidSharePercent / 100;
   const Value guarded = road.state["guarded"], last = guarded[guarded.size() - 1];
   guarded.push(

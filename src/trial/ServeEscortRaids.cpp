@@ -24,9 +24,9 @@ void drawMap(const EscortState& road) {
   const int first = road.draw(managerCount);
   for (int index = 0; index < escorts::tourCountOnMap; ++index) {
     const int sponsor = index % escorts::bestSponsorLevel + 1;
-    std::string owner = pidOf(first + 5 * index);
+    std::string owner = managerPid(first + 5 * index);
     // Selects another owner, because this manager has asked the player to guard another tour
-    if (road.state["requests"].has(owner)) owner = pidOf(first + 5 * index + 1);
+    if (road.state["requests"].has(owner)) owner = managerPid(first + 5 * index + 1);
     const Value tour = {{"pid", owner},
                         {"sponsorId", sponsor},
                         {"base", raidsOn[sponsor]},
@@ -34,7 +34,7 @@ void drawMap(const EscortState& road) {
                         {"lost", 0},
                         {"raids", Value::list()},
                         {"ends", road.club.now() + mapLasts}};
-    if (index % 2 == 1) tour.set("guard", pidOf(first + 5 * index + 2));
+    if (index % 2 == 1) tour.set("guard", managerPid(first + 5 * index + 2));
     map.push(tour);
   }
   road.state.set("map", map);
@@ -60,7 +60,7 @@ Value tourOn(const EscortState& road, const Value& pid) {
 }
 Value tourOf(const EscortState& road, const Value& pid) {
   const Value tour = tourOn(road, pid);
-  if (tour.isAbsent()) throw Refused{"This tour has arrived."};
+  if (tour.isAbsent()) throw Refused{"This tour has already arrived."};
   return tour;
 }
 
@@ -111,7 +111,7 @@ Value takeFrom(const EscortState& road, const Value& tour) {
   return taken;
 }
 
-Value matchIn(const EscortState& road, const Value& opponent, const Played& played) {
+Value matchIn(const EscortState& road, const Value& opponent, const PlayedMatch& played) {
   const Value rival = managerRow(opponent), own = managerRow(road.club);
   return {{"robberyScore", played.goalsFor()},
           {"opponentScore", played.goalsAgainst()},
@@ -122,7 +122,8 @@ Value matchIn(const EscortState& road, const Value& opponent, const Played& play
           {"opponentId", opponent}};
 }
 
-Value applyResult(const EscortState& road, const Value& id, const Value& opponent, const Played& played) {
+Value applyResult(const EscortState& road, const Value& id, const Value& opponent,
+                  const PlayedMatch& played) {
   const Value raid = road.state["raids"][id], tour = tourOn(road, raid["pid"]);
   raid["matches"].push(matchIn(road, opponent, played));
   const Value settlement = {{"match", raid["matches"].clone()},
@@ -183,7 +184,7 @@ Value battle(const EscortState& road, const Value& body) {
   const Value opponent = raid[raid.has("guard") && raid["matches"].size() == 0 ? "guard" : "pid"];
   const Value match =
       matchAgainst(road.club, clubOf(opponent), match::MatchType::TRANSPORT, lineUpFor(road, body["ptid"]));
-  return {{"matchData", beginMatch(road.club, road.server, match, [=](const Played& played) {
+  return {{"matchData", beginMatch(road.club, road.server, match, [=](const PlayedMatch& played) {
              return applyResult(road, id, opponent, played);
            })}};
 }

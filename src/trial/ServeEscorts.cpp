@@ -23,7 +23,7 @@ double untilArrival(const EscortState& road, const Value& tour) {
 
 // Simulates a raid. The raider plays against the guard first, if the tour has one, and then against the club.
 void meetRaider(const EscortState& road, const Value& tour) {
-  const Value raider = pidOf(road.draw(managerCount)),
+  const Value raider = managerPid(road.draw(managerCount)),
               battle = {{"manager", raider}, {"robbery_t", tour["ends"]}};
   double saved = 0, raided = 0;
   const auto play = [&](const TrialClub& club, const char* own, const char* his) {
@@ -54,7 +54,7 @@ void goOn(const EscortState& road) {
     if (tour["status"] != Signed || tour.has("guard")) continue;
     const Value request = road.state["asked"];
     for (const auto& [pid, since] : request.entries())
-      if (secondsSinceStarted(road.club, request, pid.text()) >= untilGuarded) tour.set("guard", pid);
+      if (secondsSince(road.club, request, pid.text()) >= untilGuarded) tour.set("guard", pid);
   }
 }
 
@@ -102,8 +102,8 @@ bool hasSponsors(const EscortState& road) {
 // Refuses the request if the club can't sign a sponsor. Bargaining needs this check, too, because it can cost
 // diamonds.
 void expectOffer(const EscortState& road) {
-  if (!isFree(road)) throw Refused{"Collect the reward of your last tour first."};
-  if (!hasSponsors(road)) throw Refused{"You have signed all of today's sponsors."};
+  if (!isFree(road)) throw Refused{"Collect the reward for your last tour first."};
+  if (!hasSponsors(road)) throw Refused{"You can't sign any more sponsors today."};
 }
 
 Value offer(const EscortState& road) {

@@ -24,10 +24,10 @@ constexpr int seriesLength = 10;  // number of days in each series
 // Stores new recharges with the current time.
 void noteRecharges(const TrialClub& club) {
   const Value state = club.modeState("events", {{"paid", Value::record()}}), paid = state["paid"];
-  const double more = purchaseValue(club) - state["seen"].num();
+  const double more = totalPurchaseValue(club) - state["seen"].num();
   if (more <= 0) return;
   paid.add(Value(club.now()).text(), more);
-  state.set("seen", purchaseValue(club));
+  state.set("seen", totalPurchaseValue(club));
   while ((*paid.entries().begin()).key.num() < club.now() - seriesLength * secondsPerDay)
     paid.take((*paid.entries().begin()).key);
 }
@@ -85,7 +85,7 @@ Value severalRecharges(const TrialClub& club) {
 // Returns rewards for the recharges of all managers together. The last two rewards are only for VIPs.
 Value ofTheServer(const TrialClub& club) {
   constexpr int others = 4'200, step = 1'000, rewards = 10, forEverybody = 8;
-  const double all = others + growthInPeriod(club, "ServerPay", purchaseValue(club));
+  const double all = others + growthInPeriod(club, "ServerPay", totalPurchaseValue(club));
   const Value rows = Value::list();
   for (int i = 1; i <= rewards; ++i) {
     const bool isFor = i <= forEverybody || club.info["vip"]["lvl"].num() > 0;
@@ -100,17 +100,16 @@ Value ofTheServer(const TrialClub& club) {
 Value giftOfFirst() { return {{"d", 100}, {"m", 100'000}}; }
 
 Value firstRecharge(const TrialClub& club) {
-  return {
-      {"list",
-       Value::list({{{"subID", 1},
-                     {"status", purchaseValue(club) > 0 ? RewardStatus::Received : RewardStatus::Unearned},
-                     {"contents", giftOfFirst()}}})}};
+  return {{"list", Value::list({{{"subID", 1},
+                                 {"status", totalPurchaseValue(club) > 0 ? RewardStatus::Received
+                                                                         : RewardStatus::Unearned},
+                                 {"contents", giftOfFirst()}}})}};
 }
 
 // Sends the gift for the first payment. The gift doesn't depend on the purchase.
 void thankForFirst(const TrialClub& club) {
   const Value state = club.modeState("events");
-  if (purchaseValue(club) <= 0 || state["thanked"].isTrue()) return;
+  if (totalPurchaseValue(club) <= 0 || state["thanked"].isTrue()) return;
   state.set("thanked", true);
   sendMail(club, "Thank You", "This is the gift for your first recharge.", giftOfFirst());
 }
@@ -279,7 +278,7 @@ Value playRound(const TrialClub& club, GameServer& server, const Value& rival) {
   if (std::ranges::find(rounds, rival.text(), &Round::rival) == std::end(rounds))
     throw Refused{"This club isn't in the cup."};
   return beginMatch(club, server, matchAgainst(club, tables()["LeagueTeam"][rival], "cup"),
-                    [=](const Played& played) {
+                    [=](const PlayedMatch& played) {
                       if (played.isWon()) club.modeState("TimeLimitChallenge").set(rival, true);
                       return Value::record();
                     });
@@ -339,7 +338,7 @@ Value moreEnergy(const TrialClub& club) {
 
 Value leagueWeek(const TrialClub& club) {
   const bool plays = club.info["lvl"].num() >= tables()["LevelLimit"]["league"]["playerLevel"].num();
-  const double left = leagueMatchesForSale(club), times = left + today(club)["league"]["bought"].num();
+  const double left = purchasableMatchCount(club), times = left + today(club)["league"]["bought"].num();
   return {{"times", times}, {"base", plays ? Value{{"l_buy", left}} : Value::record()}};
 }
 

@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-constexpr int exchangeId = 1, onceADay = 2, onceInAll = 3;
+constexpr int exchangeId = 1, oncePerDay = 2, onceInAll = 3;
 
 Value offers() {
   return Value::list({{{"id", exchangeId},
@@ -16,7 +16,7 @@ Value offers() {
                        {"outContent", {{"m", 100'000}}}},
                       {{"id", exchangeId},
                        {"exchangeId", 2},
-                       {"limitType", onceADay},
+                       {"limitType", oncePerDay},
                        {"limitAmount", 2},
                        {"exchangeContent", {{"1", 10}, {"2", 0}, {"3", 2}}},
                        {"outContent", {{"d", 50}}}},
@@ -35,7 +35,7 @@ Value eventItemsOf(const TrialClub& club) {
 
 // Returns {count}: how often the player has accepted an offer, either today or during this event
 Value takenOf(const TrialClub& club, const Value& offer) {
-  const Value all = offer["limitType"] == onceADay ? today(club) : club.modeState("NewYearExchange");
+  const Value all = offer["limitType"] == oncePerDay ? today(club) : club.modeState("NewYearExchange");
   const std::string name = "exchange" + offer["exchangeId"].text();
   if (!all.has(name)) all.set(name, {{"count", 0}});
   return all[name];
@@ -75,7 +75,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value eventDrops(const TrialClub& club) {
+Value giveEventItem(const TrialClub& club) {
   const Value items = eventItemsOf(club), dropped = drawn(club, {{"1", 6}, {"2", 3}, {"3", 2}});
   items.add(dropped, 1);
   return {{"exchangeItem", Value::list({{{"id", dropped}, {"num", 1}, {"add", 1}}})}};

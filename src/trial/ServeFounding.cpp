@@ -27,7 +27,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   const auto choose = [&](const char* path, const std::vector<const char*>& fields) {
     server.on(path, [=](const Value& body) -> Value {
       for (const char* field : fields) {
-        if (!body.has(field)) throw Refused{"Please select one."};
+        if (!body.has(field)) throw Refused{"Please make a selection."};
         info.set(field, body[field]);
       }
       return {};
@@ -48,17 +48,17 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 TrialClub newClub(int level) {
   const TrialClub club(std::max(level, 1));
-  if (level == 0) resetFounding(club);
+  if (level == 0) resetClubCreation(club);
   return club;
 }
 
 void requireValidName(const Value& name) {
   const size_t length = utf8len(trimInvisibleCharacters(name.text()));
   if (length == 0 || length > maxClubNameLength) throw Refused{"Please enter another name."};
-  if (isNameOfManager(name.text())) throw Refused{"Another club has this name. Please enter another one."};
+  if (isManagerName(name.text())) throw Refused{"Another club has this name. Please enter another one."};
 }
 
-void resetFounding(const TrialClub& club) {
+void resetClubCreation(const TrialClub& club) {
   for (const char* field : toFound) club.info.take(field);
   for (const char* field : {"token", "s_m"}) club.info.take(field);
 }

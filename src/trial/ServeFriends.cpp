@@ -9,7 +9,7 @@ namespace {
 
 constexpr size_t friendsLimit = 50;
 constexpr size_t recordsKept = 20, giftsKept = 60;
-constexpr int giftsADay = 30, energyOfAGift = 5;
+constexpr int giftsPerDay = 30, energyOfAGift = 5;
 constexpr const char* applicants[] = {"manager31", "manager34", "manager37"};
 
 // `friends` and `requests` are stored by `pid`. `gifts` and `records` (friendly matches) are stored by ids of
@@ -42,7 +42,7 @@ Value firstCircle(const TrialClub& club) {
 
 void befriend(const FriendList& list, const Value& pid) {
   if (list.friends.has(pid)) return;
-  if (list.friends.size() >= friendsLimit) throw Refused{"You have too many friends."};
+  if (list.friends.size() >= friendsLimit) throw Refused{"Your friends list is full."};
   requireManager(pid);
   list.friends.set(pid, Value::record());
   list.requests.set(pid, {});
@@ -71,7 +71,7 @@ Value found(const FriendList& list, const Value& body) {
 }
 
 Value remove(const FriendList& list, const Value& pid) {
-  if (list.friends.take(pid).isAbsent()) throw Refused{"You aren't friends."};
+  if (list.friends.take(pid).isAbsent()) throw Refused{"You aren't friends with this manager."};
   list.club.info.set("friendsCount", list.friends.size());
   return Value::record();
 }
@@ -87,12 +87,12 @@ void serveFriendship(const FriendList& list) {
     return all;
   });
   server.on("friends/accept", [=](const Value& body) -> Value {
-    if (!list.requests.has(body["pid"])) throw Refused{"This application no longer exists."};
+    if (!list.requests.has(body["pid"])) throw Refused{"This friend request no longer exists."};
     befriend(list, body["pid"]);
     return Value::record({{body["pid"], managerRow(body["pid"])}});
   });
   server.on("friends/reject", [=](const Value& body) -> Value {
-    if (list.requests.take(body["pid"]).isAbsent()) throw Refused{"This application no longer exists."};
+    if (list.requests.take(body["pid"]).isAbsent()) throw Refused{"This friend request no longer exists."};
     return Value::list({body["pid"]});
   });
   server.on("friends/remove", [=](const Value& body) { return remove(list, body["pid"]); });
@@ -105,7 +105,7 @@ void serveFriendship(const FriendList& list) {
 bool isGiven(const FriendList& list, const Value& pid) { return today(list.club)["given"][pid].isTrue(); }
 
 Value giftsLeft(const FriendList& list) {
-  return giftsADay - static_cast<int>(today(list.club)["given"].size());
+  return giftsPerDay - static_cast<int>(today(list.club)["given"].size());
 }
 
 void give(const FriendList& list, const Value& pid) {
@@ -121,8 +121,9 @@ Value donate(const FriendList& list, const Value& pids) {
 }
 
 Value donateToOne(const FriendList& list, const Value& pid) {
-  if (!list.friends.has(pid)) throw Refused{"You aren't friends."};
-  if (isGiven(list, pid) || giftsLeft(list).num() <= 0) throw Refused{"You have reached today's limit."};
+  if (!list.friends.has(pid)) throw Refused{"You aren't friends with this manager."};
+  if (isGiven(list, pid) || giftsLeft(list).num() <= 0)
+    throw Refused{"You can't send this friend any more energy today."};
   return donate(list, Value::list({pid}));
 }
 
@@ -138,11 +139,11 @@ Value receive(const FriendList& list, const Value& body) {
   const Value done = today(list.club), received = Value::list();
   const bool takesAll = body["type"].num() == 1;
   for (const auto& [id, gift] : list.gifts.entries())
-    if ((takesAll || id == body["id"].text()) && done["received"].num() < giftsADay) {
+    if ((takesAll || id == body["id"].text()) && done["received"].num() < giftsPerDay) {
       received.push(id);
       done.add("received", 1);
     }
-  if (received.size() == 0) throw Refused{"There is nothing to receive today."};
+  if (received.size() == 0) throw Refused{"You can't collect any more gifts today."};
   for (const Value& id : received.items()) list.gifts.set(id, {});
   const double energy = energyOfAGift * static_cast<double>(received.size());
   list.club.info.add("sp", energy);
@@ -183,7 +184,7 @@ void serveGifts(const FriendList& list) {
 
 // ---- Friendly matches ----
 
-Value keep(const FriendList& list, const Value& pid, const Played& played) {
+Value keep(const FriendList& list, const Value& pid, const PlayedMatch& played) {
   if (played.isWon()) recordAchievement(list.club, "friendly");
   list.records.set(list.newId(), {{"home", 1},
                                   {"homeScore", played.goalsFor()},
@@ -207,9 +208,9 @@ void serveMatches(const FriendList& list) {
   GameServer& server = list.server;
   server.on("friends/match", [=, &server](const Value& body) {
     const Value pid = body["pid"];
-    if (!list.friends.has(pid)) throw Refused{"You aren't friends."};
+    if (!list.friends.has(pid)) throw Refused{"You aren't friends with this manager."};
     return beginMatch(list.club, server, matchAgainst(list.club, clubOf(pid), "friend"),
-                      [=](const Played& played) { return keep(list, pid, played); });
+                      [=](const PlayedMatch& played) { return keep(list, pid, played); });
   });
   server.on("friends/listRecords", [=](const Value&) -> Value {
     const Value all = Value::record();

@@ -26,7 +26,7 @@ struct GuildContext {
   std::string me() const { return club.info["_id"].text(); }
   void note(const Value& content) const { addToGuildLog(ownGuild(club), club.now(), "daily", content); }
   void need(const char* right) const {
-    if (!tables().row("GuildAuthority", ownRole(club))[right].isTrue())
+    if (!tables().row("GuildAuthority", ownGuildRole(club))[right].isTrue())
       throw Refused{"Your role doesn't allow this."};
   }
 };
@@ -50,7 +50,7 @@ Value mine(const GuildContext& context) {
   const Value guild = ownGuild(context.club), card = guildProfile(context.club, guild);
   card.set("changeNameCoolDown", untilRenamed(context, guild) > 0);
   return {{"base", card},
-          {"member", {{"_id", context.me()}, {"authority", ownRole(context.club)}}},
+          {"member", {{"_id", context.me()}, {"authority", ownGuildRole(context.club)}}},
           {"guildWarTip", War{context.club, context.server}.canPlayerAct()}};
 }
 
@@ -69,7 +69,8 @@ Value applied(const GuildContext& context) { return context.club.modeState("guil
 Value apply(const GuildContext& context, const Value& gid) {
   const Value guild = findGuild(context.club, gid);
   if (isInGuild(context.club)) throw Refused{"You are already in an association."};
-  if (guild["minPlayerLvl"].num() > context.club.info["lvl"].num()) throw Refused{"Your level is too low."};
+  if (guild["minPlayerLvl"].num() > context.club.info["lvl"].num())
+    throw Refused{"Your squad level is too low."};
   if (guild["members"].size() >= maxGuildMembers) throw Refused{"This association is full."};
   if (guild["requestAcceptType"].num() == 1)
     enter(context, gid);
@@ -83,7 +84,7 @@ Value apply(const GuildContext& context, const Value& gid) {
 void letIn(const GuildContext& context) {
   const Value waiting = applied(context).clone();
   for (const auto& [gid, since] : waiting.entries()) {
-    if (secondsSinceStarted(context.club, applied(context), gid.text()) < secondsUntilAccepted) continue;
+    if (secondsSince(context.club, applied(context), gid.text()) < secondsUntilAccepted) continue;
     if (!isInGuild(context.club)) enter(context, gid);
     applied(context).take(gid);
   }
@@ -169,7 +170,7 @@ Value changeRole(const GuildContext& context, const Value& body) {
   context.note({{"operate", "cpos"},
                 {"operateAccepter", nameOf(context, body["pid"])},
                 {"operatePerformer", context.club.info["name"]},
-                {"authority", ownRole(context.club)},
+                {"authority", ownGuildRole(context.club)},
                 {"oldAuthority", before},
                 {"newAuthority", now}});
   return {{"ok", 1}};
@@ -192,11 +193,11 @@ Value handOver(const GuildContext& context, const Value& pid) {
 
 Value expel(const GuildContext& context, const Value& pid) {
   context.need("kickCivilian");
-  if (memberOf(context, pid)["authority"].num() != Member) throw Refused{"This member already has a role."};
+  if (memberOf(context, pid)["authority"].num() != Member) throw Refused{"Demote this member first."};
   context.note({{"operate", "kick"},
                 {"operateAccepter", nameOf(context, pid)},
                 {"operatePerformer", context.club.info["name"]},
-                {"authority", ownRole(context.club)},
+                {"authority", ownGuildRole(context.club)},
                 {"oldAuthority", Member}});
   ownGuild(context.club)["members"].take(pid.text());
   return {{"ok", 1}};
@@ -215,7 +216,7 @@ Value decide(const GuildContext& context, const Value& pid, bool accepts) {
 }
 
 Value quit(const GuildContext& context) {
-  const int role = ownRole(context.club);
+  const int role = ownGuildRole(context.club);
   if (ownGuild(context.club)["members"].size() == 1) throw Refused{"You are the last member."};
   context.note({{"operate", "quit"}, {"operateAccepter", context.club.info["name"]}, {"oldAuthority", role}});
   leaveGuild(context.club);
@@ -223,7 +224,7 @@ Value quit(const GuildContext& context) {
 }
 
 Value dissolve(const GuildContext& context) {
-  if (ownRole(context.club) != Leader || ownGuild(context.club)["members"].size() > 1)
+  if (ownGuildRole(context.club) != Leader || ownGuild(context.club)["members"].size() > 1)
     throw Refused{"Your association still has other members."};
   leaveGuild(context.club);
   return {{"ok", 1}};
@@ -262,7 +263,7 @@ void serveMembers(const GuildContext& context) {
   server.on("guild/quit", [=](const Value&) { return quit(context); });
   server.on("guild/dismiss", [=](const Value&) { return dissolve(context); });
   server.counter("guildRequest", [=] {
-    const bool decides = isInGuild(context.club) && ownRole(context.club) < Member;
+    const bool decides = isInGuild(context.club) && ownGuildRole(context.club) < Member;
     return Value(decides ? ownGuild(context.club)["requests"].size() : 0);
   });
 }
@@ -272,7 +273,7 @@ void serveMembers(const GuildContext& context) {
 Value rename(const GuildContext& context, const Value& name) {
   const Value guild = ownGuild(context.club);
   context.need("information");
-  if (untilRenamed(context, guild) > 0) throw Refused{"The name was changed recently."};
+  if (untilRenamed(context, guild) > 0) throw Refused{"The name was changed recently. Please wait."};
   refuseName(context, name);
   const Value cost = charge(context);
   guild.set("name", name);

@@ -73,13 +73,13 @@ Value infoOf(const Challenge& challenge) {
 }
 
 void expectTry(const Challenge& challenge, const std::string& qid) {
-  if (triesLeft(challenge, qid) <= 0) throw Refused{"You have no tries left today."};
+  if (triesLeft(challenge, qid) <= 0) throw Refused{"You have no attempts left today."};
 }
 
 int difficultyIn(const Challenge& challenge, const std::string& qid, const Value& request) {
   ownGuild(challenge.club);
   if (!isOpen(challenge, qid)) throw Refused{"This club doesn't play today."};
-  return requireInteger(request, 1, hardest(challenge, qid), "Win the previous difficulty first.");
+  return requireInteger(request, 1, hardest(challenge, qid), "Beat the previous difficulty first.");
 }
 
 // Grants a win's reward: currencies, with a bonus for VIPs, items, and pieces for one type of equipment in
@@ -98,7 +98,8 @@ Value win(const Challenge& challenge, const std::string& qid, int difficulty) {
   return challenge.club.give(reward);
 }
 
-Value applyResult(const Challenge& challenge, const std::string& qid, int difficulty, const Played& played) {
+Value applyResult(const Challenge& challenge, const std::string& qid, int difficulty,
+                  const PlayedMatch& played) {
   const int stars =
       played.isWon() ? std::clamp(static_cast<int>(played.goalsFor() - played.goalsAgainst()), 1, 3) : 0;
   const Value won = challenge.stars(qid);
@@ -130,8 +131,9 @@ SERVE([](const TrialClub& club, GameServer& server) {
     const int difficulty = difficultyIn(challenge, qid, body["diff"]);
     expectTry(challenge, qid);
     club.requireAmount("sp", energy);
-    return beginMatch(club, server, matchAgainst(club, rowOf(qid, difficulty), "guildChallenge"),
-                      [=](const Played& played) { return applyResult(challenge, qid, difficulty, played); });
+    return beginMatch(
+        club, server, matchAgainst(club, rowOf(qid, difficulty), "guildChallenge"),
+        [=](const PlayedMatch& played) { return applyResult(challenge, qid, difficulty, played); });
   });
   server.on("guild/challengeSweep",
             [=](const Value& body) { return sweep(challenge, body["qid"].text(), body["diff"]); });

@@ -23,8 +23,8 @@ struct SignIn {
   Value reward;
 };
 SignIn signInBy(int way) {
-  if (way == 1) return {"m", Prices::signInMoneyPrice, 10, 1, {{"gh", 10}, {"fp", 5}}};
-  return {"d", Prices::signInDiamondPrice, 30, 2, {{"gh", 30}, {"fp", 20}}};
+  if (way == 1) return {"m", Prices::guildSignInMoneyPrice, 10, 1, {{"gh", 10}, {"fp", 5}}};
+  return {"d", Prices::guildSignInDiamondPrice, 30, 2, {{"gh", 30}, {"fp", 20}}};
 }
 
 Value signedToday(const TrialClub& club) {
@@ -39,7 +39,7 @@ Value infoOf(const TrialClub& club) {
                others = std::floor((earlyMembers + (1 - earlyMembers) * sinceMidnight) *
                                    (static_cast<double>(ownGuild(club)["members"].size()) - 1));
   const int way = done["way"].toint();
-  for (int id = 1; id <= guild::packetsPerSignIn; ++id)
+  for (int id = 1; id <= guild::signInPacketCount; ++id)
     list.push({{"send", done["sent"].has(std::to_string(id))}});
   return {{"guildSign", others + (way > 0)},
           {"progress", others + (way > 0 ? signInBy(way).progress : 0)},
@@ -69,7 +69,7 @@ void contribute(const TrialClub& club, const Value& member, double contribution)
 Value sign(const TrialClub& club, int way) {
   const Value guild = ownGuild(club), done = signedToday(club),
               member = guild["members"][club.info["_id"].text()];
-  if (done["way"].isTrue()) throw Refused{"You have signed in today."};
+  if (done["way"].isTrue()) throw Refused{"You have already signed in today."};
   const SignIn how = signInBy(way);
   const Value paid = club.pay(how.currency, how.price);
   done.set("way", way);
@@ -78,7 +78,7 @@ Value sign(const TrialClub& club, int way) {
   addToGuildLog(guild, club.now(), "sign",
                 {{"operate", way == 1 ? "signm" : "signd"},
                  {"operatePerformer", club.info["name"]},
-                 {"authority", ownRole(club)}});
+                 {"authority", ownGuildRole(club)}});
   const Value info = infoOf(club);
   return {{"cost", {{"type", paid["type"]}, {"num", paid["num"]}}},
           {"contents", club.give(how.reward)},

@@ -18,7 +18,7 @@ constexpr int matchPlayed = 1, seizedOnly = 4;  // kinds of events at a post
 constexpr const char* matchType = "guildWar";
 
 void needOfficer(const War& war) {
-  if (!isGuildLeader(war.club)) throw Refused{"Your role doesn't allow this."};
+  if (!hasGuildLeaderRights(war.club)) throw Refused{"Your role doesn't allow this."};
 }
 std::string postIn(const Value& request) {
   return std::to_string(requireInteger(request, 1, guildWar::postCount, "This post doesn't exist."));
@@ -32,7 +32,7 @@ int foughtRound(const War& war) {
 }
 
 void note(const War& war, const Value& what) {
-  const Value by = {{"operatePerformer", war.club.info["name"]}, {"authority", ownRole(war.club)}};
+  const Value by = {{"operatePerformer", war.club.info["name"]}, {"authority", ownGuildRole(war.club)}};
   addToGuildLog(ownGuild(war.club), war.club.now(), "war", Value::joined(by, what));
 }
 
@@ -41,7 +41,7 @@ void note(const War& war, const Value& what) {
 // In guilds led by other managers, the leader signs up for the next war on the next day, after the player has
 // seen the result of the last war.
 void followLeaders(const War& war) {
-  if (isGuildLeader(war.club)) return;
+  if (hasGuildLeaderRights(war.club)) return;
   const Value state = war.state();
   const bool isNewDay = dayNumber(war.club) > localDayNumber(state["signedAt"].num()),
              isNext = war.phase() == War::Over && state["toldRound"] == guildWar::roundCount && isNewDay;
@@ -77,7 +77,8 @@ Value infoOf(const War& war) {
 
 Value signUp(const War& war, const Value& request) {
   needOfficer(war);
-  if (war.phase() != War::NotSigned && war.phase() != War::Over) throw Refused{"You are already signed up."};
+  if (war.phase() != War::NotSigned && war.phase() != War::Over)
+    throw Refused{"Your association is already signed up."};
   const int level = requireInteger(request, 1, war.highestUnlockedLevel(), "This war level is still locked.");
   war.signUp(level);
   note(war, {{"operate", "warSign"}, {"key1", war.state()["period"]}, {"key2", level}});
@@ -178,7 +179,7 @@ Value attack(const War& war, const std::string& post) {
               name = war.club.info["name"];
   if (guard["seizeCnt"].num() >= guildWar::seizuresPerCapture) return Value::record();
   if (war.isSeized()) throw Refused{"Your own post has been captured."};
-  if (of["attacks"].num() >= War::attacksARound) throw Refused{"You have no attacks left."};
+  if (of["attacks"].num() >= War::attacksARound) throw Refused{"You have no attacks left in this round."};
   of.add("attacks", 1);
   const auto seize = [war, of, post] { of["seized"].add(post, 1); };
   if (!guard.isRecord()) {
@@ -189,7 +190,7 @@ Value attack(const War& war, const std::string& post) {
   const Value match = matchAgainst(war.club, clubOf(guard["pid"]), matchType), buff = of["buffs"]["atkBuff"];
   match["baseInfo"].set("playerBuff", buff);
   strengthen(match["player"], tables()["GuildWarBuff"][buff]["effect"].num());
-  return {{"matchData", beginMatch(war.club, war.server, match, [=](const Played& played) -> Value {
+  return {{"matchData", beginMatch(war.club, war.server, match, [=](const PlayedMatch& played) -> Value {
              const std::string video = std::to_string(round) + "-" + post + "-" + of["attacks"].text();
              if (played.isWon()) seize();
              war.state()["videos"].set(video, played.video());

@@ -65,7 +65,7 @@ void serveSignIn(const TrialClub& club, GameServer& server) {
   });
   server.on("activity/sign", [=](const Value&) -> Value {
     const Value done = today(club);
-    if (done["signed"].isTrue()) throw Refused{"You have signed in today."};
+    if (done["signed"].isTrue()) throw Refused{"You have already signed in today."};
     const int day = signs["lastDay"].toint() % daysOfCalendar + 1;
     done.set("signed", true);
     signs.set("lastDay", day);
@@ -76,7 +76,7 @@ void serveSignIn(const TrialClub& club, GameServer& server) {
 // ---- Energy ----
 
 void recover(const TrialClub& club, const Value& energy) {
-  const double waited = secondsSinceStarted(club, energy, "since"), gained = std::floor(waited / energyEvery),
+  const double waited = secondsSince(club, energy, "since"), gained = std::floor(waited / energyEvery),
                had = club.info["sp"].num();
   if (gained < 1) return;
   energy.set("since", club.now() - std::fmod(waited, energyEvery));
@@ -105,7 +105,7 @@ void serveEnergy(const TrialClub& club, GameServer& server) {
   });
   server.on("user/buySP", [=](const Value&) -> Value {
     const Value done = today(club), offer = offerOf(club);
-    if (offer["cnt"].num() >= offer["totalCnt"].num()) throw Refused{"You have reached today's limit."};
+    if (offer["cnt"].num() >= offer["totalCnt"].num()) throw Refused{"You can't buy any more energy today."};
     const Value cost = club.pay("d", offer["cost"].num());
     club.give({{"sp", offer["brings"]}});
     done.set("energy", offer["cnt"].num() + 1);

@@ -18,12 +18,12 @@
 namespace club {
 namespace {
 
-constexpr double untilPayment = secondsPerDay / ladder::paymentsPerDay,
+constexpr double untilPayment = secondsPerDay / ladder::rewardPaymentsPerDay,
                  rest = 10 * secondsPerMinute;  // seconds that the player must wait after a match
-constexpr int paymentsOfSeason = 14 * ladder::paymentsPerDay;
+constexpr int paymentsOfSeason = 14 * ladder::rewardPaymentsPerDay;
 constexpr double seasonLasts = paymentsOfSeason * untilPayment;
 constexpr size_t seasonsKept = 5;
-constexpr int matchesADay = 10;
+constexpr int matchesPerDay = 10;
 constexpr size_t rivalsShown = 5, recordsKept = 20;
 constexpr int stepsToRivals = 3;  // largest distance between neighbouring ranks on offer
 constexpr int attackEvery = 6;    // another manager attacks the player after this number of payments
@@ -85,8 +85,8 @@ Value standings(const Value& scores) {
 Value firstState(const TrialClub& club) {
   const Value order = Value::list(), before = Value::list();
   for (int index = 1; index <= managerCount; ++index) {
-    order.push(pidOf(index));
-    before.push({{"pid", pidOf(index)}, {"score", paymentsOfSeason * earnedAt(index)}});
+    order.push(managerPid(index));
+    before.push({{"pid", managerPid(index)}, {"score", paymentsOfSeason * earnedAt(index)}});
   }
   order.push(club.info["_id"]);
   return {{"order", order},
@@ -126,7 +126,7 @@ void endSeason(const LadderState& ladder) {
 
 // ---- Matches between managers ----
 
-void note(const LadderState& ladder, double now, const Value& rival, const Played& played, int rise) {
+void note(const LadderState& ladder, double now, const Value& rival, const PlayedMatch& played, int rise) {
   ladder.records.push({{"vid", ladder.state.add("played", 1)},
                        {"opponent", managerRow(rival)},
                        {"home", 1},
@@ -147,9 +147,9 @@ void attackPlayer(const LadderState& ladder) {
   if (rival.isAbsent()) return;
   const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
   applyGrounds(ladder.club, "Ladder", match);
-  const Played played{.match = match,
-                      .statistics = simulateMatch(ladder.club, match),
-                      .request = {{"ops", Value::record()}, {"version", emulator::coreGameVer}}};
+  const PlayedMatch played{.match = match,
+                           .statistics = simulateMatch(ladder.club, match),
+                           .request = {{"ops", Value::record()}, {"version", emulator::coreGameVer}}};
   const bool falls = played.goalsFor() < played.goalsAgainst();
   if (falls) swapRanks(ladder.order, own, own + 1);
   note(ladder, ladder.state["paidAt"].num(), rival, played, falls ? -1 : 0);
@@ -160,7 +160,7 @@ void attackPlayer(const LadderState& ladder) {
 void payUntilNow(const LadderState& ladder) {
   const Value state = ladder.state;
   size_t attacks = 0;
-  const auto unpaid = [&] { return secondsSinceStarted(ladder.club, state, "paidAt"); };
+  const auto unpaid = [&] { return secondsSince(ladder.club, state, "paidAt"); };
   while (unpaid() >= untilPayment) {
     state.add("paidAt", untilPayment);
     payAll(ladder.order, ladder.scores);
@@ -203,7 +203,7 @@ double restOf(const LadderState& ladder) { return secondsLeft(ladder.club, ladde
 Value infoOf(const LadderState& ladder) {
   return {{"rank", rankOf(ladder.order, ladder.ownPid())},
           {"cd", restOf(ladder)},
-          {"matchCount", std::max(0, matchesADay - today(ladder.club)["ladder"].toint())},
+          {"matchCount", std::max(0, matchesPerDay - today(ladder.club)["ladder"].toint())},
           {"rewardPoint", ladder.state["waiting"]},
           {"lp", ladder.club.info["lp"].num()},
           {"rivals", rivalsOf(ladder)}};
@@ -217,7 +217,7 @@ Value claim(const LadderState& ladder) {
 
 // ---- Matches ----
 
-Value applyResult(const LadderState& ladder, const Value& rival, const Played& played) {
+Value applyResult(const LadderState& ladder, const Value& rival, const PlayedMatch& played) {
   const int before = rankOf(ladder.order, ladder.ownPid()), his = rankOf(ladder.order, rival);
   const bool climbs = played.isWon() && his < before;
   if (climbs) swapRanks(ladder.order, before, his);
@@ -230,12 +230,14 @@ Value start(const LadderState& ladder, const Value& rival) {
   requireOfferedRival(ladder.state, rival);
   if (restOf(ladder) > 0) throw Refused{"Your team needs a break."};
   const Value done = today(ladder.club), answer = Value::record();
-  if (done["ladder"].num() >= matchesADay) answer.set("cost", ladder.club.pay("d", Prices::ladderMatchPrice));
+  if (done["ladder"].num() >= matchesPerDay)
+    answer.set("cost", ladder.club.pay("d", Prices::ladderMatchPrice));
   done.add("ladder", 1);
   const Value match = matchAgainst(ladder.club, clubOf(rival), "ladder");
   applyGrounds(ladder.club, "Ladder", match);
-  answer.set("match", beginMatch(ladder.club, ladder.server, match,
-                                 [=](const Played& played) { return applyResult(ladder, rival, played); }));
+  answer.set("match", beginMatch(ladder.club, ladder.server, match, [=](const PlayedMatch& played) {
+               return applyResult(ladder, rival, played);
+             }));
   return answer;
 }
 

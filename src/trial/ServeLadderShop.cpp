@@ -52,7 +52,7 @@ Value buy(const TrialClub& club, const Value& shop, const Value& body) {
   const Value offer = shop["goods"][body["slot"].num() - 1];
   if (offer["id"] != body["id"] || offer["discount"] != body["discount"])
     throw Refused{"The goods on offer have changed."};
-  if (offer["buy"].isTrue()) throw Refused{"This has been sold."};
+  if (offer["buy"].isTrue()) throw Refused{"This has already been sold."};
   const int count = requestedCount(body["num"]);
   const Value goods = {{"id", offer["id"]}, {"num", offer["num"].num() * count}};
   const Value sold = sell(club, {.currency = "lp",
@@ -67,7 +67,7 @@ Value buy(const TrialClub& club, const Value& shop, const Value& body) {
 Value renew(const TrialClub& club) {
   const Value shop = shopOf(club);
   const double renewed = shop["renewed"].num() + 1;
-  if (renewed > renewalsPerDay) throw Refused{"You have reached today's limit."};
+  if (renewed > renewalsPerDay) throw Refused{"You have no refreshes left today."};
   const Value cost = club.pay("d", renewalPrice);
   shop.set("renewed", renewed);
   shop.set("goods", goodsOf(today(club)["day"].num() + renewed));

@@ -59,8 +59,8 @@ Value collectPrize(const TrialClub& club) {
   league.set("isFinal", SeasonOver);
   return {{"pos", index},
           {"contents", club.give({{"m", prize}})},
-          {"shooter", bestPlayers(club, league, true)},
-          {"assister", bestPlayers(club, league, false)}};
+          {"shooter", bestFootballers(club, league, true)},
+          {"assister", bestFootballers(club, league, false)}};
 }
 
 Value beginNext(const TrialClub& club) {
@@ -108,13 +108,13 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("league/rank", [=](const Value&) { return ranksOf(club); });
   server.on("league/board", [=](const Value& body) -> Value {
     const bool scorers = body["type"] == "shoot";
-    return {{scorers ? "shooter" : "assister", bestPlayers(club, leagueStateOf(club), scorers)}};
+    return {{scorers ? "shooter" : "assister", bestFootballers(club, leagueStateOf(club), scorers)}};
   });
   server.on("league/report", [=](const Value&) -> Value {
     const Value league = leagueStateOf(club);
     return {{"base", baseOf(club)},
-            {"shooter", bestPlayers(club, league, true)},
-            {"assister", bestPlayers(club, league, false)}};
+            {"shooter", bestFootballers(club, league, true)},
+            {"assister", bestFootballers(club, league, false)}};
   });
 });
 

@@ -55,7 +55,7 @@ void takeMatch(const TrialClub& club, const Value& league) {
 Value buyMatch(const TrialClub& club) {
   const Value league = leagueStateOf(club), done = doneToday(club);
   const auto bought = static_cast<size_t>(done["bought"].toint());
-  if (leagueMatchesForSale(club) <= 0) throw Refused{"You can't buy more today."};
+  if (purchasableMatchCount(club) <= 0) throw Refused{"You can't buy any more matches today."};
   const Value cost = club.pay("d", prices[bought]);
   done.set("bought", bought + 1);
   league.add("free", 1);
@@ -91,7 +91,7 @@ Value sponsorOf(const Value& league) { return tables().row("Sponsor", league["sp
 Value freeAdvance(const TrialClub& club, const Value& league) {
   if (league["wins"].toint() % advanceEvery != 1) return Value::list();
   const Value trainees = Value::list();
-  for (const auto& [position, pcid] : lineUpInUse(club)["init"].entries())
+  for (const auto& [position, pcid] : activeLineUp(club)["init"].entries())
     if (pcid.isTrue() && canTrain(club.ownCard(pcid))) trainees.push(pcid);
   if (trainees.size() == 0) return trainees;
   const Value pcid = nextInCycle(club, "freeAdvance", trainees);
@@ -105,11 +105,11 @@ void end(const TrialClub& club, const Value& league) {
   if (standing["pos"] == 0) recordAchievement(club, "leagueTitle");
   if (standing["win"] == leagueRoundCount) recordAchievement(club, "perfectSeason");
   for (const bool scorers : {true, false})
-    if (isOwnClub(club, bestPlayers(club, league, scorers)[0]["tid"]))
+    if (isOwnClub(club, bestFootballers(club, league, scorers)[0]["tid"]))
       recordAchievement(club, scorers ? "topScorer" : "topAssister");
 }
 
-Value applyResult(const TrialClub& club, const Played& played) {
+Value applyResult(const TrialClub& club, const PlayedMatch& played) {
   const Value league = leagueStateOf(club), number = league["round"], round = league["rounds"][number],
               fixture = fixtureOf(round, ownClubId(club)), buildings = groundsOf(club)["list"];
   const bool isFirst = isOwnClub(club, fixture["t1"]["id"]), isHome = (fixture["h"] == 1) == isFirst;
@@ -149,7 +149,7 @@ Value start(const TrialClub& club, GameServer& server) {
   const Value rival = opponentIn(club, fixture);
   rival.set("home", (fixture["h"] == 1) == isOwnClub(club, fixture["t1"]["id"]) ? 1 : 0);
   return beginMatch(club, server, matchAgainst(club, rival, "league"),
-                    [=](const Played& played) { return applyResult(club, played); });
+                    [=](const PlayedMatch& played) { return applyResult(club, played); });
 }
 
 SERVE([](const TrialClub& club, GameServer& server) {
@@ -168,7 +168,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-double leagueMatchesForSale(const TrialClub& club) {
+double purchasableMatchCount(const TrialClub& club) {
   const double most = std::min(privilege(club, "leagueBuys"), 1.0 * std::size(prices));
   return std::max(0.0, most - today(club)["league"]["bought"].num());
 }
@@ -183,7 +183,7 @@ Value remainingLeagueMatches(const TrialClub& club) {
           {"extraMaxCount", vipMatches(club)},
           {"extraCnt", done["vip"].num()},
           {"buy", done["bought"].num()},
-          {"l_buy", leagueMatchesForSale(club)},
+          {"l_buy", purchasableMatchCount(club)},
           {"diamond", price}};
 }
 

@@ -64,7 +64,7 @@ Value letterOf(const TrialClub& club, const Value& id) {
 }
 
 Value replyTo(const TrialClub& club, const Value& letter) {
-  if (letter["state"].num() == Unfinished) throw Refused{"Meet all conditions of the letter first."};
+  if (letter["state"].num() == Unfinished) throw Refused{"Meet all of the letter's conditions first."};
   if (letter["state"].num() == Answered) throw Refused{"You have already answered this letter."};
   letter.set("state", Answered);
   return {{"gift", club.give(tables()["Letter"][letter["ID"]]["contents"])}};

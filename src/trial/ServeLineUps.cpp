@@ -39,7 +39,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
     for (const auto& [field, value] : body.entries())
       if (field != "isDefaultFormation" && field != "selectedType") team.set(field, value);
     const Value lock = updateLineUpLocks(club, team, marksOf(tid));
-    if (lineUpInUse(club)["formationID"] != team["formationID"]) recordAchievement(club, "newFormation");
+    if (activeLineUp(club)["formationID"] != team["formationID"]) recordAchievement(club, "newFormation");
     if (before.isRecord()) std::erase(teams["teams"].mutableElements(), before);
     teams["teams"].push(team);
     setKind(teams, body["selectedType"]);
@@ -64,14 +64,14 @@ SERVE([](const TrialClub& club, GameServer& server) {
 
 }  // namespace
 
-Value lineUpInUse(const TrialClub& club) {
+Value activeLineUp(const TrialClub& club) {
   const Value teams = club.player["teams"];
   return lineUp(teams, teams["currTid"]);
 }
 
-void chooseKeyRoles(const TrialClub& club, const Value& lineUp) {
+void chooseKeyPlayers(const TrialClub& club, const Value& lineUp) {
   const Value side = sides::accountSide(tables(), lineUp, club.player["cards"]);
-  sides::chooseKeyRoles(side);
+  sides::chooseKeyPlayers(side);
   for (const team::KeyRole& role : team::keyRoles)
     lineUp.set(role.field, lineUp["init"][side[role.field].text()]);
 }

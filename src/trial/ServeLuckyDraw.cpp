@@ -73,7 +73,8 @@ Value drawResult(const TrialClub& club) {
   for (int prize = 1; prize < participationPrize; ++prize) {
     const Value lucky = Value::list();
     for (int each = 0; each < prize; ++each) {
-      const Value one = each == 0 && prize == won ? managerRow(club) : managerRow(pidOf(7 * prize + each));
+      const Value one =
+          each == 0 && prize == won ? managerRow(club) : managerRow(managerPid(7 * prize + each));
       lucky.push({{"serverName", one["serverName"].text() + " "}, {"name", one["name"]}});
     }
     winners.set("10" + std::to_string(prize), lucky);
@@ -85,7 +86,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("activity/joinDraw", ifActive(club, drawKind, [=](const Value&) {
               const Value draw = drawOf(club);
               if (untilHeld(club, draw) <= 0) throw Refused{"The draw is over."};
-              if (club.info["lvl"].num() <= levelToExceed) throw Refused{"Your level is too low."};
+              if (club.info["lvl"].num() <= levelToExceed) throw Refused{"Your squad level is too low."};
               draw.set("joined", true);
               return Value::record();
             }));

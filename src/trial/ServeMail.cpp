@@ -95,7 +95,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("mail/collect", [=](const Value& body) {
     for (const Value& mail : mailsOf(club).items())
       if (mail["mid"].text() == body["mid"].text()) return collect(club, mail, club.now());
-    throw Refused{"This mail no longer exists."};
+    throw Refused{"This message no longer exists."};
   });
   server.on("mail/collectAll", [=](const Value&) {
     const Value collected = Value::list();

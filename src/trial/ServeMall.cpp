@@ -110,7 +110,7 @@ void serveHonours(const TrialClub& club, GameServer& server) {
     const int count = requestedCount(body["num"]);
     if (box == std::end(boxes) || count > maxPurchaseCount) throw Refused{"This isn't on sale."};
     const double sold = bought[box->item].num() + count;
-    if (box->limit > 0 && sold > box->limit) throw Refused{"You can't buy more of these."};
+    if (box->limit > 0 && sold > box->limit) throw Refused{"You can't buy any more of these."};
     bought.set(box->item, sold);
     const Value cost =
         Value::list({club.pay("h", box->honour * count), club.pay(box->currency, box->price * count)});

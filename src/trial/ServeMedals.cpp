@@ -93,7 +93,7 @@ Value equip(const TrialClub& club, const Value& body) {
 
 Value unload(const TrialClub& club, const Value& body) {
   const Value card = club.ownCard(body["pcid"]), medal = takeFrom(card, "pmid", body["pmid"]);
-  if (!medal.isRecord()) throw Refused{"This player doesn't wear this badge."};
+  if (!medal.isRecord()) throw Refused{"This player isn't wearing this badge."};
   updateSkills(card);
   putBack(club, medal);
   return {{"card", card}, {"medal", medal}};

@@ -144,7 +144,7 @@ void expectOnSale(const TrialClub& club, const Value& id, bool isForMoney) {
   if ((row["type"] == forMoney) != isForMoney) throw Refused{"The price has changed."};
   const double most = row["timesLimit"].num();
   if (!needsSet(club, row["setSpecial"])) throw Refused{"You already own this."};
-  if (boughtOf(club, id)["cnt"].num() >= most && most > 0) throw Refused{"You can't buy more of these."};
+  if (boughtOf(club, id)["cnt"].num() >= most && most > 0) throw Refused{"You can't buy any more of these."};
 }
 
 Value deliverBox(const TrialClub& club, const Value& id, double price) {

@@ -61,8 +61,8 @@ Value infoOf(const PeakState& at) {
   double next = 0;
   for (const Value& step : tables()["PeakRewardNum"].items())
     if (step["peakCountReward"].num() > score) next = step["peakCountReward"].num() - score;
-  const double untilHour = secondsPerHour - secondsSinceStarted(at.club, state, "paidAt"),
-               seasonAge = secondsSinceStarted(at.club, state, "began");
+  const double untilHour = secondsPerHour - secondsSince(at.club, state, "paidAt"),
+               seasonAge = secondsSince(at.club, state, "began");
   const Value info =
       Value::joined({{"teamOrder", state["order"].clone()}, {"team", duelTeamsOf(at.club).record()}},
                     {{"rank", at.isRanked() ? Value(at.rank()) : Value(unranked)},

@@ -66,7 +66,7 @@ void payHour(const PeakState& at) {
 
 // Skips whole seasons after a long absence.
 void skipSeasons(const PeakState& at) {
-  const double count = std::floor(secondsSinceStarted(at.club, at.state, "paidAt") / peakSeasonDuration);
+  const double count = std::floor(secondsSince(at.club, at.state, "paidAt") / peakSeasonDuration);
   if (count < 1) return;
   at.state.add("season", count);
   for (const char* moment : {"paidAt", "began"}) at.state.add(moment, count * peakSeasonDuration);
@@ -75,9 +75,9 @@ void skipSeasons(const PeakState& at) {
 void passTime(const PeakState& at) {
   const Value state = at.state;
   if (!state.has("ranking")) return;  // the player hasn't opened the final duel yet
-  secondsSinceStarted(at.club, state, "began");
+  secondsSince(at.club, state, "began");
   size_t challenges = 0;
-  while (secondsSinceStarted(at.club, state, "paidAt") >= secondsPerHour) {
+  while (secondsSince(at.club, state, "paidAt") >= secondsPerHour) {
     const double now = state.add("paidAt", secondsPerHour).num();
     const int hours = state.add("hours", 1).toint();
     beginDay(at, localDayNumber(now));

@@ -140,7 +140,7 @@ Value addGame(const PeakState& at, const Value& series, const Value& game) {
   return shown;
 }
 
-Value gameOf(const PeakState& at, const Played& played, const DuelTeams& own, const DuelTeams& rival,
+Value gameOf(const PeakState& at, const PlayedMatch& played, const DuelTeams& own, const DuelTeams& rival,
              int number) {
   const auto goalsOf = [&](const char* side) {
     const Value statistics = played.statistics[side];
@@ -158,7 +158,7 @@ Value play(const PeakState& at, const Value& body, bool isRush) {
   const Value id = body["challengeId"], series = at.state["series"][id];
   if (series.isAbsent()) throw Refused{"This series is over."};
   const int number = static_cast<int>(series["list"].size()) + 1;
-  if (body["challengeOrder"] != number) throw Refused{"This game has been played."};
+  if (body["challengeOrder"] != number) throw Refused{"This match has already been played."};
   const DuelTeams own = duelTeamsOf(at.club), rival = duelTeamsOf(series["pid"]);
   const Value team = own.lineUpAt(number), reply = {{"needMatch", false}};
   if (isRush && team.isRecord())
@@ -172,7 +172,7 @@ Value play(const PeakState& at, const Value& body, bool isRush) {
   const std::string kind = "Peak" + std::to_string(team["ptid"].toint() + 1);
   applyGrounds(at.club, kind.c_str(), match);
   reply.set("needMatch", true);
-  reply.set("matchData", beginMatch(at.club, at.server, match, [=](const Played& played) {
+  reply.set("matchData", beginMatch(at.club, at.server, match, [=](const PlayedMatch& played) {
               return addGame(at, series, gameOf(at, played, own, rival, number));
             }));
   return reply;

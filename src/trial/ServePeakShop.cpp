@@ -48,7 +48,7 @@ Value shopOf(const PeakState& at) {
 
 Value renewOffers(const PeakState& at) {
   const Value price = refreshPrice(at);
-  if (price == -1) throw Refused{"You can't refresh any more today."};
+  if (price == -1) throw Refused{"You have no refreshes left today."};
   const Value cost = at.club.pay("d", price.num());
   at.count("peakRefreshes");
   drawOffers(at);

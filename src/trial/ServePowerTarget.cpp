@@ -67,10 +67,10 @@ Value fight(const TrialClub& club, GameServer& server, const Value& subID) {
   const Value state = stateOf(club), challenge = challengeOf(club),
               level = challenge["list"][static_cast<size_t>(std::max(0, subID.toint() - 1))];
   if (level["status"] != RewardStatus::Unearned) throw Refused{"You can't play this match now."};
-  if (challenge["cd"].num() > 0) throw Refused{"Your team has to recover first."};
+  if (challenge["cd"].num() > 0) throw Refused{"Your team needs a break first."};
   return beginMatch(club, server,
                     matchAgainst(club, grown(teams()[level["team"]], state["growth"].num()), "powerTarget"),
-                    [=, begins = latestActivityPeriod(club, kind).startsAt](const Played& played) {
+                    [=, begins = latestActivityPeriod(club, kind).startsAt](const PlayedMatch& played) {
                       // The activity has restarted, so the result doesn't count
                       if (latestActivityPeriod(club, kind).startsAt != begins) return Value::record();
                       if (played.isWon())

@@ -22,7 +22,7 @@ constexpr const char* lines[] = {"", "playerF", "playerM", "playerD", "playerG"}
 
 // Returns the best starter in each part of the team: {playerF: {pcid, cid, power}, ...}
 Value bestOf(const TrialClub& club) {
-  const Value lineUp = lineUpInUse(club), best = Value::record();
+  const Value lineUp = activeLineUp(club), best = Value::record();
   const Value side = sides::accountSide(tables(), lineUp, club.player["cards"]);
   for (const Value& athlete : side["athletes"].items()) {
     const Value pcid = lineUp["init"][athlete["role"].text()];
@@ -83,7 +83,8 @@ struct Others {
 std::vector<Value> everybody(const TrialClub& club) {
   std::vector<Value>& others = service<Others>().entries;
   if (others.empty())
-    for (int index = 1; index <= managerCount; ++index) others.push_back(entriesOf(clubOf(pidOf(index))));
+    for (int index = 1; index <= managerCount; ++index)
+      others.push_back(entriesOf(clubOf(managerPid(index))));
   std::vector<Value> all = others;
   all.push_back(entriesOf(club));
   for (const Value& one : all) {

@@ -18,7 +18,7 @@
 namespace club {
 namespace {
 
-constexpr int triesADay = 3, winsToSweep = 3, vipToSweep = 8;
+constexpr int triesPerDay = 3, winsToSweep = 3, vipToSweep = 8;
 constexpr int latestRecords = 5;
 constexpr int rivals = 8;  // only the wins of this many top managers are listed
 constexpr int bestQuality = 7;
@@ -120,7 +120,7 @@ Value teamOf(const TrialClub& club, const Value& event) {
       best.set("tid", event);
       return best;
     }
-  throw Refused{"There is no such event."};
+  throw Refused{"This event doesn't exist."};
 }
 
 Value teamsOf(const Value& team) { return {{"currTid", team["tid"]}, {"teams", Value::list({team})}}; }
@@ -135,7 +135,7 @@ Value triesOf(const TrialClub& club) {
   const Value done = today(club);
   if (!done.has("specialEvents")) {
     const Value tries = Value::record();
-    for (const auto& [event, isOpen] : program) tries.set(std::to_string(event), {{"times", triesADay}});
+    for (const auto& [event, isOpen] : program) tries.set(std::to_string(event), {{"times", triesPerDay}});
     done.set("specialEvents", tries);
   }
   return done["specialEvents"];
@@ -178,7 +178,7 @@ bool hasTry(const TrialClub& club, const Value& row) {
 }
 
 void expectTry(const TrialClub& club, const Value& row) {
-  if (!hasTry(club, row)) throw Refused{"You have no tries left today."};
+  if (!hasTry(club, row)) throw Refused{"You have no attempts left today."};
   club.requireAmount("sp", row["energyCost"].num());
 }
 
@@ -235,8 +235,7 @@ Value matchWonBy(const TrialClub& winner, const Value& row) {
   for (int seed = 1;; ++seed, strength *= weaker) {
     const Value match = matchOf(winner, row, strength);
     match["baseInfo"].set("randSeed", seed);
-    const Played played{
-        .match = match, .statistics = simulateIgnoringNextResult(match), .request = Value::record()};
+    const PlayedMatch played{.match = match, .statistics = simulateMatch(match), .request = Value::record()};
     if (played.isWon())
       return Value::joined(match, {{"ops", Value::record()}, {"result", played.statistics}});
   }
@@ -254,7 +253,7 @@ Value play(const TrialClub& club, GameServer& server, const Value& row) {
   expectOpen(club, row);
   expectTry(club, row);
   if (powerIn(club, row) < row["openAbility"].num()) throw Refused{"Your team's power is too low."};
-  return beginMatch(club, server, matchOf(club, row), [=](const Played& played) -> Value {
+  return beginMatch(club, server, matchOf(club, row), [=](const PlayedMatch& played) -> Value {
     const bool canPay = hasTry(club, row) && club.info["sp"].num() >= row["energyCost"].num();
     if (!played.isWon() || !canPay) return {{"sp", club.info["sp"]}};
     const Value settlement = won(club, row), matchId = row["matchId"];
@@ -268,7 +267,7 @@ Value sweep(const TrialClub& club, const Value& row) {
   const Value known = stateOf(club)["list"][row["matchId"]];
   if (known.isAbsent() ||
       (known["winTimes"].num() < winsToSweep && club.info["vip"]["lvl"].num() < vipToSweep))
-    throw Refused{"Win this match more often first."};
+    throw Refused{"Win this match a few more times first."};
   expectOpen(club, row);
   return won(club, row);
 }

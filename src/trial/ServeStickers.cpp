@@ -10,7 +10,7 @@ namespace {
 
 using namespace PasterMainType;
 constexpr int offersLast = 14;  // days
-constexpr const char* notCarried = "He doesn't wear this sticker.";
+constexpr const char* notCarried = "This player isn't wearing this sticker.";
 
 Value rowOf(const Value& sticker) { return tables()["Paster"][sticker["ptcid"].text()]; }
 
@@ -31,7 +31,7 @@ Value putOn(const TrialClub& club, const Value& body) {
   const Value sticker = club.take("paster", body["ptid"]), row = rowOf(sticker);
   if (!fits(sticker, card)) throw Refused{"This player can't wear this sticker."};
   for (const Value& other : worn.items())
-    if (other["ptcid"] == sticker["ptcid"]) throw Refused{"This player already wears the same sticker."};
+    if (other["ptcid"] == sticker["ptcid"]) throw Refused{"This player is already wearing this sticker."};
   worn.push(sticker);
   if (row["type"] != Honor) {
     card.ensureListAt("skills").push({{"sid", row["skill"]},

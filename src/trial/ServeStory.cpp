@@ -44,7 +44,7 @@ Value rewardOf(const TrialClub& club, const Value& stage) {
 
 // ---- A match ----
 
-int starsFor(const Value& stage, const Played& played) {
+int starsFor(const Value& stage, const PlayedMatch& played) {
   const double goals = played.goalsFor(), against = played.goalsAgainst(), lead = goals - against;
   if (played.request["isGiveUp"].isTrue()) return 0;
   const Value row = stageRow(stage), wanted = row["questCondition"];
@@ -56,7 +56,7 @@ int starsFor(const Value& stage, const Played& played) {
   return passed ? 3 : 0;
 }
 
-Value applyResult(const TrialClub& club, const Value& qid, const Played& played) {
+Value applyResult(const TrialClub& club, const Value& qid, const PlayedMatch& played) {
   const int stars = starsFor(qid, played);
   const Value row = stageRow(qid), stages = stagesOf(club), record = stages[qid],
               changed = Value::record({{qid, record}});
@@ -71,7 +71,7 @@ Value applyResult(const TrialClub& club, const Value& qid, const Played& played)
   const Value settlement = {{"star", stars}, {"isPass", stars > 0}, {"questInfo", changed}};
   if (stars > 0 && isPaid) {
     settlement.set("reward", club.give(rewardOf(club, qid)));
-    settlement.set("exchangeReward", eventDrops(club));
+    settlement.set("exchangeReward", giveEventItem(club));
   }
   settlement.set("info", {{"sp", club.info["sp"]}});
   return settlement;
@@ -84,7 +84,7 @@ Value sweep(const TrialClub& club, const Value& body) {
   if (record["star"].num() < story::starsForSweep) throw Refused{"Earn three stars first."};
   const int count = body.has("cnt") ? requestedCount(body["cnt"]) : 1;
   const double tries = record["remainCnt"].num() - count;
-  if (tries < 0) throw Refused{"You have reached today's limit."};
+  if (tries < 0) throw Refused{"You can't rush this stage that often today."};
   const Value tickets = club.take("item", CommonConstants::SweepItemId, count);
   club.pay("sp", count * stageRow(qid)["passEnergy"].num());
   for (int i = 0; i < count; ++i) {
@@ -98,11 +98,11 @@ Value sweep(const TrialClub& club, const Value& body) {
           {"questInfo", Value::record({{qid, record}})}};
 }
 
-double resetsADay(const TrialClub& club) { return privilege(club, "stageResets"); }
+double resetsPerDay(const TrialClub& club) { return privilege(club, "stageResets"); }
 
 Value reset(const TrialClub& club, const Value& qid) {
   const Value record = openStage(club, qid);
-  if (record["reset"].num() >= resetsADay(club)) throw Refused{"You have reached today's limit."};
+  if (record["reset"].num() >= resetsPerDay(club)) throw Refused{"You can't reset this stage again today."};
   record.set("remainCnt", story::attemptsPerDay);
   record.add("reset", 1);
   return {{"questInfo", Value::record({{qid, record}})}};
@@ -145,16 +145,17 @@ void serveStory(const TrialClub& club, GameServer& server) {
   });
   server.on("quest/accept", [=, &server](const Value& body) {
     const Value qid = body["qid"];
-    if (openStage(club, qid)["remainCnt"].num() <= 0) throw Refused{"You have reached today's limit."};
+    if (openStage(club, qid)["remainCnt"].num() <= 0)
+      throw Refused{"You have no attempts left at this stage today."};
     club.requireAmount("sp", stageRow(qid)["passEnergy"].num());
     return beginMatch(club, server, matchAgainst(club, stageRow(qid), "quest"),
-                      [=](const Played& played) { return applyResult(club, qid, played); });
+                      [=](const PlayedMatch& played) { return applyResult(club, qid, played); });
   });
   for (const char* path : {"quest/sweep", "quest/sweepTen"})
     server.on(path, [=](const Value& body) { return sweep(club, body); });
   server.on("quest/reset", [=](const Value& body) { return reset(club, body["qid"]); });
   server.on("quest/resetCost", [=](const Value& body) -> Value {
-    return {{"reset", openStage(club, body["qid"])["reset"]}, {"resetMaxTimes", resetsADay(club)}};
+    return {{"reset", openStage(club, body["qid"])["reset"]}, {"resetMaxTimes", resetsPerDay(club)}};
   });
   server.on("quest/readStory", [=](const Value& body) -> Value {
     const int step = requireInteger(body["step"], 0, QuestPlotShowPos::MATCH_STAGE_AFTER,

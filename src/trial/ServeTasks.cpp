@@ -8,8 +8,8 @@
 #include "core/TableConstants.h"
 #include "core/Tables.h"
 #include "trial/Activities.h"
+#include "trial/ClubProgress.h"
 #include "trial/Grounds.h"
-#include "trial/Life.h"
 #include "trial/MonthCards.h"
 #include "trial/Serve.h"
 
@@ -39,11 +39,11 @@ constexpr ProgressGoal mainTasks[] = {
     {7, [](const ClubProgress& progress) { return progress.requestCount("card/skillLvlUp"); }},
     {8, stadium},
     {9, [](const ClubProgress& progress) { return progress.requestCount("letter/receive"); }},
-    {10, ClubProgress::ownedCardCount}};
+    {10, ClubProgress::everOwnedCardCount}};
 
 constexpr ProgressGoal otherTasks[] = {
-    {2301, ClubProgress::stagesCleared},
-    {2302, ClubProgress::stagesCleared},
+    {2301, ClubProgress::clearedStageCount},
+    {2302, ClubProgress::clearedStageCount},
     {2303, [](const ClubProgress& progress) { return progress.requestCount("team/save"); }},
     {2304,
      [](const ClubProgress& progress) { return progress.club.modeState("achieved")["newFormation"].num(); }},
@@ -67,21 +67,22 @@ constexpr ProgressGoal otherTasks[] = {
     {sweepTickets, [](const ClubProgress&) { return 1.0; }},
     {703, [](const ClubProgress& progress) { return 1.0 * isMealtime(progress, 12, 14); }},
     {704, [](const ClubProgress& progress) { return 1.0 * isMealtime(progress, 18, 20); }},
-    {711, [](const ClubProgress& progress) { return progress.countToday("quest/accept"); }},
-    {712, [](const ClubProgress& progress) { return progress.countToday("quest/accept"); }},
-    {713, [](const ClubProgress& progress) { return progress.countToday("league/start"); }},
-    {714, [](const ClubProgress& progress) { return progress.countToday("ladder/start"); }},
-    {715, [](const ClubProgress& progress) { return progress.countToday("friends/donateSp"); }},
-    {716, [](const ClubProgress& progress) { return progress.countToday("littleGame/play"); }},
-    {717, [](const ClubProgress& progress) { return progress.countToday("transfer/refresh"); }},
-    {718, [](const ClubProgress& progress) { return progress.countToday("card/addExp"); }},
+    {711, [](const ClubProgress& progress) { return progress.todayRequestCount("quest/accept"); }},
+    {712, [](const ClubProgress& progress) { return progress.todayRequestCount("quest/accept"); }},
+    {713, [](const ClubProgress& progress) { return progress.todayRequestCount("league/start"); }},
+    {714, [](const ClubProgress& progress) { return progress.todayRequestCount("ladder/start"); }},
+    {715, [](const ClubProgress& progress) { return progress.todayRequestCount("friends/donateSp"); }},
+    {716, [](const ClubProgress& progress) { return progress.todayRequestCount("littleGame/play"); }},
+    {717, [](const ClubProgress& progress) { return progress.todayRequestCount("transfer/refresh"); }},
+    {718, [](const ClubProgress& progress) { return progress.todayRequestCount("card/addExp"); }},
     {719,
      [](const ClubProgress& progress) {
-       return progress.countToday("store/one") + progress.countToday("store/ten");
+       return progress.todayRequestCount("store/one") + progress.todayRequestCount("store/ten");
      }},
-    {720, [](const ClubProgress& progress) { return progress.countToday("guild/challengeStart"); }},
+    {720, [](const ClubProgress& progress) { return progress.todayRequestCount("guild/challengeStart"); }},
     {allInADaysWork, workOfToday},
-    {3001, [](const ClubProgress& progress) { return progress.countToday("reward/finishCondition"); }}};
+    {3001,
+     [](const ClubProgress& progress) { return progress.todayRequestCount("reward/finishCondition"); }}};
 
 double progressOf(const ClubProgress& progress, const Value& id, const Value& row) {
   const Value condition = row["condition"];

@@ -18,7 +18,7 @@
 namespace club {
 namespace {
 
-constexpr int drillsADay = 5, quizzesADay = 2;
+constexpr int drillsPerDay = 5, quizzesPerDay = 2;
 constexpr int questionsAQuiz = 10;
 constexpr const char *quizGame = "501", *stealGame = "301";  // results of `stealGame` are seconds
 constexpr double tenths = 10;         // `stealGame` grades its results in tenths of a second
@@ -44,16 +44,17 @@ Value rowOf(const Value& gameID) {
 // ---- Daily limits ----
 
 Value infoOf(const Value& done) {
-  return {{"maxTimes", drillsADay},
+  return {{"maxTimes", drillsPerDay},
           {"times", done["drills"].toint()},
-          {"question", {{"isOpen", true}, {"totalCnt", quizzesADay}, {"f_cnt", done["quizzes"].toint()}}}};
+          {"question", {{"isOpen", true}, {"totalCnt", quizzesPerDay}, {"f_cnt", done["quizzes"].toint()}}}};
 }
 
 void useTry(const TrialClub& club, const Value& gameID) {
   const Value done = today(club);
   const bool isQuiz = gameID == quizGame, isFirst = done["drills"].num() + done["quizzes"].num() == 0;
   const char* const kind = isQuiz ? "quizzes" : "drills";
-  if (done[kind].num() >= (isQuiz ? quizzesADay : drillsADay)) throw Refused{"You have no tries left today."};
+  if (done[kind].num() >= (isQuiz ? quizzesPerDay : drillsPerDay))
+    throw Refused{isQuiz ? "You have no quizzes left today." : "You have no drills left today."};
   done.add(kind, 1);
   if (isFirst && isActive(club, "TimeLimitQuiz"))
     sendMail(club, "Training Week", "You have trained today. This helps with the next skill.",

@@ -92,7 +92,7 @@ Value refresh(const TrialClub& club) {
       market.set("nextFree", club.now() + untilNextFree);
     market.add("free", -1);
   } else {
-    if (paid >= mostPaid(club)) throw Refused{"You have reached today's limit."};
+    if (paid >= mostPaid(club)) throw Refused{"You have no refreshes left today."};
     answer.set("cost", club.pay("d", nextPrice("transfer", paid)));
     done.set("transfer", paid + 1);
   }

@@ -10,14 +10,14 @@ Value videosOf(const TrialClub& club) {
   return club.modeState("videos", {{"lastId", 0}, {"list", Value::list()}});
 }
 
-Value sideOf(const Played& played, const char* side) {
+Value sideOf(const PlayedMatch& played, const char* side) {
   const Value team = played.match[side];
   return {{"name", team["teamName"]},
           {"logo", team["logo"].clone()},
           {"score", played.statistics[side]["score"].num()}};
 }
 
-REGISTER(AfterMatch, [](const TrialClub& club, const Played& played, const Value&) {
+REGISTER(AfterMatch, [](const TrialClub& club, const PlayedMatch& played, const Value&) {
   if (played.request["isGiveUp"].isTrue()) return;
   const Value videos = videosOf(club), list = videos["list"], about = played.match["baseInfo"];
   list.push({{"vid", videos.add("lastId", 1)},
@@ -43,7 +43,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("video/video", [=](const Value& body) -> Value {
     for (const Value& match : videosOf(club)["list"].items())
       if (match["vid"].text() == body["vid"].text()) return {{"video", replayOf(match["video"])}};
-    throw Refused{"This match is no longer saved."};
+    throw Refused{"This replay is no longer available."};
   });
 });
 

@@ -5,8 +5,8 @@
 #include "core/Tables.h"
 #include "libs/LocalDay.h"
 #include "trial/Activities.h"
+#include "trial/ClubProgress.h"
 #include "trial/Ladder.h"
-#include "trial/Life.h"
 #include "trial/Serve.h"
 #include "trial/Welcome.h"
 
@@ -27,7 +27,7 @@ double rankOnLadder(const ClubProgress& progress) {
 }
 
 constexpr ProgressGoal carnivalDeeds[] = {
-    {1, ClubProgress::chaptersCleared},
+    {1, ClubProgress::clearedChapterCount},
     {2, ClubProgress::level},
     {3, [](const ClubProgress& progress) { return progress.requestCount("friends/donateSp"); }},
     {4, ClubProgress::power},
@@ -40,7 +40,7 @@ constexpr ProgressGoal carnivalDeeds[] = {
     {11, [](const ClubProgress& progress) { return progress.requestCount("card/ascend"); }},
     {12, [](const ClubProgress& progress) { return progress.requestCount("build/upgrade"); }},
     {13, [](const ClubProgress& progress) { return progress.requestCount("card/advance"); }},
-    {14, ClubProgress::ownedCardCount}};
+    {14, ClubProgress::everOwnedCardCount}};
 
 double carnivalProgress(const ClubProgress& progress, const Value& row) {
   const auto* found = std::ranges::find(carnivalDeeds, row["type"].toint(), &ProgressGoal::id);

@@ -80,7 +80,7 @@ Value wheel(const TrialClub& club) {
 REGISTER(ServedActivity, {kind, "Lucky Wheel", "Spin the wheel: every prize is a good one.", wheel, 14, 0});
 
 Value turn(const TrialClub& club) {
-  if (turnsLeft(club) <= 0) throw Refused{"You have no turns left today."};
+  if (turnsLeft(club) <= 0) throw Refused{"You have no spins left today."};
   const Value state = stateOf(club), done = today(club), coupons = state["coupons"];
   done.add("turns", 1);
   const int slot = state.add("turned", 1).toint() * 7 % wheel::slots;
@@ -112,7 +112,7 @@ SERVE([](const TrialClub& club, GameServer& server) {
   server.on("luckWheel/dial", ifActive(club, kind, [=](const Value&) { return turn(club); }));
   server.on("luckWheel/buy", ifActive(club, kind, [=](const Value& body) { return buy(club, body); }));
   server.on("luckWheel/refresh", ifActive(club, kind, [=](const Value&) -> Value {
-              if (renewalsLeft(club) <= 0) throw Refused{"You can't refresh any more today."};
+              if (renewalsLeft(club) <= 0) throw Refused{"You have no refreshes left today."};
               club.pay("d", Prices::wheelStoreRefreshPrice);
               const Value done = today(club), state = stateOf(club);
               done.add("wheelRenewals", 1);

@@ -108,7 +108,7 @@ int serverRankOf(const TrialClub& club) {
 double triesLeft(const TrialClub& club) { return freeTries - today(club)["bossTries"].num(); }
 
 Value payForTry(const TrialClub& club) {
-  if (isOpen(club, stateOf(club))) throw Refused{"The pool is open: no matches until it closes."};
+  if (isOpen(club, stateOf(club))) throw Refused{"You can't play matches until the pool closes."};
   const Value done = today(club);
   const double left = triesLeft(club);
   Value cost;
@@ -133,7 +133,7 @@ Value begin(const TrialClub& club, GameServer& server, const Value& opponentId) 
   const Value cost = payForTry(club);
   const Value match = beginMatch(
       club, server, matchAgainst(club, teamOf(boss), "worldBoss"),
-      [=, &boss](const Played&) -> Value { return {{"gift", applyResult(club, club.now(), boss)}}; });
+      [=, &boss](const PlayedMatch&) -> Value { return {{"gift", applyResult(club, club.now(), boss)}}; });
   if (!cost.isAbsent()) match.set("cost", cost);
   return match;
 }

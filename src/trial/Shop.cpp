@@ -23,8 +23,8 @@ double nextPrice(const char* of, double bought) {
 
 Value sell(const TrialClub& club, const Sale& sale) {
   const double sold = sale.record["cnt"].num() + sale.count;
-  if (sale.count < 1 || sale.price < 0) throw Refused{"There is nothing to buy."};
-  if (sale.limit > 0 && sold > sale.limit) throw Refused{"You can't buy more of these."};
+  if (sale.count < 1 || sale.price < 0) throw Refused{"This isn't on sale."};
+  if (sale.limit > 0 && sold > sale.limit) throw Refused{"You can't buy any more of these."};
   const Value cost = club.pay(sale.currency, sale.price);
   if (sale.record.isRecord()) sale.record.set("cnt", sold);
   return {{"cost", cost}, {"contents", club.give(sale.contents)}, {"cnt", sold}};

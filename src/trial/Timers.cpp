@@ -18,7 +18,7 @@ double secondsLeft(const TrialClub& club, const Value& record, const std::string
   return left <= longest ? std::max(0.0, left) : 0;
 }
 
-double secondsSinceStarted(const TrialClub& club, const Value& record, const std::string& moment) {
+double secondsSince(const TrialClub& club, const Value& record, const std::string& moment) {
   const double now = club.now();
   if (!record.has(moment) || record[moment].num() > now) record.set(moment, now);
   return now - record[moment].num();
@@ -27,7 +27,7 @@ double secondsSinceStarted(const TrialClub& club, const Value& record, const std
 double dayNumber(const TrialClub& club) { return localDayNumber(club.now()); }
 
 double daysSince(const TrialClub& club, const Value& record, const std::string& moment) {
-  return dayNumber(club) - localDayNumber(club.now() - secondsSinceStarted(club, record, moment));
+  return dayNumber(club) - localDayNumber(club.now() - secondsSince(club, record, moment));
 }
 
 double periodNumber(int days, const TrialClub& club) { return std::floor(dayNumber(club) / days); }

@@ -14,7 +14,7 @@ namespace club {
 double secondsLeft(const TrialClub& club, const Value& record, const std::string& key);
 
 // If the record has no start time yet, stores the current time and returns 0
-double secondsSinceStarted(const TrialClub& club, const Value& record, const std::string& key);
+double secondsSince(const TrialClub& club, const Value& record, const std::string& key);
 
 // Returns the number of days since 1970. The server's day begins at the player's local midnight, because
 // meals are served at local times. All daily limits use this number.

@@ -113,7 +113,7 @@ Value lineUp(const TrialClub& club, int chapter, int seed) {
   for (const Value& place : first["posArray"].items()) {
     const Value position = tables().row("Num2LetterPos", place["position"]), cid = place["memberID"];
     Value card = seed == 0 ? club.card(cid.text(), beginner)
-                           : newFootballer(club, position, tables()["Card"][cid]["quality"].toint(), beginner,
+                           : addFootballer(club, position, tables()["Card"][cid]["quality"].toint(), beginner,
                                            chanceAtFirst);
     if (chapter > 1) card = recruit(club, position, chapter, chance);
     seat(card, init, place["position"].toint(), LockType::savedLineUps[0].starter);
@@ -122,7 +122,7 @@ Value lineUp(const TrialClub& club, int chapter, int seed) {
   }
   for (size_t i = 0; i < benchSlots.size(); ++i)
     seat(recruit(club, bench[i], chapter, chance), rep, benchSlots[i], LockType::savedLineUps[0].bench);
-  if (chapter > 1) chooseKeyRoles(club, team);
+  if (chapter > 1) chooseKeyPlayers(club, team);
   return {{"currTid", 0}, {"teams", Value::list({team})}};
 }
 
@@ -177,7 +177,7 @@ void addVeteran(const TrialClub& club, int chapter, int seed) {
   const int quality = sides::growthAt(chapter).quality - 1;
   const Value most = tables().row("CardQuality", quality);
   sides::Rng chance = chanceFor(chapter, seed);
-  newFootballer(club, "MC", quality, {.lvl = most["maxLvl"].toint(), .upgrade = most["upgrade"].toint()},
+  addFootballer(club, "MC", quality, {.lvl = most["maxLvl"].toint(), .upgrade = most["upgrade"].toint()},
                 chance);
 }
 
@@ -223,9 +223,9 @@ Value TrialClub::modeState(const char* mode, const Value& atFirst) const {
   return own;
 }
 
-Value TrialClub::card(const std::string& cid, const CardGrowth& grown) const {
+Value TrialClub::card(const std::string& cid, const CardGrowth& growth) const {
   const Value ids = modeState("ids", {{"pcid", firstPcid}}), pcid = ids["pcid"];
-  const Value card = makeCardRecord(pcid.toint(), cid, grown);
+  const Value card = makeCardRecord(pcid.toint(), cid, growth);
   ids.set("pcid", pcid.num() + 1);
   player["cards"].push(card);
   allCardsEverOwned().set(cid, true);
@@ -233,7 +233,7 @@ Value TrialClub::card(const std::string& cid, const CardGrowth& grown) const {
 }
 
 Value TrialClub::players() const {
-  const Value cards = player["cards"], players = Value::recordFor(cards.size());
+  const Value cards = player["cards"], players = Value::recordWithCapacity(cards.size());
   for (const Value& card : cards.items()) {
     const Value cid = card["cid"], other = players[cid];
     if (other.isAbsent() || other["lvl"].num() < card["lvl"].num()) players.set(cid, card);

@@ -44,7 +44,7 @@ class TrialClub {
   double now() const;
 
   // Adds a card that isn't in the line-up
-  Value card(const std::string& cid, const CardGrowth& grown = {}) const;
+  Value card(const std::string& cid, const CardGrowth& growth = {}) const;
 
   // Grants a reward from the game's tables, such as {{"d", 50}, {"item", goods(1001, 5)}}. Returns the form
   // that replies use, with new totals for items.

@@ -2,13 +2,13 @@
 
 #include "core/Device.h"
 #include "host/Host.h"
-#include "trial/Folder.h"
+#include "trial/TemporaryFolder.h"
 
 namespace club {
 namespace {
 
-TEST(DeviceId, DiffersForEachSelectedServer) {
-  const Folder folder;
+TEST(DeviceId, IsDifferentForEveryServer) {
+  const TemporaryFolder folder;
   const auto idAt = [&](const std::string& server) {
     Host host({.folder = folder.path, .chosenServer = server});
     host.start();

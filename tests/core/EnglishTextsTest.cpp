@@ -196,7 +196,7 @@ std::set<std::string> said() {
   return found;
 }
 
-TEST(EnglishTexts, TextsAboutGesturesHaveAVersionForPlayersWhoType) {
+TEST(EnglishTexts, TextsAboutSwipingHaveAKeyboardVersion) {
   const std::set<std::string> all = said();
   const Value typed = readJson(read(project / "texts/typed.json"));
   std::set<std::string> retold;
@@ -209,7 +209,7 @@ TEST(EnglishTexts, TextsAboutGesturesHaveAVersionForPlayersWhoType) {
     if (std::regex_search(text, ofAFinger)) EXPECT_TRUE(retold.contains(text)) << text;
 }
 
-TEST(EnglishTexts, CallsPassEveryArgumentOfTheirText) {
+TEST(EnglishTexts, CallsFillAllPlaceholders) {
   for (const Call& call : calls()) {
     const std::string text = english()[call.key].text();
     for (char number = '1'; number <= '9'; ++number)

@@ -19,7 +19,7 @@ struct Board : View {
   void redraw() { lines.push_back("redraw"); }
 };
 
-TEST(EventSystem, AFunctionIsAddedOnceAndMayTakeFewerArguments) {
+TEST(EventSystem, AddingAListenerTwiceCallsItOnce) {
   Client c;
   const auto board = c.open<Board>();
   for (int i = 0; i < 2; ++i) board->shown.on<&Board::scored>(Scored);
@@ -47,7 +47,7 @@ TEST(EventSystem, RemovingAListenerDuringAnEventDoesNotSkipOthers) {
   EXPECT_EQ(log, "abcbc");
 }
 
-TEST(EventSystem, ListenersEndWithTheirOwner) {
+TEST(EventSystem, ListenersAreRemovedWithTheirOwner) {
   Client c;
   const auto board = c.open<Board>();
   board->shown.on<&Board::redraw>(Ended);
@@ -82,7 +82,7 @@ TEST(EventSystem, RemovingAListenerMayRemoveOthers) {
   natevt().unreg("Ended");
 }
 
-TEST(EventSystem, PersistentListenersAreAddedOnceAndErrorsReachTheSender) {
+TEST(EventSystem, ErrorsInListenersReachTheSender) {
   Client c;
   int heard = 0;
   for (int i = 0; i < 2; ++i) events().addPersistentEvent(Ended, [&] { ++heard; });
@@ -102,7 +102,7 @@ LISTEN_TO_EVENT(Counted, [](int more) { heardAll += more; });
 LISTEN_TO_EVENT(Counted, [] { throw std::runtime_error("no"); });
 LISTEN_TO_EVENT(Counted, [](int more) { heardAll += more; });
 
-TEST(EventSystem, AnnouncementsReachAllSessionListenersDespiteErrors) {
+TEST(EventSystem, AnnouncementsReachAllListenersDespiteErrors) {
   Client c;
   heardAll = 0;
   EXPECT_THROW(send(Counted, 1), std::runtime_error);
@@ -116,7 +116,7 @@ TEST(EventSystem, AnnouncementsReachAllSessionListenersDespiteErrors) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST(Scope, EndsNativeHandlersAndTasks) {
+TEST(Scope, ClearingItEndsNativeHandlersAndTasks) {
   Client c;
   const auto board = c.open<Board>();
   board->shown.onNativeEvent("HasSDK", [](const Args&) -> Value { return true; });

@@ -34,22 +34,22 @@ TEST(Format, ShortensLargeAmountsOfMoney) {
   EXPECT_EQ(formatNumberThousands(-123), "-123");
 }
 
-TEST(Format, AnEditionShortensMoneyDifferently) {
+TEST(Format, OneEditionShortensMoneyAboveAThousand) {
   Client c({.flags = {"lang_orv"}});
   EXPECT_EQ(formatIntWithTenThousands(1500), "logogramMoneyThousand(1.5)");
   EXPECT_EQ(formatIntWithTenThousands(2500000), "logogramMoneyThousand(logogramMoneyMillon(2)500)");
   EXPECT_EQ(formatIntWithTenThousands(1500000000), "logogramMoneyMillon(logogramMoneyBillon(1)500)");
 }
 
-// In English the word for "day" is only a space here.
-TEST(Format, DatesInTheEditionLangOrvHaveOneSpace) {
+// The English text for "day" is only a space.
+TEST(Format, EnglishDatesHaveNoDoubleSpaces) {
   Client c({.flags = {"lang_orv"}});
   c.host().texts.use({{"day_1", " "}});
   for (const std::string& text : {formatTimestampNoYear(0), convertSecondToMonth(0)})
     EXPECT_EQ(std::ranges::count(text, ' '), 1) << text;
 }
 
-TEST(Format, ShowsDurationsInTheLargestUnits) {
+TEST(Format, DurationsStartWithTheLargestUnitNeeded) {
   Client c;
   EXPECT_EQ(convertSecondToTime(90061), "1day 01:01:01");
   EXPECT_EQ(convertSecondToTime(61), "01:01");

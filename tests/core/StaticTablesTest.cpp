@@ -4,14 +4,14 @@
 
 #include "core/StaticTables.h"
 #include "libs/Json.h"
-#include "trial/Folder.h"
+#include "trial/TemporaryFolder.h"
 
 namespace club {
 namespace {
 
 class StaticTablesTest : public testing::Test {
  protected:
-  const Folder folder;
+  const TemporaryFolder folder;
   const std::filesystem::path data = folder.path;
 
   void SetUp() override {
@@ -24,7 +24,7 @@ class StaticTablesTest : public testing::Test {
   }
 };
 
-TEST_F(StaticTablesTest, AllReadersShareATable) {
+TEST_F(StaticTablesTest, ReadersSeeEachOthersChanges) {
   StaticTables tables(data);
   tables["Item"]["1"].set("name", "Tonic");
   EXPECT_EQ(tables.row("Item", 1)["name"], "Tonic");

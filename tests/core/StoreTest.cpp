@@ -16,7 +16,7 @@ void restart(Client& c) {
   c.frames();
 }
 
-TEST(Store, ReadersShareTheStoredRecord) {
+TEST(Store, ReadersSeeEachOthersChanges) {
   Client c;
   EXPECT_TRUE(cache().get("playerInfo").isAbsent());
   cache().setLocalData("playerInfo", {{"lvl", 9}});
@@ -26,8 +26,8 @@ TEST(Store, ReadersShareTheStoredRecord) {
 
 TEST(Store, SavedValuesSurviveARestart) {
   Client c;
-  EXPECT_TRUE(cache().setLocalData("choice", 5, Persist::Preference));
-  EXPECT_TRUE(cache().setLocalData("../list", Value::list({"a"}), Persist::File));
+  EXPECT_TRUE(cache().setLocalData("choice", 5, Persistence::Preference));
+  EXPECT_TRUE(cache().setLocalData("../list", Value::list({"a"}), Persistence::File));
   EXPECT_TRUE(cache().setLocalData("memory", 1));
   EXPECT_FALSE(cache().setLocalData("choice", 6)) << "a saved entry can't be changed without saving it";
   restart(c);
@@ -36,7 +36,7 @@ TEST(Store, SavedValuesSurviveARestart) {
   EXPECT_TRUE(cache().get("memory").isAbsent());
   EXPECT_TRUE(std::filesystem::exists(c.folder() + "/%2E.%2Flist.json"));
 
-  cache().setLocalData("choice", "", Persist::Preference);
+  cache().setLocalData("choice", "", Persistence::Preference);
   std::ofstream(c.folder() + "/%2E.%2Flist.json") << "[broken";
   restart(c);
   EXPECT_FALSE(cache().isPersistent("choice"));
@@ -45,9 +45,9 @@ TEST(Store, SavedValuesSurviveARestart) {
 
 TEST(Store, ReportsThatAFileCantBeWritten) {
   Client c;
-  EXPECT_TRUE(cache().setLocalData("list", 1, Persist::File));
+  EXPECT_TRUE(cache().setLocalData("list", 1, Persistence::File));
   std::filesystem::create_directory(c.folder() + "/list.json.new");
-  EXPECT_FALSE(cache().setLocalData("list", 2, Persist::File));
+  EXPECT_FALSE(cache().setLocalData("list", 2, Persistence::File));
   EXPECT_FALSE(c.errors().empty());
   EXPECT_EQ(cache().get("list"), 2);
   restart(c);
@@ -56,12 +56,12 @@ TEST(Store, ReportsThatAFileCantBeWritten) {
 
 TEST(Store, NeverReplacesAnUnreadableFile) {
   Client c;
-  EXPECT_TRUE(cache().setLocalData("list", 1, Persist::File));
+  EXPECT_TRUE(cache().setLocalData("list", 1, Persistence::File));
   restart(c);
   const std::string file = c.folder() + "/list.json";
   std::filesystem::rename(file, file + ".aside");
   std::filesystem::create_directory(file);  // can be opened, but not read
-  EXPECT_THROW(cache().setLocalData("list", 2, Persist::File), std::runtime_error);
+  EXPECT_THROW(cache().setLocalData("list", 2, Persistence::File), std::runtime_error);
   std::filesystem::remove(file);
   std::filesystem::rename(file + ".aside", file);
   EXPECT_EQ(cache().get("list"), 1);
@@ -69,15 +69,15 @@ TEST(Store, NeverReplacesAnUnreadableFile) {
 
 TEST(Store, NoKeyOverwritesThePreferencesFile) {
   Client c;
-  cache().setLocalData("choice", 5, Persist::Preference);
-  cache().setLocalData("cut text", "caf\xc3", Persist::Preference);
+  cache().setLocalData("choice", 5, Persistence::Preference);
+  cache().setLocalData("cut text", "caf\xc3", Persistence::Preference);
   c.frames();
   for (const char* key : {"preferences", "host/preferences", "../host/preferences"})
-    cache().setLocalData(key, 1, Persist::File);
+    cache().setLocalData(key, 1, Persistence::File);
   EXPECT_EQ(Preferences(files()).get("choice"), "5");
 }
 
-TEST(Store, CallsItsListeners) {
+TEST(Store, NotifiesListenersOfChangesAndSaves) {
   Client c;
   std::vector<std::string> log;
   for (const char* event : {"onChanged", "onSave", "onUnsave"})
@@ -87,7 +87,7 @@ TEST(Store, CallsItsListeners) {
   const Value record = {{"a", 1}};
   cache().setLocalData("k", record);
   cache().setLocalData("k", record);
-  cache().setLocalData("k", 7, Persist::Preference);
+  cache().setLocalData("k", 7, Persistence::Preference);
   cache().unsave("k");
   EXPECT_THAT(log, ElementsAre("onChanged", "onSave7", "onChanged7", "onUnsave7"));
   cache().registerListener("k", nullptr, "test");
@@ -96,9 +96,9 @@ TEST(Store, CallsItsListeners) {
   EXPECT_EQ(log.size(), 4);
 }
 
-TEST(Store, SnapshotsRestoreValues) {
+TEST(Store, SnapshotsRestoreOnlyTheirOwnValues) {
   Client c;
-  cache().setLocalData("a", 1, Persist::Snapshot);
+  cache().setLocalData("a", 1, Persistence::Snapshot);
   cache().setLocalData("b", 1);
   cache().snapshot("../../day 1");
   cache().setLocalData("a", 2);
@@ -119,7 +119,7 @@ TEST(Store, TemporaryValuesCanHaveAnyType) {
   EXPECT_EQ(cache().getGlobalTempData(), 1);
 }
 
-TEST(History, RestoresEarlierValuesInAnyOrder) {
+TEST(History, ChangesCanBeUndoneInAnyOrder) {
   std::string setting = "A";
   History<std::string> history([&] { return setting; }, [&](std::string value) { setting = value; });
   history.push("B");

@@ -9,7 +9,7 @@
 namespace club::datagen {
 namespace {
 
-TEST(ClubRules, TotalsEqualTheSumsOfTheirSteps) {
+TEST(ClubRules, CumulativeTotalsAddUp) {
   constexpr const char* sums[][3] = {{"CardLevel", "cardExp", "cumCardExp"},
                                      {"PlayerLevel", "playerExp", "cumPlayerExp"},
                                      {"HonorLevel", "honorPoint", "cumHonorPoint"}};
@@ -32,7 +32,7 @@ void expectUnbroken(const std::string& table, const std::string& first, const st
   });
 }
 
-TEST(ClubRules, RangesHaveNoGapsOrOverlaps) {
+TEST(ClubRules, RankAndScoreRangesHaveNoGapsOrOverlaps) {
   expectUnbroken("ArenaGrade", "minScore", "maxScore", 1);
   expectUnbroken("LadderDailyReward", "rankHigh", "rankLow", 1);
   expectUnbroken("PeakReward", "low", "high", 1);
@@ -62,7 +62,7 @@ TEST(ClubRules, ColoursAreFourNumbersFromZeroToOne) {
       });
 }
 
-TEST(ClubRules, EveryBuildingLevelHasACondition) {
+TEST(ClubRules, EveryBuildingUpgradeHasACondition) {
   for (const auto& [type, rows] : tables()["Building"].entries()) {
     const double given =
         std::max(tables().row("BuildingBase", type)["initLvl"].num(), rows.size() == 2 ? 1.0 : 0.0);
@@ -72,7 +72,7 @@ TEST(ClubRules, EveryBuildingLevelHasACondition) {
   }
 }
 
-TEST(ClubRules, EveryFormationContainsAll26Positions) {
+TEST(ClubRules, EveryFormationListsAll26Positions) {
   for (const auto& [id, row] : tables()["Formation"].entries()) {
     std::vector<double> positions;
     for (const char* list : {"posArray", "emptyPosArray"})
@@ -90,7 +90,7 @@ std::string lower(std::string text) {
   return text;
 }
 
-// The naming screen compares with the list in capitals, so it would accept a suggested name in other letters.
+// The name generator finds only forbidden words in capitals, so it would accept them in small letters.
 TEST(ClubRules, SuggestedClubNamesContainNoForbiddenWords) {
   std::vector<std::string> forbidden;
   visit("FilterWords", "",
@@ -107,7 +107,7 @@ TEST(ClubRules, SuggestedClubNamesContainNoForbiddenWords) {
       for (const std::string& end : ends)
         for (const std::string& word : forbidden)
           if ((city + middle + end).find(word) != std::string::npos)
-            ADD_FAILURE() << "ClubNameGenerate: " << city + middle + end << " holds " << word;
+            ADD_FAILURE() << "ClubNameGenerate: " << city + middle + end << " contains " << word;
 }
 
 }  // namespace

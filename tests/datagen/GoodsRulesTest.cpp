@@ -80,7 +80,7 @@ void expectWorth(const std::string& place, double price, const Value& contents, 
   const double value = worth(contents);
   EXPECT_GE(value, price * least) << place << " is too dear";
   EXPECT_LE(value, price * most) << place << " is too cheap";
-  EXPECT_LT(diamondsIn(contents), price) << place << " makes diamonds out of diamonds";
+  EXPECT_LT(diamondsIn(contents), price) << place << " returns more diamonds than its price";
 }
 
 // Checks that `member` never falls from row to row.
@@ -102,18 +102,18 @@ bool opens(const std::string& itemId, std::set<std::string> within) {
   return true;
 }
 
-TEST(GoodsRules, EveryBoxHasContents) {
+TEST(RewardsAndOffers, EveryBoxHasContents) {
   std::set<std::string> used;
   for (const auto& [id, item] : tables()["Item"].entries()) {
     const bool isBox = item["itemContent"].size() > 0;
     EXPECT_EQ(item["usage"].num(), isBox) << "Item " << id.text();
     EXPECT_EQ(item["newItem"].num() != 0, isBox) << "Item " << id.text();
-    EXPECT_TRUE(opens(id.text(), {})) << "Item " << id.text() << " holds itself";
+    EXPECT_TRUE(opens(id.text(), {})) << "Item " << id.text() << " contains itself";
     EXPECT_EQ(item["letterturnID"].num(), item["name"].text().front() - 'A' + 1) << "Item " << id.text();
     for (const Value& key : item["itemContent"].items()) used.insert(key.text());
   }
   for (const auto& [id, content] : tables()["ItemContent"].entries()) {
-    EXPECT_TRUE(used.contains(id.text())) << "no box holds ItemContent " << id.text();
+    EXPECT_TRUE(used.contains(id.text())) << "no box contains ItemContent " << id.text();
     EXPECT_GT(worth(content["contents"]), 0) << "ItemContent " << id.text() << " is empty";
   }
 }
@@ -131,7 +131,7 @@ bool isGift(const std::string& kind, const std::string& id) {
   return (kind == "d" || kind == "m" || kind == "sp") && id.empty();
 }
 
-TEST(GoodsRules, RedPacketsAndTheWheelHaveValidRewards) {
+TEST(RewardsAndOffers, RedPacketsAndTheWheelHaveValidRewards) {
   for (const auto& [id, packet] : tables()["RedPacket"].entries()) {
     EXPECT_TRUE(isGift(packet["contentType"].text(), packet["content"].text())) << "RedPacket " << id.text();
     EXPECT_GE(packet["contentAmount"].num(), packet["getNumber"].num()) << "RedPacket " << id.text();
@@ -144,7 +144,7 @@ TEST(GoodsRules, RedPacketsAndTheWheelHaveValidRewards) {
   }
 }
 
-TEST(GoodsRules, AllEquipmentCanBeObtained) {
+TEST(RewardsAndOffers, AllEquipmentCanBeObtained) {
   std::set<std::string> sources;
   const auto take = [&](const std::string&, const Value& id) { sources.insert(id.text()); };
   visit("EquipFromQuest", "@", take);
@@ -154,18 +154,19 @@ TEST(GoodsRules, AllEquipmentCanBeObtained) {
   visit("Card", "equipBase.*.*.eid", [&](const std::string&, const Value& id) {
     if (!sources.contains(id.text())) missing.insert(id.text());
   });
-  for (const std::string& id : missing) ADD_FAILURE() << "Equipment " << id << " is needed but cannot be had";
+  for (const std::string& id : missing)
+    ADD_FAILURE() << "Equipment " << id << " is needed but can't be obtained";
 }
 
 // ---- shops
 
-TEST(GoodsRules, TournamentMedalsNameTheirSource) {
+TEST(RewardsAndOffers, TournamentMedalsNameTheirSource) {
   const Value league = tables()["LevelLimit"]["arena"]["function"];
   for (int medal = CommonConstants::SilverMedalId; medal <= CommonConstants::PlatinumMedalId; ++medal)
     EXPECT_EQ(tables().row("Item", medal)["access"], league) << medal;
 }
 
-TEST(GoodsRules, TheStoreGroupsMedalsByTheirSkill) {
+TEST(RewardsAndOffers, BadgeOffersNameTheRightSkill) {
   const std::map<std::string, const char*> attributes = {{"Guided Pass", "pass"},
                                                          {"Precise Shot", "shoot"},
                                                          {"Magic Dribbler", "dribble"},
@@ -187,8 +188,8 @@ TEST(GoodsRules, TheStoreGroupsMedalsByTheirSkill) {
   EXPECT_EQ(sold, 30);
 }
 
-// A few fragments alone are of no use.
-TEST(GoodsRules, FragmentsOfAFootballerCanBeWonRepeatedly) {
+// The few fragments of an honour reward are of no use alone.
+TEST(RewardsAndOffers, FragmentsFromHonoursAlsoComeFromSponsorTours) {
   for (const auto& [level, row] : tables()["HonorReward"].entries())
     for (const Value& pieces : row["contents"]["cardPiece"].items()) {
       const auto brings = [&](const Value::Entry& reward) {
@@ -200,7 +201,7 @@ TEST(GoodsRules, FragmentsOfAFootballerCanBeWonRepeatedly) {
     }
 }
 
-TEST(GoodsRules, PricesAreFair) {
+TEST(RewardsAndOffers, OffersAreWorthTheirPrice) {
   for (const auto& [id, row] : tables()["Mall"].entries())
     if (row["bagLimit"].num() == 0)
       expectWorth("Mall " + id.text(), row["price"][0].num(), row["contents"], 0.8, 1.2);
@@ -217,7 +218,7 @@ TEST(GoodsRules, PricesAreFair) {
   }
 }
 
-TEST(GoodsRules, ExpensiveBoxesContainMore) {
+TEST(RewardsAndOffers, BoxesOfAHigherGradeAreWorthMore) {
   const std::vector<std::vector<int>> families = {
       {1301, 1401, 1501, 1601},     {20001, 20002, 20003, 20004, 20005, 20006, 20007},
       {20011, 20012, 20013, 20016}, {3001, 3002, 3003, 3004, 3005},
@@ -228,7 +229,7 @@ TEST(GoodsRules, ExpensiveBoxesContainMore) {
           << family[i];
 }
 
-TEST(GoodsRules, VipLevelsShowTheirBettingLimit) {
+TEST(RewardsAndOffers, VipLevelsShowTheirBettingLimit) {
   for (const auto& [band, row] : tables()["QuizLotteryLimit"].entries()) {
     const Value level = row["vipLevelLimit"][0], limit = row["quizPrice"].num() / 1e6;
     if (level.num() == 0) continue;
@@ -237,7 +238,7 @@ TEST(GoodsRules, VipLevelsShowTheirBettingLimit) {
   }
 }
 
-TEST(GoodsRules, EachVipLevelGivesMore) {
+TEST(RewardsAndOffers, EachVipLevelGivesMore) {
   for (const char* member : {"cumDiamond", "sweepItem", "buyEnergy"}) expectRising("VIP", member, 1);
   for (const char* member :
        {"skillUp", "leagueMatches", "leagueBuys", "stageResets", "transferRefreshes", "wheelTurns"})
@@ -257,7 +258,7 @@ TEST(GoodsRules, EachVipLevelGivesMore) {
           {"wheelTurns", "Turn the lucky wheel ", " times"}}) {
       if (std::string_view(member) != "buyEnergy" && row[member] == levels[0][member]) continue;
       EXPECT_NE(row["desc"].text().find(before + row[member].text() + after), std::string::npos)
-          << "the page tells the very numbers that hold: " << level << ' ' << member;
+          << "the page must show the real numbers: " << level << ' ' << member;
     }
   }
 }
@@ -266,12 +267,12 @@ TEST(GoodsRules, EachVipLevelGivesMore) {
 
 bool drawable(const Value& card) { return card["valid"].num() == 1 && card["packageWeight"].num() > 0; }
 
-TEST(GoodsRules, EveryDrawHasFootballers) {
+TEST(RewardsAndOffers, DrawsPromiseOnlyAvailableFootballers) {
   std::set<std::string> qualities;
   for (const auto& [id, card] : tables()["Card"].entries())
     if (drawable(card)) qualities.insert(card["quality"].text());
   const auto expectDrawable = [&](const std::string& place, const Value& ids) {
-    EXPECT_TRUE(ids.isList() || ids.text().empty()) << place << " must be a list to mark anything";
+    EXPECT_TRUE(ids.isList() || ids.text().empty()) << place << " must be a list";
     for (const Value& id : ids.items())
       EXPECT_TRUE(drawable(tables()["Card"][id])) << place << ": " << id.text();
   };
@@ -299,8 +300,8 @@ TEST(GoodsRules, EveryDrawHasFootballers) {
   }
 }
 
-// A player with tickets would otherwise pay diamonds at some steps without a question.
-TEST(GoodsRules, StepUpDrawsTakeTicketsAtAllStepsOrNone) {
+// Otherwise a player with tickets would pay diamonds at some steps without being asked.
+TEST(RewardsAndOffers, StepUpDrawsTakeTicketsAtAllStepsOrNone) {
   for (const auto& [kind, row] : tables()["GachaStepUp"].entries())
     for (const Value& tickets : row["itemUse"].items())
       EXPECT_EQ(tickets.text() == "0", kind.text() == "B2") << kind.text();
@@ -308,7 +309,7 @@ TEST(GoodsRules, StepUpDrawsTakeTicketsAtAllStepsOrNone) {
 
 // ---- tasks and honours
 
-TEST(GoodsRules, EveryTaskIsPossible) {
+TEST(RewardsAndOffers, EveryTaskCanBeCompleted) {
   std::set<std::string> stages;
   visit("QuestBase", "questList.*", [&](const std::string&, const Value& id) { stages.insert(id.text()); });
   // Last order and target of each chain
@@ -326,7 +327,7 @@ TEST(GoodsRules, EveryTaskIsPossible) {
     }
     if (task["arrangement"].num() != 1) continue;
     auto& [order, target] = chains[{task["class"].num(), task["order1"].num()}];
-    EXPECT_GT(task["order2"].num(), order) << place << " stands twice in its chain";
+    EXPECT_GT(task["order2"].num(), order) << place << " must come later in its chain";
     if (task["condition"].isNumber())
       EXPECT_GT(task["condition"].num(), target) << place << " is easier than before";
     order = task["order2"].num();
@@ -337,7 +338,7 @@ TEST(GoodsRules, EveryTaskIsPossible) {
     EXPECT_TRUE(tables()["SystemReward"].has(std::to_string(rookie))) << rookie;
 }
 
-TEST(GoodsRules, TheCarnivalCanBeCompleted) {
+TEST(RewardsAndOffers, TheCarnivalCanBeCompleted) {
   double last = 0;
   visit("BeginnerCarnivalTotalReward", "condition",
         [&](const std::string&, const Value& tasks) { last = tasks.num(); });
@@ -349,7 +350,7 @@ TEST(GoodsRules, TheCarnivalCanBeCompleted) {
   }
 }
 
-TEST(GoodsRules, AllHonoursTogetherReachTheHighestEffortLevel) {
+TEST(RewardsAndOffers, AllHonoursAreEnoughForTheHighestEffortLevel) {
   constexpr int firstWithoutStages = 104, lastWithoutStages = 106;  // chapters without matches
   double points = 0;
   std::map<std::string, std::string> lastOf;
@@ -369,7 +370,7 @@ TEST(GoodsRules, AllHonoursTogetherReachTheHighestEffortLevel) {
 
 // ---- sponsors and rank bands
 
-TEST(GoodsRules, EverySponsorOfferExists) {
+TEST(RewardsAndOffers, NeitherSponsorOfferIsAlwaysBetter) {
   double before = 0;
   for (const auto& [level, offers] : tables()["SponsorLvl"].entries()) {
     for (const char* number : {"1", "2"})
@@ -382,11 +383,12 @@ TEST(GoodsRules, EverySponsorOfferExists) {
     // The first offer pays a fee, the second pays for wins. Both are equal at 7 to 10 wins, so neither is
     // always better.
     const double wins = offers["1"]["reward"].num() / offers["2"]["reward"].num();
-    EXPECT_TRUE(wins > 7 && wins < 10) << "SponsorLvl " << level.text() << ": even at " << wins << " wins";
+    EXPECT_TRUE(wins > 7 && wins < 10)
+        << "SponsorLvl " << level.text() << ": both offers are equal at " << wins << " wins";
   }
 }
 
-TEST(GoodsRules, WorldBossRewardsCoverEveryRank) {
+TEST(RewardsAndOffers, WorldBossRewardsCoverEveryRank) {
   for (const char* table : {"WorldBossSeverRank", "WorldBossSingleRank"}) {
     double next = 1;
     for (int band = 1; band <= static_cast<int>(tables()[table].size()); ++band) {
@@ -400,7 +402,7 @@ TEST(GoodsRules, WorldBossRewardsCoverEveryRank) {
   }
 }
 
-TEST(GoodsRules, PeakRewardsDecreaseFromStepToStep) {
+TEST(RewardsAndOffers, PeakRewardsDecreaseFromStepToStep) {
   const Value rows = tables()["PeakRewardNum"];
   for (size_t i = 1; i < rows.size(); ++i)
     for (const char* member : {"peakCountReward", "peakPoint"})

@@ -1,4 +1,4 @@
-// Rules of computer teams, the story, letters and special matches. ReferencesTest checks references.
+// Rules of computer teams, the story, letters and special events. ReferencesTest checks references.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -26,7 +26,7 @@ std::multiset<std::string> textsOf(const Value& list) {
 
 // ---- teams
 
-TEST(NPCTeamCard, HasElevenStartersAndValidTakers) {
+TEST(ComputerTeams, HaveElevenStartersAndValidSetPieceTakers) {
   for (const auto& [key, team] : tables()["NPCTeamCard"].entries()) {
     SCOPED_TRACE(key.text());
     std::multiset<std::string> positions;
@@ -57,7 +57,7 @@ double powerInMatch(const Value& row) {
          (level > 0 ? 1 + skills * 125 * (level + 10) / 10000 : 1);
 }
 
-TEST(Opponents, HaveTheShownPowerInAMatch) {
+TEST(Opponents, AreAsStrongAsShown) {
   for (const char* table : {"QuestTeam", "LeagueTeam", "GuildChallengeTeam", "NPCGuildTeam"})
     for (const auto& [key, row] : tables()[table].entries())
       EXPECT_NEAR(powerInMatch(row) / row["power"].num(), 1, 0.04) << table << ' ' << key.text();
@@ -130,7 +130,7 @@ TEST(Story, TheSimulatorCanPlayEveryStage) {
 
 // ---- letters
 
-TEST(Letter, AsksOnlyForAvailableFootballers) {
+TEST(Letters, AskOnlyForAvailableFootballers) {
   for (const auto& [id, letter] : tables()["Letter"].entries()) {
     SCOPED_TRACE(id.text());
     EXPECT_EQ(letter["ID"].text(), id.text());
@@ -143,9 +143,9 @@ TEST(Letter, AsksOnlyForAvailableFootballers) {
   }
 }
 
-// ---- special matches
+// ---- special events
 
-TEST(SpecificMatchBase, EnoughFootballersExistForEachPosition) {
+TEST(SpecialEvents, EnoughFootballersSuitEachPosition) {
   constexpr int fewest = 10;
   for (const auto& [id, match] : tables()["SpecificMatchBase"].entries()) {
     EXPECT_NE(match["coachPage"].text().find("{1}"), std::string::npos) << id.text();

@@ -29,7 +29,7 @@ void eachRow(const char* table, const Check& check) {
   }
 }
 
-TEST(Card, IdsContainFootballerAndQuality) {
+TEST(Cards, IdsContainFootballerAndQuality) {
   eachRow("Card", [](const std::string& id, const Value& card) {
     EXPECT_EQ(card["ID"].text(), id);
     EXPECT_EQ(card["baseID"].text() + card["quality"].text(), id);
@@ -38,7 +38,7 @@ TEST(Card, IdsContainFootballerAndQuality) {
   });
 }
 
-TEST(Card, AttributesFitQualityAndPosition) {
+TEST(Cards, AttributesFitQualityAndPosition) {
   constexpr int sums[] = {0, 12, 18, 27, 40, 60, 85, 115};
   eachRow("Card", [&](const std::string&, const Value& card) {
     double used = 0, unused = 0;
@@ -54,7 +54,7 @@ TEST(Card, AttributesFitQualityAndPosition) {
   });
 }
 
-TEST(Card, EverySkillUnlocksAtAPossibleUpgrade) {
+TEST(Cards, EverySkillCanBeUnlocked) {
   const Value upgrades = tables()["Upgrade"], skills = tables()["Skills"];
   eachRow("Card", [&](const std::string& id, const Value& card) {
     const Value own = card["skill"];
@@ -74,7 +74,7 @@ TEST(Card, EverySkillUnlocksAtAPossibleUpgrade) {
   });
 }
 
-TEST(Card, EachUpgradeNeedsFourPiecesOfEquipment) {
+TEST(Cards, EachUpgradeNeedsFourPiecesOfEquipment) {
   eachRow("Card", [](const std::string&, const Value& card) {
     const Value plan = card["equipBase"];
     EXPECT_EQ(plan.size(),
@@ -85,7 +85,7 @@ TEST(Card, EachUpgradeNeedsFourPiecesOfEquipment) {
         const std::string equipment = worn[slot]["eid"].text();
         EXPECT_EQ(worn[slot]["slot"].num(), static_cast<double>(slot));
         EXPECT_EQ(equipment.substr(0, 1), stage.text());
-        // each upgrade raises the card's highest level by ten
+        // Each upgrade raises the card's highest level by ten.
         const double cap =
             std::min(tables().row("CardQuality", card["quality"])["maxLvl"].num(), 10 * stage.num());
         EXPECT_LE(tables()["Equipment"][equipment]["cardLvl"].num(), cap) << equipment;
@@ -94,16 +94,16 @@ TEST(Card, EachUpgradeNeedsFourPiecesOfEquipment) {
   });
 }
 
-TEST(Card, EveryCardCanBeObtained) {
+TEST(Cards, EveryCardCanBeObtained) {
   const Value access = tables()["CardAccess"];
   eachRow("Card", [&](const std::string& id, const Value& card) {
     EXPECT_TRUE(isDrawn(card) || card["transferCondition"].num() > 0 || access.has(id));
     EXPECT_FALSE(card["qualitySpecial"].num() == 1 && card["packageWeight"].num() > 0)
-        << "a plus card is never drawn";
+        << "a plus card must never be drawn";
   });
 }
 
-TEST(Card, EnoughCardsExistForPositionsAndDraws) {
+TEST(Cards, EveryPositionAndQualityHasEnoughCards) {
   std::map<std::string, int> positions;
   std::map<int, int> drawn;
   eachRow("Card", [&](const std::string&, const Value& card) {
@@ -115,12 +115,13 @@ TEST(Card, EnoughCardsExistForPositionsAndDraws) {
   for (int quality = 1; quality <= 7; ++quality) EXPECT_GE(drawn[quality], 20) << "quality " << quality;
 }
 
-TEST(Card, EveryFootballerHasADifferentProfile) {
+TEST(Cards, EveryFootballerHasAUniqueProfile) {
   std::map<std::string, std::string> tellers;
   eachRow("Card", [&](const std::string&, const Value& card) {
     const std::string story = card["profile"].text(), player = card["baseID"].text();
     EXPECT_GE(story.size(), 20u);
-    EXPECT_EQ(tellers.try_emplace(story, player).first->second, player) << "the same words twice";
+    EXPECT_EQ(tellers.try_emplace(story, player).first->second, player)
+        << "two footballers have the same profile";
   });
 }
 
@@ -146,7 +147,7 @@ TEST(Skills, HaveAValueForEachPlaceholder) {
   });
 }
 
-// first and last value of the match simulator
+// The expected values come from the match simulator, mostly for the first and the last level.
 TEST(Skills, ShowTheSimulatorsValues) {
   struct Case {
     const char *skill, *level;
@@ -167,7 +168,7 @@ TEST(Skills, ShowTheSimulatorsValues) {
   EXPECT_EQ(tables()["Skills"]["A01"]["priceUp100"].num(), 5000000);
 }
 
-TEST(Skills, StayWithinTheSimulatorsLevels) {
+TEST(Skills, HaveAValueForEveryPossibleLevel) {
   double fromSticker = 0, fromMedals = 0;
   eachRow("Paster", [&](const std::string&, const Value& row) {
     fromSticker = std::max(fromSticker, row["skillLv"].num());
@@ -198,12 +199,12 @@ TEST(Skills, ChemistryPairsTwoFootballers) {
   });
 }
 
-TEST(PlayerChemical, ListsAllMembersOfAGroup) {
+TEST(ChemistryGroups, AllMembersListEachOther) {
   std::set<double> ids;
   const Value all = tables()["PlayerChemical"];
   eachRow("PlayerChemical", [&](const std::string& card, const Value& entries) {
     for (const Value& entry : entries.items()) {
-      EXPECT_TRUE(ids.insert(entry["ID"].num()).second) << "id used twice";
+      EXPECT_TRUE(ids.insert(entry["ID"].num()).second) << "this id is used twice";
       const Value friends = entry["cids"];
       EXPECT_EQ(entry["chemicalBonus"].num(), 25 + 5 * static_cast<double>(friends.size()));
       EXPECT_TRUE(friends.size() >= 2 && friends.size() <= 5);
@@ -218,7 +219,7 @@ TEST(PlayerChemical, ListsAllMembersOfAGroup) {
   });
 }
 
-TEST(Paster, FitsAllCardsOrTheListedCards) {
+TEST(Stickers, FitAllCardsOrTheListedCards) {
   eachRow("Paster", [](const std::string& id, const Value& sticker) {
     EXPECT_EQ(sticker["ID"].text(), id);
     EXPECT_EQ(sticker["all"].num() == 1, sticker["cardID"].size() == 0);
@@ -227,8 +228,9 @@ TEST(Paster, FitsAllCardsOrTheListedCards) {
   });
 }
 
-// So a chain of upgrades ends, and an upgraded badge stays in its place on the card.
-TEST(Medal, AnUpgradedMedalKeepsItsShape) {
+// Otherwise an upgraded badge would lose its place on the card. The quality must rise, so that a chain of
+// upgrades ends.
+TEST(Badges, KeepTheirShapeWhenUpgraded) {
   const Value medals = tables()["Medal"];
   eachRow("Medal", [&](const std::string&, const Value& medal) {
     const Value upgraded = medals[medal["medalAdvanced"].text()],

@@ -182,11 +182,11 @@ void PrintTo(const Reference& reference, std::ostream* out) {
   *out << reference.table << ' ' << reference.path << " -> " << reference.target;
 }
 
-class ReferenceTest : public testing::TestWithParam<Reference> {};
+class TableReference : public testing::TestWithParam<Reference> {};
 
-TEST_P(ReferenceTest, RefersToExistingRows) {
+TEST_P(TableReference, PointsToExistingRows) {
   const auto& [table, path, target, exceptions] = GetParam();
-  if (!shipped(table)) GTEST_SKIP() << "TableTest tells that " << table << " is missing";
+  if (!shipped(table)) GTEST_SKIP() << "TableTest reports that " << table << " is missing";
   visit(table, path, [&](const std::string& place, const Value& value) {
     if (std::string_view(target) == "@contents") return checkRewards(std::string(table) + ' ' + place, value);
     const std::string key = value.text();
@@ -206,7 +206,7 @@ std::string testName(const Reference& reference) {
   return name;
 }
 
-INSTANTIATE_TEST_SUITE_P(All, ReferenceTest, testing::ValuesIn(references),
+INSTANTIATE_TEST_SUITE_P(All, TableReference, testing::ValuesIn(references),
                          [](const auto& info) { return testName(info.param); });
 
 }  // namespace

@@ -45,7 +45,7 @@ TEST(CodeRules, TypeNamesAreUnique) {
     std::smatch found;
     if (within.empty() || !std::regex_search(line, found, defines)) return;
     const auto [first, isNew] = places.emplace(within + "::" + found[1].str(), file);
-    EXPECT_TRUE(isNew) << first->first << " stands in " << first->second << " and in " << file;
+    EXPECT_TRUE(isNew) << first->first << " is defined in " << first->second << " and in " << file;
   });
   EXPECT_GT(places.size(), 100u);
 }
@@ -63,7 +63,7 @@ std::string textOf(const std::filesystem::path& path) {
   return {std::istreambuf_iterator<char>(file), {}};
 }
 
-TEST(CodeRules, EveryScreenExists) {
+TEST(CodeRules, EveryDeclaredScreenIsRegistered) {
   Client c;
   const std::regex constant(R"re(constexpr (?:Scene|Dialog|Route)<[^;{]*\{\s*"([^"]+)"\})re");
   int screens = 0;
@@ -79,7 +79,7 @@ TEST(CodeRules, EveryScreenExists) {
   EXPECT_GT(screens, 10);
 }
 
-// The linker doesn't notice a header with only constants.
+// The linker can't report a forbidden include if the header contains only constants.
 TEST(CodeRules, IncludesFollowTheLayers) {
   const auto expectNone = [](const std::string& layer, const char* within) {
     for (const auto& path : filesOf(within))
@@ -113,8 +113,8 @@ TEST(CodeRules, MutableStaticsAreListed) {
   EXPECT_EQ(seen, known);
 }
 
-// An index would mean another argument after a change of the screen's arguments.
-TEST(CodeRules, ScreensReadArgumentsByConstants) {
+// An index may mean another argument after the screen's arguments have changed.
+TEST(CodeRules, ScreensNeverReadArgumentsByIndex) {
   for (const char* folder : {"game", "features", "match", "distribute"})
     for (const auto& path : filesOf(folder)) EXPECT_EQ(textOf(path).find("args["), std::string::npos) << path;
 }

@@ -41,7 +41,7 @@ std::string refusalOf(const std::string& json) {
 
 }  // namespace
 
-TEST(Initializer, ReadsARecordOfTheServer) {
+TEST(Initializer, ReadsMatchRecordsFromTheServer) {
   const Initializer initializer = parseInitializer(record(
       team(
           R"({"id": 31, "name": "Tam \"Tin\"\n", "role": 2, "foot": "L", "adeptRole": [2, 4], "abilities": {"pass": 80},
@@ -81,8 +81,9 @@ TEST(Initializer, AcceptsLargeSeeds) {
   EXPECT_NE(seed("9223372036854775807"), seed("\"5223372036854779999\""));
 }
 
-// Opponents have texts as names. Some writers send an empty record as a list.
-TEST(Initializer, TheFixedStoryMatchIsTheSameForAllPlayers) {
+// With a fixed seed, players can exchange advice on this match. An opponent's id can also be a number, and
+// some servers send an empty record as a list.
+TEST(Initializer, TheLastStoryMatchIgnoresTheServersSeed) {
   const auto seedAgainst = [](const std::string& opponent) {
     std::string json = record(team(), R"("randSeed": 7, "matchType": "quest", "questCondition": [])");
     const std::string start = R"("opponent": {)";

@@ -37,7 +37,7 @@ TEST(Invariants, HoldInEveryFrame) {
   }
 }
 
-TEST(Invariants, HoldForRandomUserActions) {
+TEST(Invariants, HoldDespiteRandomUserActions) {
   for (int seed = 1; seed <= seeds; ++seed) {
     MatchBot manager(seed);
     const auto meddle = [&](Match& match) { applyOperation(match, manager.nextOperation(match)); };

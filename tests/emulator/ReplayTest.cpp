@@ -8,8 +8,8 @@
 #include <thread>
 
 #include "emulator/Initializer.h"
+#include "emulator/harness/MatchDigest.h"
 #include "emulator/harness/Record.h"
-#include "emulator/harness/StreamDigest.h"
 #include "emulator/match/MatchOperations.h"
 
 namespace emulator {
@@ -42,7 +42,7 @@ std::uint64_t play(Host&& host, const Initializer& initializer) {
 }
 
 // Applies a record's operations during the match.
-class Replay : public StreamDigest {
+class Replay : public MatchDigest {
  public:
   explicit Replay(const std::map<int, Operation>& ops) : ops_(ops) {}
   void operationCallback(Match& match) override {
@@ -56,7 +56,7 @@ class Replay : public StreamDigest {
 };
 
 // A user who acts at every chance and records his operations.
-class BusyUser : public StreamDigest {
+class BusyUser : public MatchDigest {
  public:
   std::map<int, Operation> ops;
   int choices = 0, shots = 0, tacticsChanges = 0, lineUpChanges = 0;
@@ -106,7 +106,7 @@ struct Played {
 Played playKnownMatches() {
   Played now;
   for (const auto& [seed, digest] : plainMatches)
-    now.plain.push_back({seed, play(StreamDigest(), exampleInitializer(seed))});
+    now.plain.push_back({seed, play(MatchDigest(), exampleInitializer(seed))});
   for (const auto& [number, digest] : storedMatches) {
     const Initializer stored = storedMatch(number);
     now.stored.push_back({number, play(Replay(stored.ops), stored)});
@@ -125,7 +125,7 @@ TEST(Replay, TheSameRecordGivesTheSameMatch) {
   EXPECT_THAT(now.stored, testing::ElementsAreArray(storedMatches)) << ifMeant;
 }
 
-TEST(Replay, MatchesOnSeveralThreadsAreTheSame) {
+TEST(Replay, ParallelMatchesDoNotAffectEachOther) {
   std::array<Played, 8> besideOthers;
   {
     std::vector<std::jthread> threads;

@@ -44,10 +44,10 @@ class Watch {
     if (withBall > 1) return "two athletes have the ball";
     if (lasts(match_.isFrozen, frozenSince_)) return "a set piece is never played";
     if (lasts(ball.nextTask.index() != 0 && ball.nextTask.index() == task_, taskSince_))
-      return "an outcome never comes true";
+      return "a planned outcome never happens";
     task_ = ball.nextTask.index();
     if (match_.looseBallRescueCount > 0) return "nobody took the ball";
-    if (match_.errorCount > 0) return "something that can't be happened";
+    if (match_.errorCount > 0) return "something impossible happened";
     return {};
   }
 

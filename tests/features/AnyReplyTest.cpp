@@ -1,5 +1,4 @@
-// Requests end and the session continues after any reply: replies with exchanged parts, and replies with
-// missing bytes.
+// Every request ends and the session continues, even if parts of the reply are swapped or bytes are missing.
 #include <gtest/gtest.h>
 
 #include "support/Player.h"
@@ -10,7 +9,7 @@
 namespace club {
 namespace {
 
-TEST(AnyReply, EndsTheRequestEvenIfTheReplyIsDamaged) {
+TEST(AnyReply, EndsItsRequestEvenIfDamaged) {
   const Value server = {{"id", 1}, {"url", "http://one/"}, {"player", {{"name", "Ann"}, {"token", "T"}}}};
   const Value pushed = {{"friend", 3}, {"activity", {{"sign", 1}}}, {"letterUnread", 2}};
   const Value whole[] = {

@@ -1,4 +1,4 @@
-// The player keeps what he wins by letters, transfers, honours and mail.
+// What the player earns from letters, transfers, honours and mail must survive the next login.
 #include "core/AccountConstants.h"
 #include "core/Tables.h"
 #include "features/honours/Honours.h"
@@ -68,7 +68,7 @@ TEST_F(FameTest, ProgressSurvivesTheNextLogin) {
   tap("btnCollectAll");
   leavePopup();
   tap("btnCollectAll");
-  EXPECT_EQ(requestCount("mail/collectAll"), 1) << "it is empty";
+  EXPECT_EQ(requestCount("mail/collectAll"), 1) << "the inbox is empty";
 
   const auto account = [&] {
     const PlayerInfoModel me;

@@ -12,7 +12,7 @@ std::string read(const std::string& name) {
   return {std::istreambuf_iterator<char>(file), {}};
 }
 
-TEST(Guide, ExamplesMatchTheCurrentCode) {
+TEST(DeveloperGuide, ExamplesMatchTheCurrentCode) {
   const std::string guide = read("SCREENS.md"), fence = "```cpp ";
   int blocks = 0;
   for (size_t at = guide.find(fence); at != guide.npos; at = guide.find(fence, at), ++blocks) {

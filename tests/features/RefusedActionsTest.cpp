@@ -1,6 +1,6 @@
-// Actions of all modes in bad conditions. After a busy server's refusal nothing has changed. A second try
-// succeeds once, even if the reply is lost, and the client has the server's values. If the player can't pay,
-// the client sends no request and shows where to get more.
+// Tries actions of all modes under bad conditions. If a busy server refuses an action, nothing changes. A
+// second try succeeds exactly once, even if its reply is lost, and the client then has the server's values.
+// If the player can't pay, the client sends no request and shows where to get more.
 #include <regex>
 
 #include "features/cardDetail/panels/Panels.h"
@@ -37,7 +37,7 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
     giveCards();
     logInAgain();
     stored::IsBeginnerCarnivalOpen.set(true);
-    open(Album);  // nothing moves below a dialog on this screen
+    open(Album);  // a background on which nothing moves
   }
 
   void giveCards() {
@@ -60,7 +60,7 @@ struct Deeds : ClubTest, testing::WithParamInterface<Deed> {
     server.received.clear();
   }
 
-  // Leaves out clocks and sounds, which change all the time.
+  // Returns the page without clocks and sounds, which change all the time.
   std::string page() const {
     return std::regex_replace(c.tree(), std::regex(R"([0-9:]*:[0-9]+|\n  AudioManager.*)"), "");
   }
@@ -93,7 +93,7 @@ std::string nameOf(const testing::TestParamInfo<Deed>& deed) { return deed.param
 
 struct RefusedActions : Deeds {};
 
-TEST_P(RefusedActions, ChangeNothingAndCanBeRepeated) {
+TEST_P(RefusedActions, ChangeNothingAndCanBeRetried) {
   const auto& [name, request, where, way, touches] = GetParam();
   go(where);
   waitUntilIdle();
@@ -101,9 +101,7 @@ TEST_P(RefusedActions, ChangeNothingAndCanBeRepeated) {
   c.seconds(3);  // until toasts have closed
   const Value before = account();
   const std::string shown = page();
-  server.shouldRefuse = [&](const std::string& path) {
-    return path == request;
-  };  // and shows the result of a training
+  server.shouldRefuse = [&](const std::string& path) { return path == request; };
   tapAll(touches);
   server.shouldRefuse = {};
   ASSERT_EQ(requestCount(request), 1) << c.tree();
@@ -118,7 +116,7 @@ TEST_P(RefusedActions, ChangeNothingAndCanBeRepeated) {
   c.seconds(5);
   const Value after = account();
   logInAgain();
-  EXPECT_EQ(after, account()) << "what the server has";
+  EXPECT_EQ(after, account()) << "the client must have the server's values";
   c.errors();
   EXPECT_TRUE(std::ranges::any_of(
       server.received, [&](const ServerRequest& each) { return each.path == request && each.hasChanges; }));
@@ -128,21 +126,22 @@ INSTANTIATE_TEST_SUITE_P(
     , RefusedActions,
     testing::Values(
         Deed{"BuyAPlan", "activity/buyGrowthPlan", Activities("GrowthPlanLevel"), {}, {"goPayBtn"}},
-        Deed{"ClaimADailyGift",
+        Deed{"CollectADailyGift",
              "activity/cumulativeLogin",
              Activities("DailyLogin"),
              {},
              {"contentArea/rewardBtn"}},
-        Deed{"SignTheCalendar", "activity/sign", Activities("Sign"), {}, {"btnSign"}},
-        Deed{"SignInToTheAssociation", "guild/sign", EnterGuild(), {"btnSign"}, {"btnMoneySign"}},
-        Deed{"ClaimATask", "activity/receive", BeginnersCarnival(), {}, {"detailScroll/0/btnOperate"}},
+        Deed{"SignInForTheDay", "activity/sign", Activities("Sign"), {}, {"btnSign"}},
+        Deed{"SignInToTheGuild", "guild/sign", EnterGuild(), {"btnSign"}, {"btnMoneySign"}},
+        Deed{
+            "CollectATaskReward", "activity/receive", BeginnersCarnival(), {}, {"detailScroll/0/btnOperate"}},
         Deed{"BuyAVipBag", "store/vipbag", Recharge("vip", 1), {}, {"vipPages/0/buyBtn"}},
         Deed{"BuyEnergy", "user/buySP", BuyEnergy(), {}, {"buyButton"}},
-        Deed{"BuyPlacesForPlayers", "mall/buy", Capacity(), {}, {"btnConfirm"}},
+        Deed{"BuyCardSlots", "mall/buy", Capacity(), {}, {"btnConfirm"}},
         Deed{"BargainForASponsor", "transport/changeRandSponsor", Escorts(), {}, {"bargainBtn"}},
         Deed{"SignTheBestSponsor", "transport/changeMaxSponsor", Escorts(), {}, {"bestBtn", "button2"}},
         Deed{"GiveEnergy", "friends/donateSp", Friends(), {"manager"}, {"friends/0/btnGiftPower"}},
-        Deed{"BeginToBuild", "build/upgrade", Grounds(), {"Park"}, {"btnLevelUp"}},
+        Deed{"StartBuilding", "build/upgrade", Grounds(), {"Park"}, {"btnLevelUp"}},
         Deed{"FinishABuilding",
              "build/upgradeCompleted",
              Grounds(),
@@ -150,22 +149,26 @@ INSTANTIATE_TEST_SUITE_P(
              {"Park", "btnComplete", "button2"}},
         Deed{"Draw", "store/ten", Draws(), {}, {"buyTen"}},
         Deed{"Explore", "visit/gacha", Activities("TimeLimitVisit"), {}, {"btnTen"}},
-        Deed{"TakeEnergy",
+        Deed{"CollectEnergy",
              "friends/receiveSp",
              Friends(),
              {"manager", "sendAllButton", "messages"},
              {"btnReceiveAll"}},
         Deed{"ChallengeOnTheLadder", "ladder/start", Ladder(), {}, {"rivals/0/btnChallenge"}},
         Deed{"OpenAGiftBox", "store/useItem", Bag(), {"item", "goods/2/btnClick"}, {"useBtn"}},
-        Deed{"SaveTheAssociationsSettings",
+        Deed{"SaveTheGuildsSettings",
              "guild/cMulitInfo",
              EnterGuild(),
              {"btnGuildSetting", "level/plusBtn"},
              {"btnSave"}},
         Deed{"CollectAnHonour", "honor/receive", HonourPalace(), {"Collection"}, {"honours/0/btnCollect"}},
-        Deed{"SignAPlayer", "transfer/sign", TransferMarket(), {}, {"players/0/btnBuy", "button2"}},
-        Deed{"ClaimADailyTask", "reward/receive", TaskRewards(), {"daily"}, {"scrollView/0/btnReceive"}},
-        Deed{"RushAgainstTheWorldBoss",
+        Deed{"SignAFootballer", "transfer/sign", TransferMarket(), {}, {"players/0/btnBuy", "button2"}},
+        Deed{"CollectADailyTaskReward",
+             "reward/receive",
+             TaskRewards(),
+             {"daily"},
+             {"scrollView/0/btnReceive"}},
+        Deed{"SweepTheWorldBoss",
              "activity/worldBossSweep",
              Activities("WorldBoss"),
              {"bosses/0"},
@@ -175,7 +178,7 @@ INSTANTIATE_TEST_SUITE_P(
              Shop("giftBox"),
              {"giftBoxItemList/0"},
              {"confirmBtn"}},
-        Deed{"BuyAPlayerForACoupon",
+        Deed{"BuyAFootballerWithACoupon",
              "luckWheel/buy",
              Activities("LuckWheel"),
              {"btnDiscountStore"},
@@ -186,7 +189,7 @@ INSTANTIATE_TEST_SUITE_P(
              Activities("TimeLimitSnatch"),
              {},
              {"btnOneIndiana", "button2"}},
-        Deed{"RushAStage", "quest/sweep", StoryMap("Q101", false, Value()), {}, {"sweepOnce"}},
+        Deed{"SweepAStage", "quest/sweep", StoryMap("Q101", false, Value()), {}, {"sweepOnce"}},
         Deed{"PlaceABet",
              "lottery/stake",
              Activities("QuizLottery"),
@@ -197,50 +200,50 @@ INSTANTIATE_TEST_SUITE_P(
 INSTANTIATE_TEST_SUITE_P(
     WithCards, RefusedActions,
     testing::Values(
-        Deed{"FeedAPlayer", "card/addExp", cardPage(young, 0), {"btnLevelUp"}, {"level1"}},
+        Deed{"GiveACardExperience", "card/addExp", cardPage(young, 0), {"btnLevelUp"}, {"level1"}},
         Deed{"Train", "card/advance", cardPage(grown, 2), {}, {"btnTrain"}},
         Deed{"TrainSeveralTimes",
              "card/smartAdvance",
              cardPage(grown, 2),
              {"trainIntellect", "attribute2"},
              {"btnTrain"}},
-        Deed{"KeepATraining", "card/advanceConfirm", cardPage(grown, 2), {"btnTrain"}, {"btnSave"}},
-        Deed{"RaiseASkill", "card/skillLvlUp", cardPage(grown, 0), {"skillsMap/s1"}, {"itemArea"}},
+        Deed{"SaveATrainingResult", "card/advanceConfirm", cardPage(grown, 2), {"btnTrain"}, {"btnSave"}},
+        Deed{"UpgradeASkill", "card/skillLvlUp", cardPage(grown, 0), {"skillsMap/s1"}, {"itemArea"}},
         Deed{"Ascend",
              "card/ascend",
              cardPage(grown, 3),
              {"btnPlus", "scroll/0/btnArea", "btnConfirm"},
              {"btnAscend", "button2"}},
         Deed{"Upgrade", "card/upgrade", cardPage(ready, 0), {}, {"btnAdvance"}},
-        Deed{"WearEquipment", "card/upgradeEquips", cardPage(copy, 0), {"equipsMap/s1"}, {"btnEquip"}},
-        Deed{"MakeEquipment", "equip/incorporate", cardPage(copy, 0), {"equipsMap/s2"}, {"btnComposite"}},
-        Deed{"WearAllEquipment", "card/quickUpgrade", cardPage(copy, 0), {}, {"btnOnekey"}},
+        Deed{"PutOnEquipment", "card/upgradeEquips", cardPage(copy, 0), {"equipsMap/s1"}, {"btnEquip"}},
+        Deed{"CombineEquipment", "equip/incorporate", cardPage(copy, 0), {"equipsMap/s2"}, {"btnComposite"}},
+        Deed{"PutOnAllEquipment", "card/quickUpgrade", cardPage(copy, 0), {}, {"btnOnekey"}},
         Deed{"TrainInAPanel", "card/advance", cardDetail::TrainPanel(grown), {}, {"btnBreak"}},
-        Deed{"KeepItInAPanel",
+        Deed{"SaveATrainingInAPanel",
              "card/advanceConfirm",
              cardDetail::TrainPanel(grown),
              {"btnBreak"},
              {"btnSave"}},
         Deed{"UpgradeInAPanel", "card/upgrade", cardDetail::UpgradePanel(ready), {}, {"btnUpgrade"}},
-        Deed{"TakeAMedalOff", "medal/unloadMedal", MedalFitting(1, ready), {}, {"btnEquip"}},
+        Deed{"TakeABadgeOff", "medal/unloadMedal", MedalFitting(1, ready), {}, {"btnEquip"}},
         Deed{"TakeAStickerOff",
              "paster/unEquip",
              CardStickers(ready, false),
              {"stickers/0/pasterView/btnClick"},
              {"btnUse", "button2"}},
-        Deed{"SplitManyMedals",
+        Deed{"SplitManyBadges",
              "medal/decompositionAll",
              Medals(),
              {"btnAutoSplit", "qualityArea/1"},
              {"btnConfirm", "button2"}},
-        Deed{"SplitAMedal", "medal/decomposition", Medals(), {}, {"btnSplit", "button2"}},
-        Deed{"StrengthenAMedal", "medal/upgrade", Medals(), {"btnStrengthin", "btnUpgrade"}, {"btnConfirm"}},
-        Deed{"ExchangePieces",
+        Deed{"SplitABadge", "medal/decomposition", Medals(), {}, {"btnSplit", "button2"}},
+        Deed{"UpgradeABadge", "medal/upgrade", Medals(), {"btnStrengthin", "btnUpgrade"}, {"btnConfirm"}},
+        Deed{"BuyACardWithFragments",
              "card/incorporateSpecial",
              cardList::PlayerPieceStore(),
              {},
              {"offers/0/btnBuy", "button2"}},
-        Deed{"MakeASticker",
+        Deed{"BuyAStickerWithFragments",
              "paster/incorporate",
              cardList::StickerPieceStore(2),
              {},
@@ -256,8 +259,9 @@ INSTANTIATE_TEST_SUITE_P(
              CardStickers(grown, false),
              {"btnAppend"},
              {"stickers/0/btnUse"}},
-        Deed{"PutAMedalOn", "medal/equip", MedalFitting(1, grown), {"medals/0/btnClick"}, {"btnEquip"}},
-        Deed{"LearnAtOnce", "littleGame/sweep", Training(), {"shoot", "scroll/0/btnClick"}, {"sweep"}}),
+        Deed{"PutABadgeOn", "medal/equip", MedalFitting(1, grown), {"medals/0/btnClick"}, {"btnEquip"}},
+        Deed{
+            "TrainWithoutADrill", "littleGame/sweep", Training(), {"shoot", "scroll/0/btnClick"}, {"sweep"}}),
     nameOf);
 
 INSTANTIATE_TEST_SUITE_P(
@@ -276,7 +280,7 @@ INSTANTIATE_TEST_SUITE_P(
              Arena(),
              {"silver/btnState", "button2"},
              {"silver/btnState", "button2"}},
-        Deed{"BuyForArenaMedals",
+        Deed{"SpendArenaMedals",
              "arena/buyArenaStore",
              Arena(),
              {"btnStore"},
@@ -286,17 +290,17 @@ INSTANTIATE_TEST_SUITE_P(
              PeakSeries(),
              {"storeBtn"},
              {"offers/0/btnBuy", "purchaseBtn"}},
-        Deed{"BuyABoxOfThePeakSeries",
+        Deed{"BuyAPeakBox",
              "peak/exchangeMysteryBox",
              PeakSeries(),
              {"storeBtn"},
              {"dPurchaseBtn", "purchaseBtn"}},
-        Deed{"AskForOtherPeakOffers",
+        Deed{"RefreshThePeakStore",
              "peak/shopRefresh",
              PeakSeries(),
              {"storeBtn", "PeakStore/refreshBtn"},
              {"PeakShopRefreshDialog/refreshBtn"}},
-        Deed{"AskForOtherLadderOffers",
+        Deed{"RefreshTheLadderStore",
              "ladder/storeRefresh",
              Ladder(),
              {"btnShop", "btnRefresh"},
@@ -308,7 +312,7 @@ INSTANTIATE_TEST_SUITE_P(
     nameOf);
 
 struct UnaffordableActions : Deeds {};
-TEST_P(UnaffordableActions, OpenTheRechargePage) {
+TEST_P(UnaffordableActions, LeadToTheRechargePage) {
   const auto& [name, request, where, way, touches] = GetParam();
   go(where);
   waitUntilIdle();
@@ -326,21 +330,24 @@ INSTANTIATE_TEST_SUITE_P(
     , UnaffordableActions,
     testing::Values(
         Deed{"BuyEnergy", "user/buySP", BuyEnergy(), {}, {"buyButton"}},
-        Deed{"BuyPlacesForPlayers", "mall/buy", Capacity(), {}, {"btnConfirm"}},
+        Deed{"BuyCardSlots", "mall/buy", Capacity(), {}, {"btnConfirm"}},
         Deed{"BuyAPlan", "activity/buyGrowthPlan", Activities("GrowthPlanLevel"), {}, {"goPayBtn"}},
-        Deed{"BuyAPlayerFromTheAgent",
+        Deed{"BuyAFootballerFromTheAgent",
              "store/buyMystery",
              store::MysteryShop(),
              {},
              {"scrollView/0/btnBuy", "button2"}},
-        Deed{
-            "AskTheAgentForOthers", "store/refreshMystery", store::MysteryShop(), {}, {"refresh", "button2"}},
-        Deed{"BuyAPlayerForACoupon",
+        Deed{"RefreshTheAgentsOffers",
+             "store/refreshMystery",
+             store::MysteryShop(),
+             {},
+             {"refresh", "button2"}},
+        Deed{"BuyAFootballerWithACoupon",
              "luckWheel/buy",
              Activities("LuckWheel"),
              {"btnDiscountStore"},
              {"contentParent/2/btnBuyTop"}},
-        Deed{"AskForOtherCoupons",
+        Deed{"RefreshTheCoupons",
              "luckWheel/refresh",
              Activities("LuckWheel"),
              {"btnDiscountStore"},

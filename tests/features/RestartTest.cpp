@@ -10,8 +10,8 @@
 namespace club {
 namespace {
 
-// Restarts with many things active: a screen with a countdown, a parked screen, an open question, a pending
-// request and a sound.
+// Restarts with many things active: a screen with a countdown, another screen below it, an open question, a
+// pending request and a sound.
 void playAndRestart(Player& c) {
   c.open(offers::Today);
   c.open(offers::Today);
@@ -27,7 +27,7 @@ size_t memoryInUse() {
   return heap.uordblks + heap.hblkhd;
 }
 
-TEST(Restart, RestartsDoNotLeakMemory) {
+TEST(Restart, DoesNotLeakMemory) {
   GameServer server;
   server.on("offers/today", {.val = {{"list", Value::list({{{"ID", 1}, {"price", 5}}})}, {"left", 62}}});
   Player c(server.options({.entry = startUp}));

@@ -49,7 +49,7 @@ TEST(Controls, ReportOnlyWhatThePlayerDoes) {
 TEST(Slider, SmallMovementsOfADragAddUpToAStep) {
   Client c;
   const auto settings = c.open<Settings>();
-  c.drag("quality", {60, 0}, 6);  // the slider is 100 wide, for both steps
+  c.drag("quality", {60, 0}, 6);  // the slider is 100 wide and has two steps
   EXPECT_THAT(settings->told, ElementsAre("quality 1"));
   c.drag("quality", {-20, 0});
   EXPECT_EQ(settings->quality->value(), 1);

@@ -31,8 +31,8 @@ class Shortage {
   rlimit usual_{};
 };
 
-TEST(Files, NamesNeverLeadOutOfTheFolder) {
-  const Folder folder;
+TEST(Files, NamesCannotEscapeTheFolder) {
+  const TemporaryFolder folder;
   const Files files(folder.path + "/data");
   const char* names[] = {"plain", "../escape", "/etc/passwd", "..", ".", "a\\b", "a%2Fb", "a/b", "", "\n"};
   for (const char* name : names) ASSERT_TRUE(files.write("cacheSnapshots", name, name));
@@ -48,7 +48,7 @@ TEST(Files, NamesNeverLeadOutOfTheFolder) {
 }
 
 TEST(Files, AKilledWriterLeavesACompleteValue) {
-  const Folder folder;
+  const TemporaryFolder folder;
   const Files files(folder.path);
   const std::string texts[] = {std::string(4 << 20, 'a'), std::string(8 << 20, 'b')};
   ASSERT_TRUE(files.write("", "a", texts[0]));
@@ -65,7 +65,7 @@ TEST(Files, AKilledWriterLeavesACompleteValue) {
 }
 
 TEST(Files, AFailedWriteKeepsTheOldValue) {
-  const Folder folder;
+  const TemporaryFolder folder;
   const Files files(folder.path);
   ASSERT_TRUE(files.write("", "a", "old"));
   std::filesystem::create_directory(folder.path + "/a.json.new");  // blocks the path of the temporary file
@@ -74,7 +74,7 @@ TEST(Files, AFailedWriteKeepsTheOldValue) {
 }
 
 TEST(Files, AFullDiskKeepsTheOldFileIntact) {
-  const Folder folder;
+  const TemporaryFolder folder;
   const Files files(folder.path);
   ASSERT_TRUE(files.write("", "a", "old"));
   std::signal(SIGXFSZ, SIG_IGN);
@@ -84,8 +84,8 @@ TEST(Files, AFullDiskKeepsTheOldFileIntact) {
   EXPECT_FALSE(std::filesystem::exists(folder.path + "/a.json.new"));
 }
 
-TEST(Files, DeleteOldestKeepsTheNewest) {
-  const Folder folder;
+TEST(Files, KeepNewestDeletesTheOldestFiles) {
+  const TemporaryFolder folder;
   const Files files(folder.path);
   const auto now = std::filesystem::file_time_type::clock::now();
   for (const int age : {3, 1, 4, 2}) {
@@ -100,7 +100,7 @@ TEST(Files, DeleteOldestKeepsTheNewest) {
 }
 
 TEST(Preferences, SurviveATemporaryReadError) {
-  const Folder folder;
+  const TemporaryFolder folder;
   const Files files(folder.path);
   Preferences(files).set("id", "7");
   {
@@ -111,7 +111,7 @@ TEST(Preferences, SurviveATemporaryReadError) {
 }
 
 TEST(Preferences, CanOnlyBeReadByTheirOwner) {
-  const Folder folder;
+  const TemporaryFolder folder;
   const Files files(folder.path);
   std::filesystem::create_directory(folder.path + "/host");
   std::ofstream(files.path("host", "preferences") + ".new") << "left behind by a crash";
@@ -122,7 +122,7 @@ TEST(Preferences, CanOnlyBeReadByTheirOwner) {
 }
 
 TEST(Preferences, SurviveADamagedFile) {
-  const Folder folder;
+  const TemporaryFolder folder;
   const Files files(folder.path);
   {
     Preferences preferences(files);

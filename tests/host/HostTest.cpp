@@ -61,7 +61,7 @@ TEST(Host, TheBackKeyIsDownForOneFrame) {
 }
 
 TEST(Host, LocksItsFolder) {
-  const Folder folder;
+  const TemporaryFolder folder;
   const HostOptions options{.folder = folder.path};
   {
     const Host first(options);
@@ -70,11 +70,11 @@ TEST(Host, LocksItsFolder) {
   EXPECT_NO_THROW(Host{options});
 }
 
-TEST(Host, OpensOnlyPagesEmailsAndListedApps) {
+TEST(Host, OpensOnlyWebPagesEmailsAndListedApps) {
   std::vector<std::string> opened;
   HostOptions options;
   options.openAddress = [&](const std::string& address) { opened.push_back(address); };
-  options.installedApps = {"chat"};
+  options.allowedApps = {"chat"};
   options.addresses.set("store", "market://details?id=club");
   Client c(options);
   const std::vector<std::string> good{"HTTPS://a.test/", "http://a.test/", "mailto:a@b.test", "chat:join?7",
@@ -100,7 +100,8 @@ std::vector<SourceFile> sourcesOf(const std::string& layer) {
   return all;
 }
 
-// These functions play the player, move the clock or print the screen. A real engine has nothing like them.
+// These headers and functions simulate touches, move the clock or print the screen. A real engine has nothing
+// like them.
 TEST(Architecture, HigherLayersDoNotDependOnTheHeadlessHost) {
   constexpr const char* headlessOnly[] = {"host/Pointer.h", "host/Printed.h",   "host().frame(",
                                           "host().back(",   "assets().remove(", "http().await(",
@@ -158,7 +159,8 @@ TEST(NativeEvents, LateRepliesFromThePublisherSurviveARestart) {
   c.host().restart([] { natevt().trig("SDK_Pay", "coins"); });
   c.frames(2);
   EXPECT_THAT(paid, ElementsAre("gems", "coins"));
-  EXPECT_THAT(publisher.asked, ElementsAre("SDK_Pay", "SDK_Pay")) << "an answer must not go back outside";
+  EXPECT_THAT(publisher.asked, ElementsAre("SDK_Pay", "SDK_Pay"))
+      << "the publisher must not receive its own replies";
 }
 
 }  // namespace

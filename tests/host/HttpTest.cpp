@@ -40,7 +40,7 @@ struct HttpTest : testing::Test {
   }
 };
 
-TEST_F(HttpTest, SendsAForm) {
+TEST_F(HttpTest, SendsSpecialCharactersInAForm) {
   game.on("path", {.text = "fine", .gzip = true});
   const std::string odd = "ü+&=% 7\n\"";
   const HttpReply reply =
@@ -58,7 +58,7 @@ TEST_F(HttpTest, HandlesLongBodies) {
   EXPECT_EQ(game.last().raw, text);
 }
 
-TEST_F(HttpTest, ReportsErrors) {
+TEST_F(HttpTest, ReportsWhyARequestFailed) {
   const struct {
     ServerReply answer;
     std::string error;
@@ -83,7 +83,7 @@ TEST_F(HttpTest, LimitsTheLengthOfAReply) {
   EXPECT_EQ(answered({}).text.size(), 16 << 20);
 }
 
-TEST_F(HttpTest, IsCancelledWhenNobodyHoldsTheReply) {
+TEST_F(HttpTest, CancelsARequestIfNobodyHoldsItsReply) {
   game.on("path", {.fault = Fault::NoReply});
   auto reply = http().post({.url = server.address() + "path"});
   c.host().frame(0);

@@ -86,7 +86,7 @@ TEST(Task, CanChangeItsOwner) {
   const auto first = c.open<Node>(), second = c.open<Node>();
   int frames = 0;
   first->run([&]() -> Task<> {
-    co_await ChangeTaskOwner{second.get()};
+    co_await TaskOwnerChange{second.get()};
     for (;; ++frames) co_await nextFrame();
   });
   first->destroyNow();

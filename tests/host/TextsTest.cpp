@@ -5,7 +5,7 @@
 namespace club {
 namespace {
 
-TEST(Texts, FillsPlaceholdersInTextsAndInKeysWithoutAText) {
+TEST(Texts, FillPlaceholdersEvenInKeysWithoutAText) {
   Texts texts;
   texts.use({{"rank", "No. {1} of {2}"}});
   EXPECT_EQ(texts.find("rank", {"3", "{1}"}), "No. 3 of {1}");

@@ -59,7 +59,7 @@ TEST(View, ReceivesItsMessagesInOrder) {
   EXPECT_THAT(said(), ElementsAre());
 }
 
-TEST(View, MayCreateAndDestroyViewsInItsMessages) {
+TEST(View, MayCreateViewsAndDestroyItselfWhileStarting) {
   Client c;
   struct Breeding : Speaking {
     void start() override {
@@ -103,7 +103,7 @@ TEST(Node, KeepsClearedChildrenUntilTheFrameEnds) {
   EXPECT_EQ(parent->children().size(), 0);
 }
 
-TEST(Node, ADyingChildMayClearItsParent) {
+TEST(Node, AChildMayClearItsParentWhileBeingDestroyed) {
   Client c;
   struct Last : View {
     Node* list = nullptr;
@@ -120,7 +120,7 @@ TEST(Node, ADyingChildMayClearItsParent) {
   EXPECT_TRUE(list->isDestroyed() && last->isDestroyed());
 }
 
-TEST(Node, RemovingAChildInAMessageDoesNotSkipOthers) {
+TEST(Node, RemovingAChildInAHandlerSkipsNoSiblings) {
   Client c;
   struct Leaving : View {
     std::string leavesIn;
@@ -250,7 +250,7 @@ TEST(Animator, ResumesTheTaskThatAwaitsAClip) {
   EXPECT_THAT(whole, ElementsAre(false, true, false));
 }
 
-TEST(Animator, CallsNothingAfterAnEventHasStoppedIt) {
+TEST(Animator, CallsNoMoreCallbacksOnceStopped) {
   Client c;
   for (const bool destroys : {false, true}) {
     int calls = 0;
@@ -260,7 +260,7 @@ TEST(Animator, CallsNothingAfterAnEventHasStoppedIt) {
       destroys ? body->destroyNow() : body->stop();
     };
     body->add({"Open", 1, end, {{0.5, end}, {0.5, end}}});
-    body->speed = 100;  // all come in one frame
+    body->speed = 100;  // so all events happen in one frame
     body->play("Open");
     c.frames(2);
     EXPECT_EQ(calls, 1);

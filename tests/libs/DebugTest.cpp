@@ -22,7 +22,7 @@ TEST(Log, HidesSecretsInEveryFormat) {
   for (const auto& [line, expected] : cases) EXPECT_EQ(masked(line), expected);
 }
 
-TEST(Log, RemovesControlCharacters) {
+TEST(Log, ReplacesControlCharacters) {
   testing::internal::CaptureStdout();
   print("Eve\x1b[2J\u009b2J\a\x7f é\tB\n");
   EXPECT_EQ(testing::internal::GetCapturedStdout(), "Eve?[2J??2J?? é\tB\n\n");
@@ -57,7 +57,7 @@ TEST(Log, DumpsShowStructureAndSharedParts) {
   EXPECT_EQ(ndumpq({7, {}}), "[1] = 7,\n[2] = 'nil',");
 }
 
-TEST(Text, SplitsTrimsAndEncodes) {
+TEST(Text, CanBeSplitTrimmedAndEncoded) {
   EXPECT_EQ(split("a,,b", ","), (std::vector<std::string>{"a", "", "b"}));
   EXPECT_EQ(split("", ","), std::vector<std::string>{""});
   EXPECT_EQ(trim(" \ta b\r\n"), "a b");
@@ -70,7 +70,7 @@ TEST(Text, SplitsTrimsAndEncodes) {
   EXPECT_EQ(splitWordAndNumber("中文12"), (std::pair<std::string, std::string>{"中文", "12"}));
 }
 
-TEST(Text, TextsFromPlayersAreMadeSafe) {
+TEST(Text, MarkupFromPlayersIsShownAsPlainText) {
   const std::pair<std::string, std::string> cases[] = {
       {"Eve <3 Bob", "Eve <3 Bob"},
       {"<size=900>FC", "<size=900>FC"},

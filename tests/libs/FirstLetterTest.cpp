@@ -5,7 +5,7 @@
 namespace club {
 namespace {
 
-TEST(FirstLetter, HandlesNamesInEveryScript) {
+TEST(FirstLetter, IsThePinyinInitialOfAChineseName) {
   const std::pair<const char*, const char*> cases[] = {
       {"berlin", "B"}, {"Berlin", "B"}, {"一", "Y"}, {"不", "B"}, {"三镇", "S"}, {"上海", "S"}, {"龥", "Y"},
       {"\u9FA6", "#"}, {"7", "#"},      {"Ａ", "#"}, {"é", "#"},  {"\xE4", "#"}, {"", ""}};

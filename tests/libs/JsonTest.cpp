@@ -59,7 +59,7 @@ TEST(Json, KeysWithZeroBytesStayWhole) {
   EXPECT_EQ(writeJson(readJson(text)), text);
 }
 
-TEST(Json, RepairingALongTextNeedsLittleMemory) {
+TEST(Json, RepairingInvalidUtf8NeedsLittleMemory) {
   const auto peak = [] {
     rusage used{};
     ::getrusage(RUSAGE_SELF, &used);

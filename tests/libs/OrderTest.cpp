@@ -27,7 +27,7 @@ TEST(Order, TheFirstDifferingCriterionDecides) {
   EXPECT_LT(order({{"quality", 1}, {"name", "A"}}, {{"quality", 1}, {"name", "B"}}), 0);
 }
 
-TEST(Number, RoundsToStepsAndListsBits) {
+TEST(Number, CanBeRoundedUpAndSplitIntoBits) {
   EXPECT_EQ(ceilEx(11, 5), 15);
   EXPECT_EQ(getMaskTable(6), (std::vector<bool>{false, true, true}));
   for (const double none : {-1.0, double(INFINITY), double(NAN)}) EXPECT_TRUE(getMaskTable(none).empty());

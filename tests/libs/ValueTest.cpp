@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-TEST(Value, DistinguishesKinds) {
+TEST(Value, DistinguishesTypesOfKeysAndValues) {
   const Value record = {{6, "number"}, {"6", "text"}, {"no", false}, {"zero", 0}, {"empty", ""}};
   EXPECT_EQ(record[6].text(), "number");
   EXPECT_EQ(record["6"].text(), "text");
@@ -16,16 +16,16 @@ TEST(Value, DistinguishesKinds) {
   EXPECT_NE(record["zero"], record["no"]);
 }
 
-TEST(Value, ConvertsToBool) {
+TEST(Value, AbsentZeroAndEmptyTextCountAsFalse) {
   for (const Value& nothing : {Value(), Value(false), Value(0), Value("0"), Value("")})
     EXPECT_FALSE(nothing.isTrue());
   for (const Value& something : {Value(true), Value(-1), Value("no"), Value::list(), Value::record()})
     EXPECT_TRUE(something.isTrue());
 }
 
-static_assert(!std::is_assignable_v<Value, int>, "a write into what a record hands out would be lost");
+static_assert(!std::is_assignable_v<Value, int>, "an assignment to `record[key]` would be lost");
 
-TEST(Value, ReadsNumbers) {
+TEST(Value, ReadsTextsAsNumbersOrZero) {
   const struct {
     Value value;
     double number;
@@ -43,7 +43,7 @@ TEST(Value, RoundsHalvesUp) {
   EXPECT_EQ(Value(NAN).toint(), 0);
 }
 
-TEST(Value, PrintsNumbers) {
+TEST(Value, PrintsNumbersWithoutUnnecessaryDigits) {
   EXPECT_EQ(Value(3.0).text(), "3");
   EXPECT_EQ(Value(-0.0).text(), "0");
   EXPECT_EQ(Value(0.1 + 0.2).text(), "0.3");
@@ -61,7 +61,7 @@ TEST(Value, CopiesShareTheirContents) {
   EXPECT_EQ(cards.size(), 3);
 }
 
-TEST(Value, CloneKeepsInnerSharing) {
+TEST(Value, ACloneKeepsSharedPartsShared) {
   const Value team = {{"name", "Reds"}};
   const Value match = {{"home", team}, {"winner", team}};
   match.set("self", match);
@@ -125,7 +125,7 @@ TEST(Value, LoopsSurviveChangesInTheirBody) {
     if (item == 1) list.push(10);
     if (item == 2) list.take(0);
   }
-  EXPECT_EQ(sum, 13);  // the 3 moved up to the position that was just read
+  EXPECT_EQ(sum, 13);  // the 3 has moved to a position that the loop had already read
 }
 
 TEST(Value, ImpossibleWritesThrow) {

@@ -68,7 +68,7 @@ TEST(BallPhysics, ThePassTypeSetsSpinAndCurve) {
   EXPECT_EQ(decideInterDribblePassType({0, 0.1, 0}, {0, 0.2, 1}), PassSimulatedDribble);
 }
 
-TEST(BallPhysics, TheBallReachesItsTarget) {
+TEST(BallPhysics, EveryPassReachesItsTarget) {
   const Vec3 from{0, 0.5, 0}, to{0, 1.2, 12};
   const auto at = [&](double time, BallActionType type, BallPassType passType) {
     const BallAction action{.type = type,
@@ -137,7 +137,7 @@ TEST(BallPhysics, AParriedBallGoesPastThePost) {
   EXPECT_NEAR(velocityAfterSave({0, 1, -53}, {0, 0, -54}).x, 0, 1e-9);
 }
 
-TEST(BallMotion, AFreeBallComesToRest) {
+TEST(BallMotion, ABallComesToRestInTheNet) {
   BallMotion ball{.position = {0, 1, 50}};
   ball.freeFly({0, 3, 20}, true);
   std::vector<GoalCollider> met;

@@ -18,7 +18,7 @@ Characters standing(std::initializer_list<std::pair<int, Vec3>> places) {
 
 }  // namespace
 
-TEST(Nearby, FindsRivalsWithinTheRadius) {
+TEST(Nearby, FindsTheNearestRivalWithinARadius) {
   const Characters all = standing({{3, {}}, {4, {0, 0, 1}}, {15, {4, 0, 0}}, {14, {0, 0, -4}}});
   EXPECT_EQ(nearestRival(all, {3}, 4), Slot{14});
   EXPECT_FALSE(nearestRival(all, {3}, 3.99));

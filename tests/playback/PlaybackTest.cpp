@@ -58,7 +58,7 @@ struct Watched : MatchDirector {
   explicit Watched(int seed) : match(emulator::toJson(emulator::exampleInitializer(seed))) {}
   void onKeyFrame(const KeyFrame&) override { match.answer(Ask::Stoppage); }
   void shot(const Action&) override { match.answer(Ask::Shot); }
-  void onManualOffer(const Action&) override { match.answer(Ask::Choice); }
+  void onChoiceOffered(const Action&) override { match.answer(Ask::Choice); }
 };
 
 }  // namespace
@@ -129,7 +129,7 @@ TEST(Playback, TheBallNeverJumps) {
 }
 
 // In the frames, the next event of the ball comes seconds later, when it goes out of play.
-TEST(Playback, AParriedShotEndsImmediately) {
+TEST(Playback, AParriedShotEndsAtTheGoalkeeper) {
   struct : MatchListener {
     const Playback* playback = nullptr;
     int parries = 0;
@@ -164,7 +164,7 @@ TEST(Playback, AthletesDoNotJumpAfterAPause) {
   EXPECT_NEAR(match.screen().characters[runner].pose.position.z, waiting.z, 0.01);
 }
 
-TEST(Playback, ListenersAreCalledInOrder) {
+TEST(Playback, ListenersHearEventsInOrder) {
   MatchOnScreen match;
   Notes notes;
   match.listeners.add(notes);
@@ -247,7 +247,7 @@ TEST(Playback, ATimedFreezeDoesNotEndAnUnlimitedFreeze) {
   EXPECT_FALSE(match.screen().isFrozen());
 }
 
-TEST(Playback, AShotWaitsForThePlayerBeforeHittingTheNet) {
+TEST(Playback, AShotWaitsUntilThePlayerHasAimed) {
   MatchOnScreen match;
   match.answersAtOnce = false;
   Notes notes;
@@ -310,7 +310,7 @@ TEST(Playback, AReplayPausesTheMatch) {
   EXPECT_GT(screen.live.time, time + 0.4);
 }
 
-// When it ended, the display would show the next event over the result.
+// If the scene ended, the display would show the next event over the result.
 TEST(Playback, StoppingTheMatchPausesItsCutScene) {
   MatchOnScreen match;
   match.screen().cutScenes.addScene({.seconds = 1});

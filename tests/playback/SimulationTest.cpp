@@ -113,7 +113,7 @@ TEST(Simulation, TheLogReplaysTheSameMatch) {
   EXPECT_EQ(tactics, 8);
 }
 
-TEST(Simulation, LogsOnlyOperationsThatTookEffect) {
+TEST(Simulation, LogsOnlySuccessfulOperations) {
   Simulation match(record(1));
   match.changeTactics({{"attackEmphasis", 5}});  // incomplete; storing it would make the whole log unreadable
   const auto user = [](Simulation& simulation, const Prompt& prompt, const MatchFrame&) {

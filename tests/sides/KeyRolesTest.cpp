@@ -10,21 +10,21 @@ Value athlete(int role, double pass, double shoot, const Value& skills = Value::
   return {{"role", role}, {"abilities", {{"pass", pass}, {"shoot", shoot}}}, {"skills", skills}};
 }
 
-TEST(KeyRoles, GoToTheBestFootballerIncludingSkills) {
+TEST(KeyRoles, AreChosenByAbilityAndSkill) {
   const Value side = {
       {"athletes", Value::list({athlete(2, 10, 60), athlete(4, 50, 20), athlete(11, 20, 70, {{"F04", 1}}),
                                 athlete(12, 5, 5, {{"F01", 2}}), athlete(14, 30, 30, {{"F01", 1}}),
                                 athlete(27, 99, 99, {{"F01", 9}})})}};
-  chooseKeyRoles(side);
+  chooseKeyPlayers(side);
   EXPECT_EQ(side["captain"], 12) << "the captain must be chosen by skill";
   EXPECT_EQ(side["corner"], 11) << "the skill must make up for weaker passing";
   EXPECT_EQ(side["freeKickPass"], 4) << "must be the best passer";
   EXPECT_EQ(side["spotKick"], 11) << "must be the best shooter of the starters";
 }
 
-TEST(KeyRoles, TheStrongestFootballerIsCaptainWithoutACaptainSkill) {
+TEST(KeyRoles, TheStrongestFootballerLeadsATeamWithoutCaptainSkills) {
   const Value side = {{"athletes", Value::list({athlete(2, 10, 60), athlete(4, 50, 40)})}};
-  chooseKeyRoles(side);
+  chooseKeyPlayers(side);
   EXPECT_EQ(side["captain"], 4);
 }
 

@@ -23,7 +23,7 @@
 #include "host/Stage.h"
 #include "libs/Debug.h"
 #include "libs/Text.h"
-#include "trial/Folder.h"
+#include "trial/TemporaryFolder.h"
 
 namespace club {
 
@@ -128,7 +128,7 @@ class Client {
     return dynamic_cast<T&>(*find(name));
   }
 
-  Folder folder_;
+  TemporaryFolder folder_;
   Host host_;
 
   std::shared_ptr<Node> reachable(std::string_view path) const {

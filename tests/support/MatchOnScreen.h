@@ -63,7 +63,7 @@ struct MatchOnScreen : FrameSource, MatchDirector {
     if (frame.matchEvent != MatchEventType::NormalPlayOn) answer();
   }
   void shot(const Action& action) override { ask({Ask::Shot, action.slot}); }
-  void onManualOffer(const Action& action) override { ask({Ask::Choice, action.slot}); }
+  void onChoiceOffered(const Action& action) override { ask({Ask::Choice, action.slot}); }
 
  private:
   std::unique_ptr<Playback> screen_;

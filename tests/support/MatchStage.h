@@ -35,7 +35,7 @@ struct MatchStage : testing::Test {
       if (action.slot.isInPlayerTeam()) return askForShot(action);
       shown.answer();
     }
-    void onManualOffer(const Action& action) override { askForChoice(action); }
+    void onChoiceOffered(const Action& action) override { askForChoice(action); }
     void answer(Ask asked) override { left.push_back(asked), shown.answer(); }
     void answer(const emulator::TouchShot& shot) override { shots.push_back(shot), shown.answer(); }
     void answer(const emulator::ManualChoice& choice) override { choices.push_back(choice), shown.answer(); }

@@ -20,7 +20,7 @@ class Player : public Client {
   using Client::open;
 
   template <Screen::Kind is, class... A, class... Given>
-  void open(const detail::ScreenFor<is, A...>& screen, Given&&... given) {
+  void open(const detail::TypedScreen<is, A...>& screen, Given&&... given) {
     open(std::string(screen.path), screen(std::forward<Given>(given)...).args);
   }
   void open(const std::string& path, Args args = {}) {

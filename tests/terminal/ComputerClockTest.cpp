@@ -21,29 +21,30 @@ struct ComputerClock : testing::Test {
   }
 };
 
-TEST_F(ComputerClock, ContinuesWhileTheComputerSleeps) {
+TEST_F(ComputerClock, SleepAdvancesCountdownsButNotMatches) {
   const Value end = endTimeAfter(night);
   const double game = time.game;
   frame(night + 1, night + 1);
   EXPECT_EQ(time.epoch, evening + night + 1);
   EXPECT_EQ(secondsUntil(end), 0);
-  EXPECT_LT(time.game - game, 1) << "a match would have gone on without him";
+  EXPECT_LT(time.game - game, 1) << "a match must not continue without the player";
 }
 
-TEST_F(ComputerClock, FollowsTheComputersDate) {
+TEST_F(ComputerClock, FollowsTheComputersDateExceptForSmallStepsBack) {
   const double real = time.unscaled;
   frame(0.03, 3'600);
-  EXPECT_EQ(time.epoch, evening + 3'600) << "forwards at once";
+  EXPECT_EQ(time.epoch, evening + 3'600) << "must follow a step forwards at once";
   frame(0.03, -5);
-  EXPECT_GT(time.epoch, evening + 3'600) << "no moment comes twice for a few seconds";
+  EXPECT_GT(time.epoch, evening + 3'600) << "must ignore a step back by a few seconds";
   frame(0.03, -7'200);
   EXPECT_EQ(time.epoch, last.date);
-  EXPECT_LT(time.unscaled - real, 1) << "no countdown has jumped";
+  EXPECT_LT(time.unscaled - real, 1) << "countdowns must not jump";
 }
 
 TEST(ComputersDate, IsCorrectedIfItIsBeforeTheLastSave) {
   const Moment written{.running = 1'000, .date = evening};
-  EXPECT_EQ(corrected({.running = 1'040, .date = 1'045}, written).date, evening + 40) << "without a battery";
+  EXPECT_EQ(corrected({.running = 1'040, .date = 1'045}, written).date, evening + 40)
+      << "like a computer without a battery for its clock";
   EXPECT_EQ(corrected({.running = 1'040, .date = evening + night}, written).date, evening + night);
 }
 

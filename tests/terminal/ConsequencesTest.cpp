@@ -1,4 +1,4 @@
-// Which choices lead on, and which cost something
+// Tests which choices only continue, and which cost something.
 #include <gtest/gtest.h>
 
 #include "core/Lang.h"
@@ -37,7 +37,7 @@ struct Stall : View {
   }
 };
 
-ROLES({"Stall/btnWatch", continuesRole}, {"Stall/btnPick", irreversibleRole});
+ROLES({"Stall/btnWatch", continueRole}, {"Stall/btnPick", irreversibleRole});
 
 std::string consequences(Client& c) {
   c.frames();
@@ -55,7 +55,7 @@ TEST(Consequences, DependOnTheButtonsTypeRoleAndPrice) {
             "btnDone leads on  btnWatch leads on  btnPick costs  btnBuy costs  btnHaggle costs  ");
 }
 
-TEST(Consequences, ASingleChoiceWithoutAPriceIsFree) {
+TEST(Consequences, ASingleChoiceWithoutAPriceOnlyContinues) {
   struct Gate : View {
     Ui<Working> btnPass{this, "btnPass"};
     Ui<Price> toll{btnPass, "toll"};
@@ -67,7 +67,7 @@ TEST(Consequences, ASingleChoiceWithoutAPriceIsFree) {
   EXPECT_EQ(consequences(c), "btnPass costs  ");
 }
 
-TEST(Consequences, AConfirmationMayCostSomethingButANoticeIsFree) {
+TEST(Consequences, ConfirmationsMayCostSomethingButNoticesAreFree) {
   Client c;
   const Box question = showConfirmPop("tips", "Buy it?", {});
   EXPECT_EQ(consequences(c), "button2 costs  ");

@@ -31,8 +31,8 @@ constexpr DailyPage dailyPages[] = {
     {"AssociationWar", [] { go(GuildWar); }, "War 1", "sign up"},
     {"LineUp", [] { go(LineUp); }, "Team 1", "save"},
     {"Players", [] { go(OwnedCards); }, "PLAYERS", "SSS"},
-    {"Player", [] { go(CardDetail, Value::list({PlayerTeamsModel().getNowTeam()["init"]["2"]})); }, "power",
-     "level up"},
+    {"Player", [] { go(CardDetail, Value::list({PlayerTeamsModel().getCurrentTeam()["init"]["2"]})); },
+     "power", "level up"},
     {"Bag", [] { go(Bag); }, "Goods", "x1"},
     {"TransferMarket", [] { go(TransferMarket); }, "Free refreshes left", "buy"},
     {"Recruitment", [] { go(Draws); }, "Scouting", "recruit one"},
@@ -47,11 +47,11 @@ constexpr DailyPage dailyPages[] = {
 struct DailyPages : Reading, testing::WithParamInterface<DailyPage> {
   DailyPages() : Reading({.level = 70}) {
     joinGuild(club, 4, GuildRole::Leader);
-    today(club).set("signed", true);  // else the calendar covers the home screen
+    today(club).set("signed", true);  // otherwise the calendar covers the home screen
     open(Home);
     go(EnterLeague);
     waitUntilIdle();
-    club.modeState("league").set("sponsor", 1);  // else the league begins with its welcome
+    club.modeState("league").set("sponsor", 1);  // otherwise the league begins with its welcome
     open(Home);
   }
 };

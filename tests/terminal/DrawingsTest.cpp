@@ -12,7 +12,7 @@ namespace club::terminal {
 namespace {
 
 struct Drawings : Reading {
-  Drawings() : Reading({.level = 40}) { terminalFeatures = {.movesCursor = true, .hasColors = true}; }
+  Drawings() : Reading({.level = 40}) { terminalFeatures = {.canMoveCursor = true, .hasColors = true}; }
   ~Drawings() override { terminalFeatures = {}; }
 
   static Lines lines(Window window) {
@@ -24,7 +24,7 @@ struct Drawings : Reading {
 };
 
 TEST_F(Drawings, AppearBesideTheTextAndHideNoneOfIt) {
-  open(CardDetail, Value::list({PlayerTeamsModel().getNowTeam()["init"]["2"]}), 0);
+  open(CardDetail, Value::list({PlayerTeamsModel().getCurrentTeam()["init"]["2"]}), 0);
   terminalFeatures.hasColors = false;
   const std::string drawn = text({40, 120});
   EXPECT_THAT(drawn, HasSubstr("⣿⣿⣿"));
@@ -36,18 +36,19 @@ TEST_F(Drawings, AppearBesideTheTextAndHideNoneOfIt) {
 }
 
 TEST_F(Drawings, AreLeftOutInSmallWindows) {
-  open(CardDetail, Value::list({PlayerTeamsModel().getNowTeam()["init"]["2"]}), 0);
+  open(CardDetail, Value::list({PlayerTeamsModel().getCurrentTeam()["init"]["2"]}), 0);
   EXPECT_THAT(text({16, 50}), Not(HasSubstr("⣿")));
 }
 
 TEST_F(Drawings, LetThePlayerSelectStartersOnThePitch) {
   open(LineUp);
-  std::map<size_t, int> areas;  // by choice: its row in the table, and its shirt on the pitch
+  // the number of areas of each choice: its row in the table, and its shirt on the pitch
+  std::map<size_t, int> areas;
   for (const ClickArea& area : paint(lines({40, 120})).clickAreas) ++areas[area.place];
   EXPECT_EQ(std::ranges::count(areas, 2, &std::pair<const size_t, int>::second), 11);
 }
 
-TEST_F(Drawings, ShowTheWinnersOfACupInTheNextRound) {
+TEST_F(Drawings, RepeatCupTieWinnersInTheNextRound) {
   const auto part = [](Node& parent, const std::string& name, auto child) {
     child->name = name;
     parent.add(child);

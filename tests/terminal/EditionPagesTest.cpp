@@ -1,4 +1,4 @@
-// What single editions show, as their players read it in a terminal
+// Tests what particular editions show in a terminal.
 #include "features/sharing/ShareDialog.h"
 #include "game/Screens.h"
 #include "terminal/MoneyShop.h"
@@ -32,7 +32,8 @@ struct PublishersPages : Reading {
 };
 
 TEST_F(PublishersPages, SellDiamondsOnlyAfterAConfirmation) {
-  if (replyFormat() == ReplyFormat::Texts) GTEST_SKIP() << "only the number 0 says that an order has arrived";
+  if (replyFormat() == ReplyFormat::Texts)
+    GTEST_SKIP() << "in this format, no reply can say that an order has arrived";
   const double had = diamonds();
   open(Recharge);
   for (const char* answer : {"button1", "button2"}) {
@@ -41,7 +42,7 @@ TEST_F(PublishersPages, SellDiamondsOnlyAfterAConfirmation) {
     EXPECT_EQ(diamonds(), had);
     tap(answer);
     c.seconds(2);
-    tap("button2");  // he has read how it went
+    tap("button2");  // closes the result
   }
   EXPECT_EQ(diamonds(), had + 120);
 }

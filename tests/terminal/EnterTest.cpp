@@ -1,4 +1,5 @@
-// Enter alone never pays and uses nothing up, whichever page is open. Energy for a match is no such cost.
+// If the player presses only Enter, no page may charge or use up anything. The energy for a match doesn't
+// count.
 #include <gtest/gtest.h>
 
 #include <cstdio>
@@ -67,8 +68,8 @@ TEST_F(EnterAlone, SpendsNothingOnAnyScreen) {
   expectNothingPaid();
 }
 
-// The tutorial's hand points at what costs something.
-TEST_F(EnterAlone, SpendsNothingInALesson) {
+// The tutorial also points at choices that cost something.
+TEST_F(EnterAlone, SpendsNothingDuringATutorial) {
   std::set<std::string> screens;
   for (const auto& [id, step] : tables()["Guide"].entries()) screens.insert(step["screen"].text());
   for (const std::string& screen : screens)

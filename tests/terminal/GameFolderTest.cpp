@@ -9,8 +9,8 @@
 #include "libs/Debug.h"
 #include "terminal/GameFolder.h"
 #include "terminal/TrialClient.h"
-#include "trial/Folder.h"
 #include "trial/SavedClub.h"
+#include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
 namespace {
@@ -25,7 +25,7 @@ std::string problemOf(const std::string& path) {
 }
 
 TEST(GameFolder, CanBeUsedByOnlyOneGameAtATime) {
-  const Folder own;
+  const TemporaryFolder own;
   const std::string path = own.path + "/a/b";
   {
     const GameFolder folder(path);
@@ -38,7 +38,7 @@ TEST(GameFolder, CanBeUsedByOnlyOneGameAtATime) {
 }
 
 TEST(GameFolder, KeepsArchivedGames) {
-  const Folder own;
+  const TemporaryFolder own;
   const GameFolder folder(own.path);
   EXPECT_EQ(folder.archiveGame(), "");
   std::vector<std::string> old;
@@ -48,18 +48,18 @@ TEST(GameFolder, KeepsArchivedGames) {
     std::ofstream(folder.game + '/' + name) << "a club";
     old.push_back(folder.archiveGame());
   }
-  EXPECT_TRUE(std::filesystem::exists(GameFolder(old[0]).game + "/first")) << "where it can be played on";
+  EXPECT_TRUE(std::filesystem::exists(GameFolder(old[0]).game + "/first")) << "must remain playable";
   EXPECT_TRUE(std::filesystem::exists(GameFolder(old[1]).game + "/second"));
 }
 
 TEST(GameFolder, LeavesOtherFilesUntouched) {
-  const Folder own;
+  const TemporaryFolder own;
   std::ofstream(own.path + "/log.txt") << "dear diary";
   const std::string log = GameFolder(own.path).log;
   EXPECT_EQ(log, own.path + "/log.txt.2");
   std::ofstream(log) << logHeader << "\nthe last game";
   EXPECT_EQ(GameFolder(own.path).log, log);
-  std::ofstream(log) << "";  // the disk was full
+  std::ofstream(log) << "";  // as if the disk had been full
   EXPECT_EQ(GameFolder(own.path).log, log);
 
   std::filesystem::create_directories(own.path + "/src/game");
@@ -70,21 +70,21 @@ TEST(GameFolder, LeavesOtherFilesUntouched) {
 }
 
 TEST(GameFolder, AcceptsAClubFromAnotherComputer) {
-  const Folder own;
+  const TemporaryFolder own;
   std::filesystem::create_directories(own.path + "/game/trial");
   std::ofstream(own.path + "/game/trial/club.json") << "the club alone, from another computer";
   EXPECT_EQ(problemOf(own.path), "");
   for (const char* lock : {"/client.lock", "/game/client.lock"}) std::filesystem::remove(own.path + lock);
-  EXPECT_EQ(problemOf(own.path), "") << "who has deleted the locks isn't locked out";
+  EXPECT_EQ(problemOf(own.path), "") << "deleted locks must not lock the player out";
 }
 
-// Plays one visit after the other in the same folder.
+// Plays several visits in the same folder.
 struct SavedGame : testing::Test {
-  const Folder own;
+  const TemporaryFolder own;
   ErrorCollector watch;
 
   ~SavedGame() override { EXPECT_THAT(watch.errors, testing::IsEmpty()); }
-  // Answers the club's money at the end.
+  // Returns the club's money at the end.
   double visit(int level, const std::function<void(Pilot&)>& play) {
     TrialClient client(level, {.folder = own.path, .content = PROJECT_DIR}, "", true);
     Pilot pilot(client.host, [](const std::string&) {});
@@ -122,7 +122,7 @@ TEST_F(SavedGame, AFailedSaveIsReportedUntilTheNextSuccess) {
   EXPECT_EQ(client.saveError, "");
 }
 
-// The folder is moved while it's played, and another game begins in its place.
+// The folder is moved while the game runs, and another game starts in its place.
 TEST_F(SavedGame, MovingTheFolderDoesNotOverwriteAnotherGame) {
   const std::string there = own.path + "/there", aside = own.path + "/aside", club = "/trial/club.json";
   const auto read = [](const std::string& path) {
@@ -150,7 +150,7 @@ TEST_F(SavedGame, MovingTheFolderDoesNotOverwriteAnotherGame) {
   std::filesystem::remove_all(there);
   std::filesystem::rename(aside, there);
   client.save();
-  EXPECT_EQ(client.saveError, "") << "it's back";
+  EXPECT_EQ(client.saveError, "") << "the folder is back";
   EXPECT_THAT(std::exchange(watch.errors, {}), testing::Each(testing::HasSubstr("can't write")));
 }
 
@@ -161,8 +161,8 @@ TEST_F(SavedGame, AClubSurvivesADeletedFolderWhileTheGameRuns) {
   std::filesystem::remove_all(there);
   client.save();
   EXPECT_EQ(client.saveError, "");
-  EXPECT_TRUE(hasClub(Files(there)));
-  EXPECT_THROW(FolderLock{there}, std::runtime_error) << "it still belongs to this game";
+  EXPECT_TRUE(hasSavedClub(Files(there)));
+  EXPECT_THROW(FolderLock{there}, std::runtime_error) << "the folder must still be locked by this game";
 }
 
 TEST_F(SavedGame, ANewPlayerContinuesCreatingTheClubAfterARestart) {

@@ -17,7 +17,7 @@ struct KeyboardTest : testing::Test {
 
   ~KeyboardTest() override { ::close(ends[0]), ::close(ends[1]); }
   void type(const std::string& text) const { EXPECT_GT(::write(ends[1], text.data(), text.size()), 0); }
-  std::string lines() {  // until there is something else
+  std::string lines() {  // up to the next event that isn't a line
     std::string all;
     Keyboard::KeyEvent typed;
     while ((typed = keyboard.next()).key == Key::Line) all += typed.line + ' ';
@@ -53,13 +53,13 @@ TEST_F(KeyboardTest, DropsTheRestOfALongPaste) {
   EXPECT_EQ(lines(), "his own ");
 }
 
-TEST_F(KeyboardTest, ReportsSpecialKeysAndTheMouse) {
+TEST_F(KeyboardTest, ReportsSignalsAndAClosedTerminal) {
   type("1\n2\n3");
   EXPECT_EQ(keyboard.next().line, "1");
   std::raise(SIGINT);
   EXPECT_EQ(keyboard.next().key, Key::Leave);
   type("4\n");
-  EXPECT_EQ(lines(), "4 ") << "the others went with it";
+  EXPECT_EQ(lines(), "4 ") << "Ctrl-C must discard the lines before it";
   std::raise(SIGTSTP);
   EXPECT_EQ(keyboard.next().key, Key::Pause);
   for (const int ending : {SIGTERM, SIGHUP}) {

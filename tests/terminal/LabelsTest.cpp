@@ -25,7 +25,7 @@ std::string contradictions() {
 TEST(ObjectLabels, DoNotContradictEachOther) {
   EXPECT_GT(registered<ObjectLabel>().size(), 400u);
   EXPECT_EQ(contradictions<ObjectLabel>() + contradictions<ObjectIconLabel>(), "")
-      << "Say where it is: {\"DuelStore/refreshBtn\", ...}";
+      << "Add the name of a parent: {\"DuelStore/refreshBtn\", ...}";
 }
 
 LABELS({"WordsTest/blob", "near"}, {"Within/blob", "nearer"}, {"blob", "anywhere"});

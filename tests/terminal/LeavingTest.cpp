@@ -5,7 +5,7 @@
 #include "game/match/PlayMatch.h"
 #include "support/ClubTest.h"
 #include "support/MatchStage.h"
-#include "tessel/LossOnLeaving.h"
+#include "tessel/ExitWarning.h"
 #include "trial/Matches.h"
 
 namespace club::terminal {
@@ -13,16 +13,16 @@ namespace {
 
 struct LeavingAMatch : match::MatchStage {};
 
-TEST_F(LeavingAMatch, LosesTheAttemptFromTheFirstSecond) {
+TEST_F(LeavingAMatch, WarnsOfALostAttemptFromTheFirstSecond) {
   c.open(Bag);
   for (const char* type : {match::MatchType::PEAK, match::MatchType::LADDER}) {
     const Value record = sides::makeStoryMatchRecord(tables(), "Q101", 3, 5);
     record["baseInfo"].set("matchType", type);
-    EXPECT_EQ(lossOnLeaving(), "");
+    EXPECT_EQ(exitWarning(), "");
     launch([record]() -> Task<> { co_await match::playMatch(record); });
     for (int second = 0; second < 20; ++second) {
       c.seconds(1);
-      ASSERT_THAT(lossOnLeaving(), testing::HasSubstr("The attempt is lost.")) << second;
+      ASSERT_THAT(exitWarning(), testing::HasSubstr("The attempt is lost.")) << second;
     }
     scene().finishMatch(match::MatchEndReason::Skip);
     c.seconds(5);
@@ -35,26 +35,26 @@ struct LeavingASeries : ClubTest {
   }
   // Plays the first match, and expects this warning between its result and the next match.
   void playFirstMatch(const char* begin, const char* next, const std::string& warning) {
-    EXPECT_EQ(lossOnLeaving(), "");
+    EXPECT_EQ(exitWarning(), "");
     setNextResult(club, 1, 0);
     c.tapNow(begin);
     waitFor("skip");
     c.tapNow("skip");
     for (const char* button : {"btnContinue", next}) {
       waitFor(button);
-      EXPECT_EQ(lossOnLeaving(), warning) << c.tree();
+      EXPECT_EQ(exitWarning(), warning) << c.tree();
       if (button != next) tap(button);
     }
   }
 };
 
-TEST_F(LeavingASeries, LosesNothingIfTheServerCanContinueIt) {
+TEST_F(LeavingASeries, NeedsNoWarningIfTheServerCanContinueIt) {
   open(PeakSeries);
   tap("fireBtn");
   playFirstMatch("slots/0/btnChallenge", "sweepBtn", "");
 }
 
-TEST_F(LeavingASeries, LosesTheChallengeIfTheServerCannotContinueIt) {
+TEST_F(LeavingASeries, WarnsOfALostChallengeIfItCannotContinue) {
   const Value info = server.ask("peak/info").clone();
   info.take("keepsSeries");
   server.on("peak/info", {.val = info});
@@ -63,10 +63,10 @@ TEST_F(LeavingASeries, LosesTheChallengeIfTheServerCannotContinueIt) {
   playFirstMatch("slots/0/btnChallenge", "sweepBtn",
                  "This series isn't over. The challenge is lost if you leave.");
   while (c.has("sweepBtn")) tap("sweepBtn");
-  EXPECT_EQ(lossOnLeaving(), "");
+  EXPECT_EQ(exitWarning(), "");
 }
 
-TEST_F(LeavingASeries, LosesTheRaidIfTheServerCannotContinueIt) {
+TEST_F(LeavingASeries, WarnsOfALostRaidIfItCannotContinue) {
   open(Escorts);
   const Value owner = club.modeState("escorts")["map"][1]["pid"],
               tour = server.ask("transport/express", {{"expressPlayerId", owner}}).clone();
@@ -78,28 +78,28 @@ TEST_F(LeavingASeries, LosesTheRaidIfTheServerCannotContinueIt) {
 
 struct LeavingTheLineUp : ClubTest {};
 
-TEST_F(LeavingTheLineUp, LosesUnsavedChanges) {
+TEST_F(LeavingTheLineUp, WarnsOfUnsavedChanges) {
   open(LineUp);
-  EXPECT_EQ(lossOnLeaving(), "");
+  EXPECT_EQ(exitWarning(), "");
   c.drop("2", "27", 0.4);
-  EXPECT_THAT(lossOnLeaving(), testing::HasSubstr("Its changes are lost"));
+  EXPECT_THAT(exitWarning(), testing::HasSubstr("Its changes are lost"));
   tap("saveBtn");
-  EXPECT_EQ(lossOnLeaving(), "");
+  EXPECT_EQ(exitWarning(), "");
 }
 
 struct LeavingAQuiz : ClubTest {};
 
-TEST_F(LeavingAQuiz, LosesTheAttemptBeforeTheLastAnswer) {
+TEST_F(LeavingAQuiz, WarnsOfALostAttemptBeforeTheLastAnswer) {
   const Value question = {{"desc", "Who?"}, {"option", Value::list({"He", "She"})}};
   server.on("littleGame/beginAnswer", {.val = {{"qlist", Value::list({question})}}});
   server.on("littleGame/answer", {.val = {{"answer", 0}, {"settlement", {{"correctCnt", 1}}}}});
   open(training::BrainQuiz, 1);
-  EXPECT_EQ(lossOnLeaving(), "");
+  EXPECT_EQ(exitWarning(), "");
   tap("btnStart");
-  EXPECT_THAT(lossOnLeaving(), testing::HasSubstr("The attempt is lost"));
+  EXPECT_THAT(exitWarning(), testing::HasSubstr("The attempt is lost"));
   tap("btn1");
   c.seconds(2);
-  EXPECT_EQ(lossOnLeaving(), "");
+  EXPECT_EQ(exitWarning(), "");
 }
 
 }  // namespace

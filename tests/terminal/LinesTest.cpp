@@ -28,7 +28,7 @@ TEST(Lines, AreMeasuredInColumnsOfTheTerminal) {
   for (int ball = 0; ball < 90; ++ball) balls += "⚽";
   for (const std::string& line : wrapped(balls, 79)) EXPECT_LE(displayWidth(line), 79u);
   EXPECT_EQ(join(wrapped(balls, 79), ""), balls);
-  EXPECT_THAT(wrapped("足球", 1), ElementsAre("足", "球")) << "it ends, however narrow the window is";
+  EXPECT_THAT(wrapped("足球", 1), ElementsAre("足", "球")) << "must end even in the narrowest window";
 }
 
 }  // namespace

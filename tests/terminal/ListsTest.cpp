@@ -1,4 +1,4 @@
-// Every row of every list stands on a sheet of its page, whatever the size of the window.
+// Every row of every list must appear on a sheet of its page, in windows of any size.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -35,7 +35,7 @@ struct ListsOfScreens : testing::Test {
       if (lines.size() + bars.size() > window.rows) explorer.note("too long", where);
       if (sheet < count && lines.size() + bars.size() < window.rows / 3) explorer.note("empty", where);
     }
-    page.exits.clear();  // a page shows only the first
+    page.exits.clear();  // a page shows only the first of its exits
     for (const Choice& choice : choicesOf(page))
       if (!seen.contains(choice.place))
         explorer.note("unseen", format("%s in %zu lines: ", screen.c_str(), window.rows) + textOf(choice));

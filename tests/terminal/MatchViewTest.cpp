@@ -8,7 +8,7 @@ namespace {
 
 struct MatchView : match::MatchStage {};
 
-TEST_F(MatchView, RemovesTerminalCommandsFromNames) {
+TEST_F(MatchView, RemovesControlCharactersFromClubNames) {
   info->getOpponentTeamData().set("teamName", "\033[2JRed\a <b>Star</b>\n");
   EXPECT_EQ(scoreLine(scene()), "Own 0-0 [2JRed <b>Star</b>  00:00");
 }

@@ -19,8 +19,8 @@
 #include "terminal/TrialClient.h"
 #include "tessel/StoreKeys.h"
 #include "trial/ClubClock.h"
-#include "trial/Folder.h"
 #include "trial/Guilds.h"
+#include "trial/TemporaryFolder.h"
 #include "trial/TrialClub.h"
 
 namespace club::terminal {
@@ -28,9 +28,9 @@ namespace {
 
 constexpr double begins = 20'250 * secondsPerDay + 12 * secondsPerHour;  // since 1970
 constexpr double settled = 0.75;                                         // s
-constexpr double polled = 3.5;  // by which a page that asks again and again has asked
+constexpr double polled = 3.5;  // s, enough for a page that polls the server
 
-// They show something else whenever they open, or go by a clock of their own.
+// These screens change whenever they open, or have their own clock.
 constexpr std::string_view changing[] = {
     "ui/controllers/gacha/GachaTenCtrl",
     "ui/controllers/guild/GuildJoinCtrl",
@@ -43,14 +43,15 @@ constexpr std::string_view changing[] = {
     "ui/controllers/training/rank/TrainRankCtrl",
     TrainingDrill.path,
 };
-constexpr std::string_view activityPages = "ui/controllers/activity/content/";  // which need an activity
+// these pages need an activity
+constexpr std::string_view activityPages = "ui/controllers/activity/content/";
 
 struct Place {
   Target where;
   const char* touches = "";
 };
 
-// Returns the texts on the page, without times that count down
+// Returns the texts on the page, without times that count down.
 std::vector<std::string> page() {
   static const std::regex time{R"(\d+(?=:| ?([dhms]|days|hours|minutes|seconds)\b)|:\d+)"};
   Page page = pageOf(stage().root());
@@ -77,7 +78,7 @@ class NewDayTest : public testing::Test {
  protected:
   double midnight = begins + secondsPerDay / 2;
 
-  // He has run his errands, and knows what is left of the day.
+  // The player has already done everything that is limited per day.
   NewDayTest() {
     pilot_.logIn();
     const TrialClub club(client_.remembered);
@@ -88,7 +89,7 @@ class NewDayTest : public testing::Test {
       goHome();
       run(errand, pilot_);
     }
-    spent_ = today().clone();  // and what is no errand
+    spent_ = today().clone();  // includes limits that no errand reaches
     spent_.set("exchange2", {{"count", 2}});
     spent_.set("wheelRenewals", 10);
   }
@@ -99,14 +100,14 @@ class NewDayTest : public testing::Test {
     pilot_.wait(settled);
   }
   void comeToEvening() {
-    client_.remembered.take(clockKey);  // which doesn't go back
+    client_.remembered.take(clockKey);  // otherwise the club's time wouldn't go back
     client_.host.time.epoch = midnight - 10;
     for (const auto& [deed, done] : spent_.clone().entries()) today().set(deed, done);
     today().set("day", midnight / secondsPerDay - 1);
   }
   void passMidnight() {
     client_.host.time.epoch = midnight + 10;
-    launch([]() -> Task<> { co_await req::mail().asQuestion(); });  // any answer tells of the new day
+    launch([]() -> Task<> { co_await req::mail().asQuestion(); });  // every reply announces the new day
     pilot_.wait(polled);
   }
 
@@ -121,7 +122,7 @@ class NewDayTest : public testing::Test {
   }
 
  private:
-  const Folder folder_;
+  const TemporaryFolder folder_;
   TrialClient client_{50, {.folder = folder_.path, .content = PROJECT_DIR}, "", false, begins};
   Pilot pilot_{client_.host, [](const std::string&) {}};
   Value spent_;
@@ -136,13 +137,13 @@ class NewDayTest : public testing::Test {
 };
 
 TEST_F(NewDayTest, UpdatesEveryOpenScreen) {
-  open({StoryMap});  // its words come but once
+  open({StoryMap});  // shows its dialogue, which appears only once
   for (const auto& kind : activities::activityKinds) {
-    midnight += secondsPerDay;  // others end and begin
+    midnight += secondsPerDay;  // other activities end and begin
     expectNewDay(std::string(kind.name), {Activities(std::string(kind.name))});
   }
   for (const char* tab : {"gacha", "item", "giftBox", "agent"}) expectNewDay(tab, {Shop(tab)});
-  open({GuildWar});  // how it ended is told but once
+  open({GuildWar});  // shows the result of the last war, which appears only once
   for (const Errand& errand : errands()) expectNewDay(errand.request, {errand.where});
   const Place further[] = {
       {EnterGuild, "btnSign"}, {EnterGuild, "btnChallenge"}, {Activities("LuckWheel"), "btnDiscountStore"}};
@@ -157,7 +158,7 @@ TEST_F(NewDayTest, DoesNotInterruptThePlayer) {
                         {Training, "theory scroll/0/btnClick train btnStart"},
                         {Friends, "add searchKeyWord=Tor btnSearch"},
                         {Shop("agent"), "exchange btnTarget cards/0/btnClick btnConfirm"},
-                        {StoryMap}};  // its words
+                        {StoryMap}};  // shows its dialogue
   for (const Place& place : busy) {
     comeToEvening();
     open(place);

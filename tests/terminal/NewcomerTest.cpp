@@ -5,14 +5,14 @@
 #include "libs/Text.h"
 #include "support/LoopbackServer.h"
 #include "terminal/TrialClient.h"
-#include "trial/Folder.h"
 #include "trial/SameDay.h"
+#include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
 namespace {
 
 void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editions = {}) {
-  const Folder folder;
+  const TemporaryFolder folder;
   ErrorCollector watch;
   TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR, .flags = editions}, "", false,
                      repeatableStartDate);
@@ -22,15 +22,15 @@ void play(int level, void (*way)(Pilot&), const std::vector<std::string>& editio
   EXPECT_EQ(join(watch.errors, "\n"), "") << told;
 }
 
-TEST(Newcomer, PlaysTheTutorial) { play(0, playAsNewcomer); }
-TEST(Newcomer, FollowsTheLessonsOfOtherModes) { play(12, playFirstVisits); }
-TEST(Newcomer, PlaysTheTutorialOfAnotherEdition) {
+TEST(Newcomer, CanCompleteTheTutorial) { play(0, playAsNewcomer); }
+TEST(Newcomer, CanCompleteTheTutorialsOfOtherModes) { play(12, playFirstVisits); }
+TEST(Newcomer, CanCompleteTheTutorialOfAnotherEdition) {
   play(0, playAsNewcomer, {"lang_orv", "sdk_orv_android", "biReport"});
 }
 
-// His clock runs as fast as it can, and the network takes its time.
-TEST(Newcomer, WaitsForASlowServer) {
-  const Folder folder;
+// The bot's clock runs as fast as possible, but the network needs real time.
+TEST(Newcomer, CanLogInToASlowServer) {
+  const TemporaryFolder folder;
   GameServer game;
   game.on("device", {.val = {{"servers", Value::list({{{"id", 1}}})}}, .delay = 0.5});
   const LoopbackServer elsewhere(game);

@@ -73,10 +73,10 @@ struct Shop : View {
   static void txt(Text& text, const char* words) { text.set(words); }
 };
 
-struct PageOfShop : testing::Test {
+struct ShopPage : testing::Test {
   Client c;
   std::shared_ptr<Shop> shop = c.open<Shop>();
-  PageOfShop() { c.frames(); }
+  ShopPage() { c.frames(); }
 
   std::string lines(Window window, size_t sheet = 1) const {
     Page page = pageOf(stage().root());
@@ -89,7 +89,7 @@ struct PageOfShop : testing::Test {
   }
 };
 
-TEST_F(PageOfShop, ShowsEachPartInItsFixedPosition) {
+TEST_F(ShopPage, ShowsEachPartInItsFixedPosition) {
   EXPECT_EQ(lines({23, 79}),
             R"( ONE MOMENT                                                           money 500
 [1] cards  [2]●milk
@@ -103,31 +103,31 @@ Offers
 )");
 }
 
-TEST_F(PageOfShop, KeepsTheOrderOfPartsOnSeveralSheets) {
+TEST_F(ShopPage, KeepsTheOrderOfPartsOnSeveralSheets) {
   EXPECT_THAT(lines({7, 60}), HasSubstr("\n[1] cards  [2]●milk\nThe best of today"));
   EXPECT_THAT(lines({7, 60}), HasSubstr("\nOffers\n[5] Milk       price 50  [5a] buy  [5b] give\n~"));
   EXPECT_THAT(lines({7, 60}, 2), HasSubstr("\nOffers (more)\n[6] Old bread  price 5  buy\n~"));
   EXPECT_THAT(lines({6, 60}, 2), HasSubstr("\nOffers\n[5] Milk")) << "a heading stays with its first row";
 }
 
-TEST_F(PageOfShop, ContinuesLongRowsBelowTheirName) {
+TEST_F(ShopPage, ContinuesLongRowsBelowTheirName) {
   EXPECT_THAT(lines({23, 30}), HasSubstr("[5] Milk  price 50  [5a] buy\n    [5b] give\n[6] Old bread"));
 }
 
-TEST_F(PageOfShop, SeparatesTheItemsOfAListWithCommas) {
+TEST_F(ShopPage, SeparatesTheItemsOfAListWithCommas) {
   Ui<Text> list{&*shop, "soldList"};
   list->set("Green tea\nBrown bread\n");
   EXPECT_THAT(lines({23, 79}), HasSubstr("  Green tea, Brown bread  "));
 }
 
-TEST_F(PageOfShop, LeavesOutCoveredButtons) {
+TEST_F(ShopPage, LeavesOutCoveredButtons) {
   shop->btnQuickSale->onPointEventHandle(false);
   EXPECT_EQ(choicesOf(pageOf(stage().root())).size(), 9);
   c.open<View>()->canvas = std::make_unique<Canvas>(Canvas{.order = 5, .coversScreen = true});
   EXPECT_TRUE(isEmpty(pageOf(stage().root())));
 }
 
-TEST(PageShows, NothingUntilTheScreenIsFilled) {
+TEST(Page, IsEmptyUntilTheFirstFrame) {
   Client c;
   const auto shop = c.open<Shop>();
   EXPECT_TRUE(isEmpty(pageOf(stage().root())));
@@ -135,15 +135,15 @@ TEST(PageShows, NothingUntilTheScreenIsFilled) {
   EXPECT_FALSE(isEmpty(pageOf(stage().root())));
 }
 
-TEST_F(PageOfShop, NumbersACancelButtonThatDoesNotLeaveThePage) {
+TEST_F(ShopPage, NumbersACancelButtonThatDoesNotLeaveThePage) {
   Ui<Working> clear{&*shop, "btnCancel"};
   EXPECT_THAT(lines({23, 79}), HasSubstr("~\n[7] cancel  [9] diamonds  b back\n"));
   Ui<BackButton> leave{&*shop, "btnClose"};
   EXPECT_THAT(lines({23, 79}), HasSubstr("~\n[7] cancel  [9] diamonds  b back\n"))
-      << "one is enough to leave";
+      << "must show only one way to leave";
 }
 
-TEST_F(PageOfShop, ShowsDisabledButtonsAsText) {
+TEST_F(ShopPage, ShowsDisabledButtonsAsText) {
   Ui<VmButton> sign{&*shop, "btnSign"}, owner{&*shop, "btnOwner"};
   Ui<Text> label{sign, "label"}, name{owner, "name"};
   label->set("Signed In");
@@ -156,7 +156,7 @@ TEST_F(PageOfShop, ShowsDisabledButtonsAsText) {
   EXPECT_THAT(lines({23, 79}), HasSubstr("  Signed In  Ann  [3] quick sale"));
 }
 
-TEST_F(PageOfShop, ChoicesKeepTheirNumbersWhenOthersDisappear) {
+TEST_F(ShopPage, ChoicesKeepTheirNumbersWhenOthersDisappear) {
   ChoiceNumbers numbers;
   const auto labels = [&] {
     Page page = pageOf(stage().root());
@@ -177,8 +177,8 @@ TEST_F(PageOfShop, ChoicesKeepTheirNumbersWhenOthersDisappear) {
   EXPECT_THAT(labels(), ElementsAre("1 btnQuickSale", "2 teamName"));
 }
 
-// A player gets used to the numbers of answers.
-TEST_F(PageOfShop, NumbersTheChoicesOfEachDialogFromOne) {
+// Players get used to the numbers of answers.
+TEST_F(ShopPage, NumbersTheChoicesOfEachDialogFromOne) {
   ChoiceNumbers numbers;
   const auto answers = [&] {
     c.frames();
@@ -195,7 +195,7 @@ TEST_F(PageOfShop, NumbersTheChoicesOfEachDialogFromOne) {
   EXPECT_EQ(answers(), "1 button2   button1  ");
 }
 
-// ---- What is told by a place, a picture or a mark ----
+// ---- The meaning of positions, pictures and marks ----
 
 template <class V>
 std::string pageWith(Client& c) {
@@ -235,7 +235,8 @@ TEST(Sheets, FillFreeSpaceWithALaterShortPart) {
   EXPECT_THAT(first, AllOf(HasSubstr("Rounds"), HasSubstr("Next match"), Not(HasSubstr("Table"))));
   EXPECT_THAT(second, HasSubstr("Table"));
   page.body.push_back({.heading = "home", .loose = {}, .rows = rows(1), .depth = 1});
-  EXPECT_THAT(join(layOut(page, {16, 50}).lines, "\n"), Not(HasSubstr("Next match"))) << "without his club";
+  EXPECT_THAT(join(layOut(page, {16, 50}).lines, "\n"), Not(HasSubstr("Next match")))
+      << "must not separate a part from its subpart";
   EXPECT_THAT(join(layOut(page, {17, 50}).lines, "\n"), AllOf(HasSubstr("Next match"), HasSubstr("Home")));
 }
 
@@ -281,10 +282,10 @@ TEST(Rows, ShowTheirCommonLabelOnceAsAHeading) {
   EXPECT_THAT(lines(3), AllOf(HasSubstr("points"), HasSubstr("    12  Wide 3-4-3")));
 }
 
-TEST(Rows, AlignWithTheLongestNumber) {
+TEST(Rows, AlignEvenIfTheirNumbersDifferInLength) {
   const auto row = [](const char* number) {
     return Entry{.key = "",
-                 .columns = {"dribble (now this)", "up right", "90%"},
+                 .columns = {"dribble (next step)", "up right", "90%"},
                  .choices = {{.view = make<View>(), .label = "", .key = "", .number = number}}};
   };
   for (const size_t width : {39, 60}) {
@@ -296,7 +297,7 @@ TEST(Rows, AlignWithTheLongestNumber) {
   }
 }
 
-TEST(PageShows, TheClubsInTheOrderOfTheScore) {
+TEST(Page, ShowsTheScoreBetweenTheTwoClubs) {
   Client c;
   EXPECT_THAT(pageWith<Result>(c), HasSubstr("Harbour  1:2  Lions"));
 }
@@ -313,7 +314,7 @@ struct Alphabet : View {
   }
 };
 
-TEST(PageShows, RowsInTheirOrderOnTheScreen) {
+TEST(Page, ShowsRowsInOrderAfterScrolling) {
   Client c;
   const auto alphabet = c.open<Alphabet>();
   for (const size_t first : {2, 3, 1}) {
@@ -328,7 +329,7 @@ TEST(PageShows, RowsInTheirOrderOnTheScreen) {
 
 LABELS({"lettersOfAlphabet", "letters that have come"});
 
-TEST(PageShows, TheHeadingOfAShortOrEmptyList) {
+TEST(Page, ShowsTheHeadingOfAShortOrEmptyList) {
   Client c;
   const auto alphabet = c.open<Alphabet>();
   alphabet->letters->refresh({"A"});
@@ -355,13 +356,13 @@ struct Deal : View {
   }
 };
 
-TEST(PageShows, TheMeaningOfPicturesAndMarks) {
+TEST(Page, ShowsTheMeaningOfPicturesArrowsAndRedDots) {
   Client c;
   const std::string page = pageWith<Deal>(c);
   for (const char* words : {"S+", "Price 50 black gold medals", "Diamonds", "▸mail", "!store"})
     EXPECT_THAT(page, HasSubstr(words));
-  EXPECT_THAT(page, Not(HasSubstr("prize"))) << "nobody needs to be told what diamonds are";
-  EXPECT_THAT(page, Not(HasSubstr("open"))) << "it's written on the button";
+  EXPECT_THAT(page, Not(HasSubstr("prize"))) << "diamonds need no label";
+  EXPECT_THAT(page, Not(HasSubstr("open"))) << "a button with a text needs no label";
 }
 
 struct CrestChoice : View {
@@ -370,7 +371,7 @@ struct CrestChoice : View {
   CrestChoice() { logo->initView({{"boardId", "Board1"}, {"iconId", "FigureWolf"}, {"colorId", "1"}}); }
 };
 
-TEST(PageShows, TheColoursAndSymbolOfACrest) {
+TEST(Page, ShowsTheColoursAndSymbolOfACrest) {
   Client c;
   EXPECT_THAT(pageWith<CrestChoice>(c), AllOf(HasSubstr("Red and white"), HasSubstr("wolf")));
 }
@@ -381,14 +382,14 @@ struct Partners : View {
   Partners() {
     const CardModel card = CardModel::catalogue((*tables()["Card"].entries().begin()).key);
     first->initView({.card = card, .couple = team::PartnerLink{.number = 1, .isActivated = true}});
-    second->initView({.card = card, .couple = team::PartnerLink{.number = 2, .wantedByNumbers = {1, 3}}});
+    second->initView({.card = card, .couple = team::PartnerLink{.number = 2, .wantedBy = {1, 3}}});
   }
 };
 
-TEST(PageShows, WhichFootballersLackTheirPartner) {
+TEST(Page, ShowsWhichFootballersLackTheirPartner) {
   Client c;
   const std::string page = pageWith<Partners>(c);
-  for (const char* words : {"No. 1 has his partner\n", "No. 2 is without his partner  partner of No. 1/3\n"})
+  for (const char* words : {"with partner 1\n", "without partner 2  is partner 1/3\n"})
     EXPECT_THAT(page, HasSubstr(words));
 }
 
@@ -404,7 +405,7 @@ struct Misplaced : View {
 };
 
 // An event may also weaken footballers in their usual position.
-TEST(PageShows, TheWeaknessOfAFootballerOutOfPosition) {
+TEST(Page, ShowsTheWeaknessOfAFootballerOutOfPosition) {
   Client c;
   EXPECT_THAT(pageWith<Misplaced>(c), testing::ContainsRegex("weaker here by [1-9][0-9]%"));
 }
@@ -428,7 +429,7 @@ struct Talk : View {
   Ui<Working> btnContinue{this, "btnContinue"};
 };
 
-TEST(PageShows, OnlyTheTopmostContinueButton) {
+TEST(Page, ShowsOnlyTheTopmostContinueButton) {
   Client c;
   const auto greeting = c.open<Talk>(), coach = c.open<Talk>();
   greeting->words->set("Welcome"), coach->words->set("Listen");
@@ -449,12 +450,12 @@ struct Bargain : View {
   Bargain() { price->set(" X 60"), cost->set("x2,000K"); }
 };
 
-TEST(PageShows, PricesInPlainWords) {
+TEST(Page, ShowsPricesWithTheirCurrency) {
   Client c;
   EXPECT_THAT(pageWith<Bargain>(c), HasSubstr("Price 60 diamonds  [1] buy  [2] refresh for 2,000K money"));
 }
 
-TEST(PageShows, TheNumberBesideEachItem) {
+TEST(Page, ShowsTheQuantityOfEachItem) {
   Client c;
   EXPECT_THAT(pageWith<Tour>(c), HasSubstr("Money x500  Diamonds x2"));
 }

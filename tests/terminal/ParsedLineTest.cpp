@@ -13,7 +13,7 @@ Choice choice(const char* number, const char* label, std::vector<std::string> ro
   return {.view = view, .label = label, .key = number, .number = number, .row = std::move(row)};
 }
 
-struct Typing : testing::Test {
+struct TypedLine : testing::Test {
   Client c;
   std::vector<Choice> choices{choice("1", "tactics (!)"),
                               choice("2", "team name: \"Lions\"", {}, std::make_shared<InputField>()),
@@ -40,7 +40,7 @@ struct Typing : testing::Test {
                               choice("", "close")};
 };
 
-TEST_F(Typing, FindsChoicesByNumbersAndNames) {
+TEST_F(TypedLine, SelectsAChoiceByItsNumberOrName) {
   struct Case {
     const char *line, *found, *rest = "";
   };
@@ -84,10 +84,11 @@ TEST_F(Typing, FindsChoicesByNumbersAndNames) {
   }
 }
 
-TEST_F(Typing, ExplainsUnclearLines) {
+TEST_F(TypedLine, IsRejectedWithAReasonIfItIsUnclear) {
   for (const auto& [line, problem] : {std::pair{"17", "Nothing here is called 17."},
                                       {"60", "Nothing here is called 60."},
-                                      {"o", "Nothing here is called o."},  // though there is old bread to buy
+                                      // although "Old bread" begins with it
+                                      {"o", "Nothing here is called o."},
                                       {"pass", "Which one: 11 pass Bo Berg, 12 pass Di Bergen?"},
                                       {"5", "Which one: 5a buy, 5b give?"},
                                       {"buy", "Which one: 5a Milk buy, 6 Old bread buy?"},
@@ -131,7 +132,7 @@ TEST_F(SeenPagesTest, ThePlayerNeedsTimeToReadAPriceBeforePaying) {
 
 TEST_F(SeenPagesTest, InputIsRejectedIfItsMeaningHasJustChanged) {
   Choice story = choice("1", "story"), league = choice("1", "league");
-  EXPECT_TRUE(isTaken("1", story, 1)) << "there was nothing before";
+  EXPECT_TRUE(isTaken("1", story, 1)) << "there was no other choice before";
   story.label = "story (!)";
   story.number = "2";
   EXPECT_TRUE(isTaken("story", story, 10));

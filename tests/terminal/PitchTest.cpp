@@ -40,18 +40,18 @@ TEST_F(PitchFromAbove, ShowsAsManyCrowdedFootballersAsFit) {
   const std::regex figure("[0-9]+\\.?");
   for (std::sregex_iterator found(pitch.begin(), pitch.end(), figure), end; found != end; ++found)
     EXPECT_EQ(there.erase(found->str()), 1u) << pitch;
-  EXPECT_LE(there.size(), 20u) << "several had room";
+  EXPECT_LE(there.size(), 20u) << "must show at least two footballers";
 }
 
-TEST_F(PitchFromAbove, ReceiversInACrowdHaveBracketsThatCanBeClicked) {
+TEST_F(PitchFromAbove, PassReceiversCanBeClickedEvenInACrowd) {
   constexpr playback::Slot passer{9};
   kickOff();
   playback::MatchFrame& asked = frame(1);
   for (playback::Pose& pose : asked.poses) pose.position = {1, 0, 10};
-  asked.actions = {
-      {.slot = passer,
-       .type = playback::ActionType::ManualOperate,
-       .offer = playback::ManualOffer{.passList = {{.target = 3}, {.target = 4}}, .manualOperateTimes = 2}}};
+  asked.actions = {{.slot = passer,
+                    .type = playback::ActionType::ManualOperate,
+                    .offer = playback::ManualOptions{.passList = {{.target = 3}, {.target = 4}},
+                                                     .manualOperateTimes = 2}}};
   asked.prompts = {{playback::Ask::Choice, passer}};
   frame(100);
   c.seconds(2);

@@ -8,7 +8,8 @@ namespace {
 
 using PriceWatchTest = ClubTest;
 
-// A building is finished at once for a diamond a minute, and the minute may end on the way to the server.
+// Finishing a building at once costs a diamond for each minute that is left. A minute may end before the
+// request arrives.
 TEST_F(PriceWatchTest, APriceMayFallBetweenReadingAndPaying) {
   open(Grounds);
   for (const char* button : {"Stadium", "Audience", "btnLevelUp", "btnComplete"}) tap(button);
@@ -24,7 +25,7 @@ TEST_F(PriceWatchTest, APriceMayFallBetweenReadingAndPaying) {
 }
 
 TEST_F(PriceWatchTest, APaidMessageShowsItsPrice) {
-  club.modeState("today").set("messages", 100);  // all that are free
+  club.modeState("today").set("messages", 100);  // today's free messages are used up
   open(Home);
   go(Chat, 1);
   c.seconds(1);
@@ -38,7 +39,7 @@ TEST_F(PriceWatchTest, APaidMessageShowsItsPrice) {
   EXPECT_EQ(prices.unannouncedPrices(), "");
 }
 
-// He has read the price, and the tutorial has something to say before he touches it.
+// A text of the tutorial appears after the player has read the price and before he pays.
 TEST_F(PriceWatchTest, APriceStaysAnnouncedAfterATutorialText) {
   open(Ladder);
   for (const char* button : {"btnShop", "btnRefresh"}) tap(button);
@@ -57,7 +58,7 @@ TEST_F(PriceWatchTest, APriceStaysAnnouncedAfterATutorialText) {
   EXPECT_EQ(prices.unannouncedPrices(), "");
 }
 
-// Where he has bet before, only "units of 1,000K money" has the figure.
+// If the player has already bet on this match, only the heading "bets of 1,000K money" shows the price.
 TEST_F(PriceWatchTest, AHeadingShowsThePriceOfABet) {
   club.info.set("m", 50'000'000);
   logInAgain();
@@ -71,7 +72,7 @@ TEST_F(PriceWatchTest, AHeadingShowsThePriceOfABet) {
   const double had = money();
   tap("btnConfirm");
   prices.beforeTouch();
-  tap("button1");  // once more
+  tap("button1");  // retries the request
   EXPECT_LT(money(), had);
   EXPECT_EQ(prices.unannouncedPrices(), "");
 }

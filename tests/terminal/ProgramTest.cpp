@@ -1,4 +1,4 @@
-// The whole program in a terminal of its own, and what happens to it from outside
+// Runs the whole program in a terminal of its own, with signals and errors from outside.
 #include <gmock/gmock.h>
 #include <poll.h>
 #include <pty.h>
@@ -13,7 +13,7 @@
 #include <utility>
 #include <vector>
 
-#include "trial/Folder.h"
+#include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
 namespace {
@@ -23,7 +23,7 @@ using testing::EndsWith;
 using testing::HasSubstr;
 using testing::Not;
 
-constexpr const char *toShell = "\033[?1049l\033[?25h",  // a terminal as the shell wants it
+constexpr const char *toShell = "\033[?1049l\033[?25h",  // restores the terminal for the shell
     *firstHint = "H\033[0;33mSelect with";               // at the beginning of a line
 constexpr std::chrono::seconds patience{60};
 
@@ -59,7 +59,7 @@ class Program {
     std::string all;
     while (read(all)) {
     }
-    send(SIGKILL);  // one that hangs
+    send(SIGKILL);  // in case it hangs
     int status = -1;
     ::waitpid(std::exchange(process_, 0), &status, 0);
     return {all, status};
@@ -71,7 +71,7 @@ class Program {
 
   static std::chrono::steady_clock::time_point now() { return std::chrono::steady_clock::now(); }
 
-  // False once the program has gone
+  // Returns false after the program has ended.
   bool read(std::string& all) const {
     pollfd waiting{terminal_, POLLIN, 0};
     if (::poll(&waiting, 1, std::chrono::milliseconds(patience).count()) <= 0) return false;
@@ -101,9 +101,9 @@ TEST(Program, RefusesInvalidOptions) {
   }
 }
 
-TEST(Program, ScrollsALongLineAndShowsTheHelpWithoutEnter) {
+TEST(Program, ShowsHelpAndScrollsLongInputWithoutEnter) {
   constexpr size_t columns = 80;
-  const Folder folder;
+  const TemporaryFolder folder;
   const Program program({CLUB, "--level", "20", folder.path});
   program.until("?: help");
   program.type("?");
@@ -113,7 +113,7 @@ TEST(Program, ScrollsALongLineAndShowsTheHelpWithoutEnter) {
 }
 
 TEST(Program, ExitsNormallyAfterASignal) {
-  const Folder folder;
+  const TemporaryFolder folder;
   for (const int signal : {SIGTERM, SIGHUP}) {
     Program program({CLUB, "--level", "20", folder.path});
     EXPECT_THAT(program.until("WELCOME"), HasSubstr("WELCOME"));
@@ -125,10 +125,10 @@ TEST(Program, ExitsNormallyAfterASignal) {
 }
 
 TEST(Program, ExitsEvenIfTheTerminalIsBlocked) {
-  const Folder folder;
+  const TemporaryFolder folder;
   Program program({CLUB, "--level", "20", folder.path});
   EXPECT_THAT(program.until("WELCOME"), HasSubstr("WELCOME"));
-  program.type("\x13?\n");  // Ctrl-S stops what it writes
+  program.type("\x13?\n");  // Ctrl-S blocks the program's output
   for (int times = 0; times < 10; ++times) {
     std::this_thread::sleep_for(std::chrono::milliseconds(100));
     program.send(SIGTERM);
@@ -137,7 +137,7 @@ TEST(Program, ExitsEvenIfTheTerminalIsBlocked) {
 }
 
 TEST(Program, PausesIfItIsStartedInTheBackground) {
-  const Folder folder;
+  const TemporaryFolder folder;
   const char* const script =
       "\"$0\" --level 20 \"$1\" & until grep -q 'State:.T' /proc/$!/status; do sleep 0.1; done; kill -9 $!; "
       "echo It waits";
@@ -145,14 +145,15 @@ TEST(Program, PausesIfItIsStartedInTheBackground) {
   EXPECT_THAT(shell.until("It waits"), HasSubstr("It waits"));
 }
 
-// Such as on a disk that was full: killed a moment later, it still has the club, or what a server knows him by.
+// Saving may fail for a while, for instance because the disk is full. Later, the program must save the club
+// again, or the player's login for a server, even if nothing else has changed.
 TEST(Program, SavesAgainAfterAnError) {
   const struct {
     const char *option, *value, *kept;
   } games[] = {{"--level", "20", "/game/trial/club.json"},
                {"--server", "http://127.0.0.1:1/", "/game/host/preferences.json"}};
   for (const auto& [option, value, kept] : games) {
-    const Folder folder;
+    const TemporaryFolder folder;
     const std::vector<std::string> words{CLUB, option, value, folder.path};
     const std::string file = folder.path + kept, inTheWay = file + ".new";
     Program(words).until("Enter");
@@ -168,9 +169,9 @@ TEST(Program, SavesAgainAfterAnError) {
   }
 }
 
-// Without one of the usual three files, the next that is opened takes its place, such as the folder's lock.
+// If standard error is closed, the next file that is opened gets its number. This may be the folder's lock.
 TEST(Program, LocksTheFolderEvenIfStandardErrorIsClosed) {
-  const Folder folder;
+  const TemporaryFolder folder;
   const std::vector<std::string> words{CLUB, "--level", "20", folder.path};
   const Program first(words, STDERR_FILENO);
   EXPECT_THAT(first.until("WELCOME"), HasSubstr("WELCOME"));

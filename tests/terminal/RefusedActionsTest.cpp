@@ -57,9 +57,9 @@ TEST_F(RefusedActions, DoNotChangeTheBalance) {
                       [this](const Choice& choice, const std::string& way) { return touch(choice, way); });
     });
   for (const std::string& touched : explorer.noted("taken"))
-    ADD_FAILURE() << touched << " has changed his club, though the server has refused it.";
+    ADD_FAILURE() << touched << " has changed the club, although the server refused it.";
   EXPECT_GT(explorer.noted("refused").size(), sampledScreens().size() / 12)
-      << "he no longer finds what can be done";
+      << "too few touches have led to a refused request";
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
-// If the server refuses to send data, a screen must stay closed or show none of them. All screens are tested
-// automatically.
+// If the server refuses to send data, a screen must stay closed, or show only texts that are right. All
+// screens are tested automatically.
 #include <functional>
 #include <regex>
 #include <set>
@@ -20,7 +20,7 @@ constexpr std::string_view changing[] = {Home.path, "ui/controllers/guild/GuildJ
 
 struct RefusedQueries : Reading {
   using Deed = std::function<void()>;
-  const std::string start = escorts::Rules.path;  // where nothing is asked
+  const std::string start = escorts::Rules.path;  // a screen that sends no requests
 
   RefusedQueries() : Reading({.level = 40}) {
     joinGuild(club, 4);
@@ -28,7 +28,7 @@ struct RefusedQueries : Reading {
     open(Escorts);  // so that there are tours to look at
   }
 
-  // Each text with its place, but for figures that count the time
+  // Returns each text with its place, without times that count down.
   static std::set<std::string> said() {
     static const std::regex time{R"((\d+(?=:| ?([dhms]|days|hours|minutes|seconds)\b)|:\d+)+)"};
     Page page = pageOf(stage().root());
@@ -50,7 +50,7 @@ struct RefusedQueries : Reading {
   void expectNoClaims(const std::string& name, const Deed& prepare, const Deed& show) {
     prepare();
     const std::set<std::string> questions = questionsOf(show);
-    if (c.has("button2")) return;  // it wasn't told what it is about
+    if (c.has("button2")) return;  // the screen needs arguments
     std::set<std::string> right = said();
     for (const std::string& question : questions) {
       prepare();
@@ -61,7 +61,7 @@ struct RefusedQueries : Reading {
           scenes().curSceneInfo()->path == start ? std::set<std::string>() : said();
       prepare();
       show();
-      right.merge(said());  // some of it is news once
+      right.merge(said());  // some texts appear only once
       for (const std::string& claim : claims)
         EXPECT_TRUE(right.contains(claim)) << claim << "\non " << name << " without " << question;
     }
@@ -82,12 +82,12 @@ struct RefusedQueries : Reading {
       waitUntilIdle();
     };
     expectNoClaims(name, [] {}, come);
-    expectNoClaims(name + ", to which he returns,", come, [&] { comeBack(false); });
-    expectNoClaims(name + ", made anew,", come, [&] { comeBack(true); });
+    expectNoClaims(name + ", after a return,", come, [&] { comeBack(false); });
+    expectNoClaims(name + ", rebuilt on a return,", come, [&] { comeBack(true); });
   }
 };
 
-TEST_F(RefusedQueries, DoNotOpenPagesWithMissingData) {
+TEST_F(RefusedQueries, NeverCauseFalseTextsOnAScreen) {
   for (const auto& kind : activities::activityKinds)
     look(Activities(std::string(kind.name)), std::string(kind.name));
   for (const char* tab : {"gacha", "item", "giftBox", "agent"}) look(Shop(tab), tab);
@@ -96,7 +96,7 @@ TEST_F(RefusedQueries, DoNotOpenPagesWithMissingData) {
   for (const std::string& path : sampledScreens())
     if (path != start && !std::ranges::count(changing, path))
       look({{path.c_str(), Screen::Kind::Scene}}, path);
-  c.errors();  // pages that are opened without what they are about ask for nothing in particular
+  c.errors();  // screens without their arguments send incomplete requests, which are logged
 }
 
 }  // namespace

@@ -1,5 +1,5 @@
-// Every registered screen and dialog opens with the trial club, also those that a player seldom gets to, and says
-// what it shows.
+// Every registered screen and dialog must open with the trial club and have understandable labels, even if
+// players rarely see it.
 #include <gmock/gmock.h>
 
 #include <algorithm>
@@ -25,12 +25,12 @@
 #include "terminal/Touch.h"
 #include "terminal/TrialClient.h"
 #include "tessel/BaseCtrl.h"
-#include "trial/Folder.h"
+#include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
 namespace {
 
-// Screens to which no touch leads from the home page of a grown club within some minutes, by the reason
+// Screens that can't be reached from the home page of a grown club within a few minutes, by the reason
 const std::map<std::string_view, std::vector<std::string_view>> unreachedScreens = {
     {"no code opens it",
      {"activity/content/SignTipCtrl", "cardDetail/BreakThroughCtrl", "cardDetail/CardDetailBaseInfoCtrl",
@@ -69,7 +69,7 @@ const std::map<std::string_view, std::vector<std::string_view>> unreachedScreens
     {"needs a selected footballer", {"training/brain/BrainTrainingCtrl"}},
 };
 
-// Everybody understands these, though no text of the game happens to say them.
+// Common words that don't appear in the game's texts
 constexpr const char* plainWords[] = {"basic", "calendar", "create",     "details", "history", "lock",
                                       "logo",  "menu",     "position",   "select",  "stake",   "tactics",
                                       "total", "type",     "experience", "units"};
@@ -97,8 +97,8 @@ bool isKnown(const std::string& words, const std::set<std::string>& known) {
   });
 }
 
-// Buttons whose names a player might not understand, and for which no file has other words. Proper names are
-// understood.
+// Returns the buttons whose names a player might not understand and that have no label. Proper names need no
+// label.
 std::string unclearButtons(const std::set<std::string>& known) {
   std::string all;
   for (const Choice& choice : choicesOf(pageOf(stage().root()))) {
@@ -112,7 +112,7 @@ std::string unclearButtons(const std::set<std::string>& known) {
   return all;
 }
 
-// The same for headings
+// Does the same for headings.
 std::string unclearHeadings(const std::set<std::string>& known) {
   const Page page = pageOf(stage().root());
   std::vector<std::string> all{lowerCase(page.title)};
@@ -127,7 +127,7 @@ std::string unclearHeadings(const std::set<std::string>& known) {
   return join(all, ", ");
 }
 
-// And for what figures count
+// Does the same for the captions of numbers.
 void addUnclearCaptions(const Node& node, const std::set<std::string>& known, std::set<std::string>& all) {
   if (!node.isVisible() || isHidden(node)) return;
   const auto* text = dynamic_cast<const Price*>(&node) ? nullptr : dynamic_cast<const Text*>(&node);
@@ -136,8 +136,8 @@ void addUnclearCaptions(const Node& node, const std::set<std::string>& known, st
   for (const auto& child : node.children()) addUnclearCaptions(*child, known, all);
 }
 
-// Finds objects without a label that are shown only sometimes. Such a mark has a meaning that the page must
-// say.
+// Finds objects without a label that are shown only sometimes. Such an object means something, so the page
+// needs words for it.
 class Marks {
  public:
   void look(const Node& node, const std::string& screen) {
@@ -159,16 +159,16 @@ class Marks {
 };
 
 constexpr const char* wordsSayIt =
-    "A player wouldn't understand these names. `LABELS` in the screen's file says what they mean "
+    "A player wouldn't understand these names. Add `LABELS` to the screen's file "
     "(host/Labels.h).";
 
-// A page that is opened without what it is about asks the server for nothing in particular.
+// A screen that is opened without its arguments sends incomplete requests.
 bool isOfNothingGiven(const std::string& error) { return error.find(" lacks ") != error.npos; }
 
-// Starts at the home page and touches every button that a player can come to, each in a copy of the process.
+// Starts at the home page and touches every button that a player can reach, each in a copy of the process.
 class Walk {
  public:
-  // The names of all views that have shown
+  // Returns the names of all views that appeared.
   std::set<std::string> views() {
     for (Ways ways{{"", {}}}; !ways.empty(); ways = newWays())
       for (const auto& [way, buttons] : ways) explorer_.visit(Home.path, [&] { touchAll(way, buttons); });
@@ -176,7 +176,7 @@ class Walk {
   }
 
  private:
-  // The touches that lead to some buttons, by their keys, and the paths of these buttons
+  // The keys of the touches that lead to a page, and the paths of the page's new buttons
   using Ways = std::map<std::string, std::set<std::string>>;
 
   static constexpr double answered = 1.75;  // s
@@ -260,7 +260,7 @@ TEST(Screens, CanBeReachedByTouchOrAreListedAsExceptions) {
   for (const auto& [why, paths] : unreachedScreens)
     for (const std::string_view path : paths)
       EXPECT_EQ(unreached.erase("ui/controllers/" + std::string(path)), 1U)
-          << path << " is gone, or a touch leads there: take it off the list";
+          << path << " no longer exists, or a touch leads there: remove it from the list";
   EXPECT_THAT(unreached, testing::IsEmpty()) << "No touch leads there. List the reason.";
 }
 
@@ -268,7 +268,7 @@ TEST(Screens, ShowOnlyUnderstandableLabels) {
   const std::set<std::string> known = vocabulary();
   Marks marks;
   for (const int level : {5, 50}) {
-    const Folder folder;
+    const TemporaryFolder folder;
     ErrorCollector watch;
     TrialClient client(level, {.folder = folder.path, .content = PROJECT_DIR});
     Pilot pilot(client.host, [](const std::string&) {});
@@ -295,8 +295,8 @@ TEST(Screens, ShowOnlyUnderstandableLabels) {
     }
   }
   EXPECT_EQ(marks.withoutWords(), "")
-      << "They show here and not there. `ICON_LABELS` in the screen's file says "
-         "what that tells; \"\" if they only adorn.";
+      << "These objects are shown only sometimes. Tell the player their meaning with `ICON_LABELS` in "
+         "the screen's file, or use \"\" for decorations.";
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-// The client as it's played in a window of 80x24: what is typed, and the pages of real screens.
+// Plays the client in a window of 80x24 characters, with typed lines and the pages of real screens.
 #include <gmock/gmock.h>
 
 #include <regex>
@@ -15,8 +15,8 @@
 #include "terminal/TrialClient.h"
 #include "tessel/Popups.h"
 #include "tessel/VmButton.h"
-#include "trial/Folder.h"
 #include "trial/SameDay.h"
+#include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
 namespace {
@@ -69,7 +69,7 @@ class Player {
     return terminal_.page(shown);
   }
   void warn(const char* of) { terminal_.warn(of); }
-  void hear(int first, int last) {  // in the chat, within seconds
+  void hear(int first, int last) {  // delivers numbered messages to the chat, which shows them within seconds
     const Value newestFirst = Value::list();
     for (int word = last; word >= first; --word)
       newestFirst.push({{"seq", word},
@@ -79,7 +79,8 @@ class Player {
   }
   bool hasLeft() const { return client_.host.quits(); }
 
-  // Find the name of a number and the number of a name. A sign for the state stands between them.
+  // These functions find the name for a number, and the number for a name. A symbol for the choice's state
+  // stands between them.
   inline static const std::string sign = "(?:●|▸|✓|×|■|□|.)";
   std::string wordsAt(const std::string& number) {
     const std::string text = page();
@@ -100,7 +101,7 @@ class Player {
   }
 
  private:
-  Folder folder_;
+  TemporaryFolder folder_;
   ErrorCollector watch_;
   TrialClient client_;
   std::unique_ptr<std::FILE, int (*)(std::FILE*)> nowhere_{std::fopen("/dev/null", "w"), std::fclose};
@@ -123,7 +124,7 @@ void goToTheStory(Player& player) {
 TEST(Terminal, ExplainsTheKeysOnTheFirstPage) {
   Player player(0);
   EXPECT_THAT(player.page(), HasSubstr("? shows all keys"));
-  EXPECT_THAT(player.page({9, 39}), HasSubstr("q quits")) << "whatever a small window has no room for";
+  EXPECT_THAT(player.page({9, 39}), HasSubstr("q quits")) << "must remain in a small window";
   player.type("1 Ann");
   EXPECT_THAT(player.page(), HasSubstr("account: \"Ann\""));
   player.type("1");
@@ -131,7 +132,7 @@ TEST(Terminal, ExplainsTheKeysOnTheFirstPage) {
   player.type("1 \"\"");
   EXPECT_THAT(player.page(), testing::ContainsRegex("account: \"\"[^\"]"));
   player.type("help");
-  EXPECT_THAT(player.page(), HasSubstr("1 Ann          write Ann into field 1\n4 > 7  "));
+  EXPECT_THAT(player.page(), HasSubstr("1 Ann          type Ann into field 1\n4 > 7  "));
 }
 
 TEST(Terminal, SkipsScenesWithoutText) {
@@ -148,7 +149,7 @@ TEST(Terminal, SkipsScenesWithoutText) {
 }
 
 // The first match explains one thing after another.
-TEST(Terminal, OffersOnlyTheChoicesOfAScriptedMatch) {
+TEST(Terminal, OffersOnlyTheExplainedChoicesInTheFirstMatch) {
   Player player(0);
   for (const char* line : {"login", "play"}) player.type(line);
   for (int i = 0; i < 300 && player.numberOf("pass").empty(); ++i) {
@@ -163,7 +164,7 @@ TEST(Terminal, ExplainsThatATouchHasNoEffect) {
   Player player(40);
   for (const char* line : {"1", "open ui/controllers/guild/GuildJoinCtrl", "search"}) player.type(line);
   EXPECT_THAT(player.page(), HasSubstr(told));
-  player.type("found an association");
+  player.type("create an association");
   EXPECT_THAT(player.page(), Not(HasSubstr(told)));
 }
 
@@ -192,7 +193,7 @@ TEST(Terminal, RemovesTheMessageAboutATouchWhenThePageChanges) {
 struct ReadingCounter : View {
   mutable int count = 0;
   void onPointerDown(const PointerEvent&) override {}
-  bool takes(Handles what) const override {
+  bool takes(MessageKind what) const override {
     count += what == View::Down;
     return false;
   }
@@ -264,7 +265,7 @@ TEST(Terminal, TheOpenCommandCannotEnterOrLeaveAMatch) {
   Player player(1);
   const auto refuses = [&](const char* path) {
     player.type(std::string("open ") + path);
-    EXPECT_THAT(player.page(), HasSubstr("No path leads into a match, or out of one."));
+    EXPECT_THAT(player.page(), HasSubstr("You can't open or leave a match like this."));
   };
   refuses("ui/controllers/match/formation2/MatchFormationPageCtrl");
   goToTheStory(player);
@@ -281,7 +282,7 @@ TEST(Terminal, ExitsAfterEachExitCommand) {
   }
 }
 
-// A club can't change its name, so Enter confirms no other name.
+// The player must see exactly the name that Enter confirms.
 TEST(Terminal, EnterConfirmsATypedName) {
   Player player(1);
   for (const char* line : {"1", "open ui/controllers/teamCreate/TeamNameCtrl", ""}) player.type(line);
@@ -289,7 +290,7 @@ TEST(Terminal, EnterConfirmsATypedName) {
   player.type("Lions", 0.1);
   EXPECT_THAT(player.page(), HasSubstr("team name: \"Lions\""));
   player.type("");
-  EXPECT_THAT(player.page(), HasSubstr("CLUB NAME")) << "he may have touched Enter twice";
+  EXPECT_THAT(player.page(), HasSubstr("CLUB NAME")) << "the second Enter may be a mistake";
   player.type("1 Harbour Lions");
   player.type("");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), HasSubstr("Harbour Lions  squad Lv")));
@@ -306,7 +307,7 @@ TEST(Terminal, EnterSendsATypedText) {
 }
 
 // A name may cost something, so the player selects the button himself.
-TEST(Terminal, EnterSendsNoTextForAPrice) {
+TEST(Terminal, EnterSubmitsATypedNameOnlyForFree) {
   Player player(20);
   const auto office = pageOverAll();
   Ui<Node> desk{&*office, "desk"};  // the title of the page
@@ -360,7 +361,7 @@ TEST(Terminal, EnterSelectsOnlyChoicesOnTheVisibleSheet) {
   EXPECT_THAT(player.keyHints(), HasSubstr("Enter: more"));
 }
 
-TEST(Terminal, NeedsNoTimeToReadAPageAgain) {
+TEST(Terminal, RequiresNoTimeToReadAPriceAgain) {
   Player player(20);
   const auto stall = pageOverAll();
   Ui<Node> stand{&*stall, "stand"};  // the title of the page
@@ -440,7 +441,7 @@ TEST(Terminal, ChargesOnlyForAVisiblePrice) {
   EXPECT_THAT(player.page(), HasSubstr("wave"));
 }
 
-TEST(Terminal, TabSelectsTheFirstChoiceOfADialogThatEnterWouldClose) {
+TEST(Terminal, TabSelectsTheFirstChoiceOfADialog) {
   Player player(40);
   for (const char* line : {"1", "b", "players", "rocchessa", "level up"}) player.type(line, 2);
   ASSERT_THAT(player.page(), HasSubstr("Basic EXP Card     x25"));
@@ -479,7 +480,7 @@ TEST(Terminal, ShowsAllNewsTogether) {
   const auto hasAll = AllOf(HasSubstr("New Faces"), HasSubstr("Match Bets"), HasSubstr("World Boss"));
   for (int i = 0; i < 3; ++i, player.look(6)) EXPECT_THAT(player.page(), hasAll);
   for (const char* line : {"grounds", "b"}) player.type(line, 3);
-  EXPECT_THAT(player.page(), hasAll) << "he comes back";
+  EXPECT_THAT(player.page(), hasAll) << "after a return";
 }
 
 TEST(Terminal, EnterOnAnEmptyPageDoesNotAffectTheNext) {
@@ -533,25 +534,27 @@ TEST(Terminal, ShowsNoticesLongEnoughToRead) {
   player.look(2);
   EXPECT_THAT(player.page(), HasSubstr("Unlocks at squad level 10."));
   for (const char* line : {"grounds", "mail"}) player.type(line, 0.5);
-  EXPECT_THAT(player.page(), Not(HasSubstr("Unlocks at squad level 10."))) << "he has answered that";
+  EXPECT_THAT(player.page(), Not(HasSubstr("Unlocks at squad level 10.")))
+      << "must disappear after the player's next steps";
 }
 
-TEST(Terminal, WarnsOnEveryPage) {
+TEST(Terminal, KeepsAWarningVisibleOnEveryPage) {
   Player player(0);
   player.warn("The disk is full.");
   EXPECT_THAT(player.page(), AllOf(HasSubstr("The disk is full."), HasSubstr("Select with arrows")));
   player.type("1 Ann");
   EXPECT_THAT(player.page(), HasSubstr("The disk is full."));
   player.type("q");
-  EXPECT_THAT(player.page(),
-              AllOf(HasSubstr("The disk is full. You lose unsaved changes if you leave now. Type q to leave"),
-                    Not(HasSubstr("the match waits"))));
+  EXPECT_THAT(
+      player.page(),
+      AllOf(HasSubstr("The disk is full. You will lose unsaved changes if you leave now. Type q to leave"),
+            Not(HasSubstr("the match waits"))));
   EXPECT_FALSE(player.hasLeft());
   player.type("q");
   EXPECT_TRUE(player.hasLeft());
 }
 
-TEST(Terminal, ShowsAScreenAsAPage) {
+TEST(Terminal, ShowsEnergyTasksAndRewardsOfAStoryMatch) {
   Player player(1);
   goToTheStory(player);
   player.type("");  // where the hand points
@@ -559,8 +562,8 @@ TEST(Terminal, ShowsAScreenAsAPage) {
   for (const char* line :
        {"STORY", "\nStage  1-1 Portugal, season 1, matchday 1  FC Aldeiral B  Team power 131\n",
         "▸start  Energy: 10, or 2 if you lose  Tries 20/20  Rush tickets 15", "] replay the story\n",
-        "\nStars for\n Win the match ", "\nPossible rewards\n", "\nChapter  The Empty Ground  Chapter 1  ",
-        "\nStages\n", "●1-1", "  b back"})
+        "\nHow to earn stars\n Win the match ", "\nPossible rewards\n",
+        "\nChapter  The Empty Ground  Chapter 1  ", "\nStages\n", "●1-1", "  b back"})
     EXPECT_THAT(player.page(), HasSubstr(line));
 }
 
@@ -621,7 +624,8 @@ TEST(Terminal, PlaysAMatchWithASubstitution) {
   player.type("", 0.1);
   EXPECT_THAT(player.page(), HasSubstr("Select something")) << "the match waits";
 
-  // A number that has disappeared means no other choice. The menu returns for a request that was typed earlier.
+  // The number of a hidden choice selects no other choice. A menu command that was typed during a decision
+  // takes effect when the menu returns.
   player.type("tactics");
   const std::string pass = player.numberOf("pass");
   player.type(pass);
@@ -683,7 +687,7 @@ TEST(Terminal, StartsAMatchWhenThePlayerPressesEnter) {
   EXPECT_THAT(player.page(), Not(HasSubstr("Kick-off")));
 }
 
-TEST(Terminal, SkipsTheLineUpsAndTheMatch) {
+TEST(Terminal, TypingSkipSkipsTheLineUpsThenTheMatch) {
   Player player(1);
   goToTheStory(player);
   player.type(player.numberOf("start"));
@@ -704,12 +708,12 @@ TEST(Terminal, AMatchCanBeSkippedDuringADecision) {
   player.type(player.numberOf("start"));
   for (int i = 0; i < 100 && player.numberOf("pass").empty(); ++i) player.type("");
   player.type("skip", 5);
-  EXPECT_THAT(player.page(), HasSubstr("You have ")) << "nobody waits for his choice";
+  EXPECT_THAT(player.page(), HasSubstr("You have ")) << "the match must not wait for the decision";
   for (int i = 0; i < 20 && player.page().find("Rush tickets") == std::string::npos; ++i) player.type("");
   EXPECT_THAT(player.page(), HasSubstr("Rush tickets 14"));
 }
 
-TEST(Terminal, DrillsArePlayedWithStrokesAndQuickTaps) {
+TEST(Terminal, DrillsCanBePlayedByTyping) {
   Player player(20);
   for (const char* line : {"1", "b"}) player.type(line);
   const auto begin = [&](const char* drill) {
@@ -728,7 +732,7 @@ TEST(Terminal, DrillsArePlayedWithStrokesAndQuickTaps) {
   begin("tackling");
   constexpr const char* taps[] = {"left", "right", "", ""};
   for (int i = 0; i < 200 && !isOver(); ++i) player.type(taps[i % std::size(taps)], 0.2);
-  EXPECT_THAT(player.page(), HasSubstr("Lv")) << "he has caught him";
+  EXPECT_THAT(player.page(), HasSubstr("Lv")) << "the tackle must have succeeded";
 
   begin("goalkeeping");
   const auto toTheBall = [&] { return player.numberOf("to the ball"); };
@@ -737,12 +741,12 @@ TEST(Terminal, DrillsArePlayedWithStrokesAndQuickTaps) {
   EXPECT_THAT(player.page(), AllOf(Not(HasSubstr(" > 9")), HasSubstr("Score 1")));
 }
 
-TEST(Terminal, KeepsThePagesNumbersWhileOtherScreensAreOpen) {
+TEST(Terminal, KeepsAPagesNumbersWhileAnotherScreenIsOpen) {
   Player player(40);
   for (const char* line : {"1", "b"}) player.type(line);
   const std::string market = player.numberOf("transfer market"), menu = player.numberOf("menu");
   player.type(market + " 5");
-  EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), HasSubstr("transfer market takes no text.")));
+  EXPECT_THAT(player.page(), AllOf(HasSubstr("HOME"), HasSubstr("transfer market isn't a text field.")));
   player.type(market);
   const std::string row = player.numberOf("\\S+ \\S+ +[SABCD]");
   player.type(row);
@@ -856,8 +860,9 @@ TEST(Terminal, EnterClosesADialogWithoutChoices) {
   EXPECT_THAT(player.page(), HasSubstr("ARENA"));
 }
 
-// The lesson's hand points at the upgrade, which costs 875K money, and then at its end, which costs 180 diamonds.
-TEST(Terminal, EnterPaysInALessonOnlyForASelectedChoice) {
+// The tutorial points at the upgrade, which costs 875K money, and then at the button that finishes it at
+// once, which costs 180 diamonds.
+TEST(Terminal, EnterPaysInATutorialOnlyForASelectedChoice) {
   Player player(40);
   for (const char* line : {"1", "b", "grounds", "", "stadium", "shop"}) player.type(line);
   ASSERT_THAT(player.page(), AllOf(HasSubstr("▸Upgrade"), HasSubstr("875K money")));
@@ -870,7 +875,7 @@ TEST(Terminal, EnterPaysInALessonOnlyForASelectedChoice) {
   EXPECT_THAT(player.page(), HasSubstr("Under construction"));
 }
 
-TEST(Terminal, EnterKeepsTheTargetOfALessonVisible) {
+TEST(Terminal, EnterKeepsTheTargetOfATutorialVisible) {
   Player player(40);
   for (const char* line : {"1", "b", "open ui/controllers/transferMarket/TransferMarketCtrl", "", "", ""})
     player.type(line, 3);
@@ -894,7 +899,7 @@ TEST(Terminal, EnterDoesNotPayForAButtonThatWasFree) {
   EXPECT_EQ(refreshCount, 1) << player.page();
 }
 
-// The hand shows how to sign a sponsor, but the player chooses whom to believe in.
+// The tutorial shows how to sign a sponsor, but the player must choose one.
 TEST(Terminal, EnterDoesNotSignASponsor) {
   Player player(8);
   for (const char* line : {"1", "b", "play", "league", "", "", ""}) player.type(line);

@@ -1,5 +1,5 @@
-// Every choice has an effect, and every mark that is visible at times has a name. The tests open each screen, and try each
-// touch in a copy of the process.
+// Every choice must have an effect, and every object that is shown only sometimes must have a label. The
+// tests open each screen, and try each touch in a copy of the process.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -45,7 +45,7 @@ bool mayDoNothing(const Choice& choice) {
                              [&](const auto& each) { return std::ranges::count(names, each.object); });
 }
 
-// Leaves out clocks.
+// Returns the words on the page, without times.
 std::string told() {
   const Page page = pageOf(stage().root());
   std::string all;
@@ -85,7 +85,7 @@ struct Touches : testing::Test {
   }
 };
 
-TEST_F(Touches, HaveAnEffectAndEveryMarkHasALabel) {
+TEST_F(Touches, HaveAnEffectAndRevealNoUnlabelledIcons) {
   for (const std::string& screen : sampledScreens())
     explorer.visit(screen, [&] {
       look();
@@ -93,12 +93,12 @@ TEST_F(Touches, HaveAnEffectAndEveryMarkHasALabel) {
         if (!mayDoNothing(choice)) explorer.runInChildProcess([&] { touch(choice); });
     });
   for (const std::string& place : explorer.noted("idle"))
-    ADD_FAILURE() << place << " does nothing. `onClickWhile` says when it does (tessel/VmButton.h).";
+    ADD_FAILURE() << place << " does nothing. Use `onClickWhile` to say when it works (tessel/VmButton.h).";
   const std::set<std::string> shown = explorer.noted("shown");
   for (const std::string& place : explorer.noted("hidden"))
     EXPECT_FALSE(shown.contains(place))
-        << place << " shows here and not there. `ICON_LABELS` in the screen's file says what "
-        << "that tells; \"\" if it only adorns.";
+        << place << " is shown only sometimes. Tell the player its meaning with `ICON_LABELS` in the "
+        << "screen's file, or use \"\" for a decoration.";
   for (const std::string& screen : explorer.noted("broken")) ADD_FAILURE() << "ended there: " << screen;
 }
 
@@ -137,8 +137,9 @@ struct Costs : testing::Test {
 
   void expectAllTold() {
     for (const std::string& touched : explorer.noted("untold"))
-      ADD_FAILURE() << touched
-                    << " costs something. Its price is a `Price` (pay/Price.h), or its role is `finalRole`.";
+      ADD_FAILURE()
+          << touched
+          << " costs something. Show a `Price` (pay/Price.h), or give it the role `irreversibleRole`.";
     for (const std::string& touched : explorer.noted("free"))
       ADD_FAILURE() << touched << " costs nothing, but a `Price` beside it says so.";
     for (const std::string& screen : explorer.noted("broken")) ADD_FAILURE() << "ended there: " << screen;
@@ -164,8 +165,8 @@ struct Subject {
   const char* touches = "";  // names of buttons that complete the page
 };
 
-struct CostsOfSubjects : Costs {
-  CostsOfSubjects() {
+struct CostsOnDetailPages : Costs {
+  CostsOnDetailPages() {
     for (const char* words : {"This player isn't in your club.", "He can't be advanced yet."})
       refusalsForCosts.push_back(words);
   }
@@ -201,7 +202,7 @@ struct CostsOfSubjects : Costs {
   }
 };
 
-TEST_F(CostsOfSubjects, AreMarkedOnEachChoice) {
+TEST_F(CostsOnDetailPages, AreMarkedOnEachChoice) {
   using namespace cardDetail;
   const Value all = Value::list({grown});
   const Subject subjects[] = {
@@ -231,16 +232,16 @@ TEST_F(CostsOfSubjects, AreMarkedOnEachChoice) {
 }
 
 // `double-taps` tries all screens.
-TEST(TouchesInQuickSuccession, NeverSpendOrDecideAnything) {
+TEST(TouchesInQuickSuccession, TheSecondNeverSpendsOrDecidesAnything) {
   DoubleTaps taps(40, PROJECT_DIR);
-  for (const std::string_view screen : {BuyEnergy.path, Grounds.path}) taps.tryAll(std::string(screen));
+  for (const std::string_view screen : {BuyEnergy.path, Grounds.path}) taps.testScreen(std::string(screen));
   for (const std::string& fault : taps.found()) ADD_FAILURE() << fault;
   for (const std::string& fault : taps.broken()) ADD_FAILURE() << "ended there: " << fault;
 }
 
 // Pages that the explorer doesn't reach
-struct LaterPages : Reading {
-  LaterPages() { open(Home); }
+struct UnexploredPages : Reading {
+  UnexploredPages() { open(Home); }
 
   void expectAnswerTo(const char* button) {
     if (offered(button) == 0) return;
@@ -250,13 +251,13 @@ struct LaterPages : Reading {
   }
 };
 
-TEST_F(LaterPages, APurchaseOffersOnlyWorkingChoices) {
+TEST_F(UnexploredPages, OfferLegalInformationOnlyIfItOpens) {
   open(Shop, "item");
   tap("storeItemList/2/priceBtn");
   expectAnswerTo("lawBtn");
 }
 
-TEST_F(LaterPages, AStickersSkillButtonOpensANewPage) {
+TEST_F(UnexploredPages, OfferAStickersSkillOnlyIfItOpens) {
   open(CardStickers, "Curupeva6", true);
   expectAnswerTo("btnSkill");
 }

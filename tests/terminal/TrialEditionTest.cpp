@@ -6,13 +6,13 @@
 #include "core/Tables.h"
 #include "libs/Json.h"
 #include "terminal/TrialClient.h"
-#include "trial/Folder.h"
+#include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
 namespace {
 
 std::string unlockTable(const std::string& server) {
-  const Folder folder;
+  const TemporaryFolder folder;
   const TrialClient client(20, {.folder = folder.path, .content = PROJECT_DIR}, server);
   return writeJson(tables()["LevelLimit"]);
 }

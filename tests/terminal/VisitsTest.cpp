@@ -1,22 +1,22 @@
-// Visits to the game's modes, as the player reads them. Each file in visits/ has the steps, behind ">", and the
-// page after each, below what a toast said: whoever changes what is offered, warned of, priced or shown finds it
-// there. What can be touched stands in brackets, or has them before it. Its number, and the bars at the bottom,
-// are left out: they change with every new button, on many pages.
+// Visits to the game's modes, as the player sees them. Each file in visits/ contains steps after ">", and the
+// resulting toasts and page after each step. So every change to an offer, a warning, a price or a text
+// changes one of these pages. Choices are in brackets. Their numbers and the bars at the bottom are left out,
+// because they change with every new button.
 //
-//   > open ui/controllers/ladder/LadderMainCtrl     a screen or a dialog, by its path,
-//   > open ui/controllers/activity/ActivityCtrl ["Sign"]      perhaps with arguments
-//   > tap challengeBtn                              an object, or its place in a list: "crests/0"
+//   > open ui/controllers/ladder/LadderMainCtrl       a screen or dialog, by its path,
+//   > open ui/controllers/activity/ActivityCtrl ["Sign"]      and with arguments
+//   > tap challengeBtn                                an object, or its place in a list: "crests/0"
 //   > write nameInput Ann
-//   > back                                          the key
-//   > back > tap btnShop                            several at once, if only the last page tells something new
-//   > wait 3600                                     seconds
-//   > bars                                          shows what stands at the bottom
-//   > has {"d": 10}                                 what the club's profile has from now on,
-//   > knows ladder {"rank": 3}                      what else the server knows of it,
-//   > next ladder/refresh {"list": []}              what it answers once,
-//   > refuses ladder/refresh Come back later.       and what it says instead
+//   > back                                            the back key
+//   > back > tap btnShop                              several steps, but only the last page
+//   > wait 3600                                       seconds
+//   > bars                                            shows the bars at the bottom
+//   > has {"d": 10}                                   changes the club's profile,
+//   > knows ladder {"rank": 3}                        or other data on the server
+//   > next ladder/refresh {"list": []}                the server's next reply to this request,
+//   > refuses ladder/refresh Come back later.         or its refusal
 //
-// VISITS=write writes the pages anew; then `git diff` tells what has changed for the player.
+// With VISITS=write, the test updates the files. Then `git diff` shows what has changed for the player.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -38,18 +38,18 @@
 #include "terminal/Terminal.h"
 #include "terminal/TrialClient.h"
 #include "tessel/StoreKeys.h"
-#include "trial/Folder.h"
 #include "trial/SameDay.h"
+#include "trial/TemporaryFolder.h"
 
 namespace club::terminal {
 namespace {
 
 constexpr const char* folder = PROJECT_DIR "/tests/terminal/visits";
-constexpr double answered = 1.5;  // s, until all that follows a touch has happened
-constexpr int refusal = 5;        // its code, with nothing else to it
-constexpr double glance = 0.25;   // s, so that nothing is missed
+constexpr double answered = 1.5;  // s, enough for all effects of a touch
+constexpr int refusal = 5;        // an error code without a special meaning
+constexpr double glance = 0.25;   // s, short enough to see every toast
 
-// Each part of a record that is given takes the place of the old one.
+// Replaces the given parts of a record.
 void merge(const Value& into, const Value& given) {
   for (const auto& [key, value] : given.entries())
     if (value.isRecord() && into[key].isRecord())
@@ -80,14 +80,14 @@ class Visitor {
     pilot_.logIn();
     pilot_.wait(answered);
     finishTutorial(stored::PlayerGuide.get());
-    prices_.beforeTouch();  // the account has come
+    prices_.beforeTouch();  // the account has been loaded
   }
   ~Visitor() {
     checkPrices();
     EXPECT_EQ(join(watch_.errors, "\n"), "");
   }
 
-  // The page afterwards, or "" if only the server has changed
+  // Returns the new page, or "" if only the server has changed.
   std::string take(const std::string& step) {
     const size_t space = std::min(step.find(' '), step.size());
     const std::string verb = step.substr(0, space), rest = trim(step.substr(space));
@@ -123,13 +123,13 @@ class Visitor {
   }
 
  private:
-  Folder files_;
+  TemporaryFolder files_;
   ErrorCollector watch_;
   TrialClient client_;
   PriceWatch prices_;
-  std::string touched_;  // the last touch, below its page
+  std::string touched_;  // describes the last touch and its page
   Pilot pilot_{client_.host, [this](const std::string& told) { touches(told); }};
-  std::vector<std::shared_ptr<Node>> toasts_;  // that were read
+  std::vector<std::shared_ptr<Node>> toasts_;  // already recorded
 
   // The game must have shown every payment and gain of a touch before the next touch.
   void checkPrices() { EXPECT_EQ(prices_.unannouncedChanges(), "") << "by the touch below\n" << touched_; }
@@ -164,7 +164,7 @@ std::vector<std::string> visits() {
 }
 
 struct Visits : testing::TestWithParam<std::string> {
-  Visits() {  // pages have the same hours everywhere
+  Visits() {  // times on the pages mustn't depend on the computer's time zone
     ::setenv("TZ", "UTC", 1);
     ::tzset();
   }
@@ -187,7 +187,7 @@ TEST_P(Visits, ShowTheRecordedPages) {
       else
         try {
           page = visitor->take(step);
-        } catch (const Stuck& stuck) {  // it tells what can be touched
+        } catch (const Stuck& stuck) {  // its message lists what can be touched
           page = stuck.what();
           ADD_FAILURE() << stuck.what();
         }
@@ -197,7 +197,7 @@ TEST_P(Visits, ShowTheRecordedPages) {
     std::ofstream(path) << seen;
   else
     EXPECT_EQ(seen, known)
-        << "If the player is meant to read that, run this again with VISITS=write in its environment.";
+        << "If this change is intended, run the test again with VISITS=write in the environment.";
 }
 
 INSTANTIATE_TEST_SUITE_P(, Visits, testing::ValuesIn(visits()),

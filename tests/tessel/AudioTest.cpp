@@ -44,7 +44,7 @@ TEST(Audio, ReportsTheEndOfEachClipOnce) {
   screen->destroyNow();
   player->playAudio("short");
   c.seconds(2);
-  EXPECT_EQ(log.size(), 7) << "the listener has gone with its screen";
+  EXPECT_EQ(log.size(), 7) << "the listener must end with its screen";
 }
 
 // A frame can take long if the computer is busy or the game is in the background.
@@ -70,7 +70,7 @@ TEST(Audio, ContinuesAfterAnErrorInAListener) {
   EXPECT_EQ(ends, 2);
 }
 
-TEST(Audio, MultipliesClipPlayerAndGlobalVolume) {
+TEST(Audio, MultipliesAllThreeVolumeSettings) {
   Client c;
   const auto player = audio().getPlayer("ui");
   player->playAudio("clip", 0.5);
@@ -87,7 +87,7 @@ TEST(Audio, FollowsTheSettings) {
   EXPECT_EQ(music->getGlobalVol(), 1);
   audio().setAudioVolume("music", 0.3);
   EXPECT_EQ(music->getGlobalVol(), 1) << "a switch that was never set must count as off";
-  cache().setLocalData("keySettingsMusicOpen", 1, Persist::Preference);
+  cache().setLocalData("keySettingsMusicOpen", 1, Persistence::Preference);
   audio().setAudioVolume("music", 0.3);
   EXPECT_EQ(music->getGlobalVol(), 0.3);
   player->destroyNow();

@@ -75,7 +75,7 @@ TEST(Dialogs, BlockTouchesToTheScreenBelow) {
   EXPECT_EQ(below->clicks, 1) << "toasts let touches through";
 }
 
-TEST(Dialogs, CloseOnlyOnceAndThenCallTheirFunction) {
+TEST(Dialogs, CallTheirCloseCallbackOnlyOnce) {
   Client c;
   const auto view = std::static_pointer_cast<NoteView>(note(Overlay, false)->content);
   int after = 0;
@@ -116,7 +116,7 @@ TEST(Popups, CallButtonFunctionsAfterTheBoxHasClosed) {
   EXPECT_EQ(chosen, "yes no ") << "the back key must not press a button";
 }
 
-TEST(Popups, TheBackKeyPressesASingleButton) {
+TEST(Popups, TheBackKeyPressesTheOnlyButton) {
   Client c;
   int retries = 0;
   showBox({.button1Text = "retry", .onButton1Clicked = [&] { ++retries; }});
@@ -135,7 +135,7 @@ TEST(Popups, CloseAutomatically) {
   EXPECT_EQ(dialogs().getCurrentDialogOrder(), 0) << c.tree();
 }
 
-TEST(Popups, ATaskContinuesAfterEveryWayOfClosingTheBox) {
+TEST(Popups, AWaitingTaskContinuesHoweverTheBoxCloses) {
   Client c;
   std::string answers;
   const auto ask = [&] {

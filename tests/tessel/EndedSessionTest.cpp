@@ -48,7 +48,7 @@ TEST_F(EndedSessions, RestartOnlyAfterThePlayerConfirmsTheReason) {
   scenes().push("tests/Yard");
   c.frames(5);
   hears("Somebody else has come in with your name.");
-  scenes().change("tests/Yard");  // was already opening
+  scenes().change("tests/Yard");  // as if this screen had already been opening
   c.frames(5);
   dialogs().closeAll();      // as when an event ends
   resources().destroyAll();  // as when a match begins

@@ -59,7 +59,7 @@ struct RefusedScreens : testing::Test {
   static std::string here() { return scenes().curSceneInfo()->path; }
 };
 
-TEST_F(RefusedScreens, DoNotOpen) {
+TEST_F(RefusedScreens, DoNotOpenWithoutTheirData) {
   refuse();
   c.open(Menu);
   readWhy();

@@ -61,7 +61,7 @@ TEST_F(RequestDialogs, OfferARetryWhenTheNetworkFails) {
   EXPECT_EQ(c.text("content"), "No connection. Please check your network.");
   c.tap("button1");
   c.seconds(21);
-  EXPECT_EQ(c.text("content"), "The server did not answer in time.");
+  EXPECT_EQ(c.text("content"), "The server didn't answer in time.");
   c.back();
   c.seconds(1);
   EXPECT_EQ(c.text("content"), "Your squad is full. Sell some players first.") << c.tree();

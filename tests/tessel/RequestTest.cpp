@@ -60,7 +60,7 @@ TEST_F(Requests, SendTheirSequenceNumberAndTheToken) {
   EXPECT_EQ(server.last().form.at("t"), "secret");
 }
 
-TEST_F(Requests, LeaveOutAbsentValuesAndReportMissingOnes) {
+TEST_F(Requests, OmitOptionalValuesButReportMissingRequiredOnes) {
   constexpr Endpoint use{"store/useItem", "id", "num", optional("selectID")};
   for (const Request& whole : {use(7, 1), use(7, 1, Value()), use(7, 1, 3)}) answered(whole);
   EXPECT_TRUE(c.errors().empty());
@@ -78,7 +78,7 @@ struct Case {
   std::string msg;
 };
 
-TEST_F(Requests, ReportTheResultThatTheServerSends) {
+TEST_F(Requests, ReportRefusalsAndInvalidRepliesAsFailures) {
   const std::string deep(5000, '[');
   const Case cases[] = {
       {R"({"r":0,"d":1})", {}, ""},
@@ -89,7 +89,7 @@ TEST_F(Requests, ReportTheResultThatTheServerSends) {
       {R"({"r":12,"d":{"lvl":3}})", 12, "The server refused the request."},
       {R"({"r":12,"d":""})", 12, "The server refused the request."},
       {R"({"r":true})", true, "The server refused the request."},
-      {"timedOut", true, "The server did not answer in time."},
+      {"timedOut", true, "The server didn't answer in time."},
       {"17", true, "17"},
       {R"({"r":0,"d":{"a")", true, "The server refused the request."},
       {"{{{", true, "The server refused the request."},

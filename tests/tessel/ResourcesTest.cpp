@@ -38,7 +38,7 @@ TEST(Resources, CreateTheViewOfAPrefab) {
   EXPECT_EQ(resources().instantiate(rowPrefab), nullptr);
 }
 
-TEST(Resources, UseAnEditionsPrefabsAndParts) {
+TEST(Resources, UseAnEditionsViewsEvenInsideOtherPrefabs) {
   HostOptions options;
   options.flags = {"other"};
   Client c(std::move(options));
@@ -47,7 +47,7 @@ TEST(Resources, UseAnEditionsPrefabsAndParts) {
   EXPECT_EQ(c.open<Table>()->first->edition(), "other");
 }
 
-TEST(Resources, DestroyAllKeepsObjectsThatOnlyARestartEnds) {
+TEST(Resources, DestroyAllKeepsObjectsThatLastUntilARestart) {
   Client c;
   const auto scene = c.open<Node>(), kept = c.open<Node>(), forGood = c.open<Node>();
   resources().keepAcrossScenes(*kept);

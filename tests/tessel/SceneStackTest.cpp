@@ -90,7 +90,7 @@ struct Scenes : testing::Test {
   Scenes() { calls.clear(); }
 };
 
-TEST_F(Scenes, CallTheirFunctionsInOrderAndReturnUnchanged) {
+TEST_F(Scenes, CallTheirHandlersInOrderAndComeBackUnchanged) {
   c.open("tests.RoomCtrl", {1});
   EXPECT_THAT(called(), ElementsAre("start", "room Init", "room enter 1"));
   const auto room = scenes().getTopCtrl();
@@ -156,7 +156,7 @@ TEST_F(Scenes, GoBackWithNewArguments) {
   EXPECT_EQ(c.text("number"), "9");
 }
 
-TEST_F(Scenes, ChangingTheSceneForgetsAllParkedScreens) {
+TEST_F(Scenes, ChangingTheSceneDestroysAllParkedScreens) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
   called();
@@ -217,7 +217,7 @@ TEST_F(Scenes, PressingTheBackKeyTwiceClosesOnlyTheDialog) {
 }
 
 // Otherwise the screen below would load its data before the purchase is sent.
-TEST_F(Scenes, TheBackKeyWaitsForTheDecisionInAClosedDialog) {
+TEST_F(Scenes, TheBackKeyIsIgnoredWhileADialogCloses) {
   c.open("tests/RoomCtrl", {1});
   c.open("tests/StudyCtrl", {2});
   c.tap("btnDrawer");
@@ -325,7 +325,7 @@ TEST_F(Scenes, OpeningAnUnknownPathKeepsTheCurrentScreen) {
   }
 }
 
-TEST_F(Scenes, ThePlayerCanLeaveAPathThatIsNoScreen) {
+TEST_F(Scenes, BackWorksAfterOpeningAPathWithoutAScreen) {
   c.open("tests/RoomCtrl", {1});
   c.open("config");
   EXPECT_THAT(c.errors(), testing::HasSubstr("config is no screen"));
@@ -348,7 +348,7 @@ TEST_F(Scenes, AcceptTapsAgainAfterInterruptedLoading) {
   EXPECT_TRUE(clicked) << c.tree();
 }
 
-TEST_F(Scenes, LoadOverFramesWhileTheOldScreenStaysVisible) {
+TEST_F(Scenes, TheOldScreenStaysVisibleDuringLoading) {
   c.open("tests/RoomCtrl", {1});
   const auto room = c.find("number");
   double opened = 0;
@@ -373,7 +373,7 @@ struct ShopCtrl : CtrlOf<DrawerView> {
   void onLoadComplete() override { calls.push_back("shop stands"); }
   void init() override {
     view->btnShut->onClick([this] {
-      scenes().back({}, {.closesDialog = false, .callsExit = false, .when = When::Now});
+      scenes().back({}, {.closesDialog = false, .callsOnExitScene = false, .when = When::Now});
       resources().destroyAll();
       calls.push_back("sold at " + Value(price).text());
       run(sellMore());
@@ -386,7 +386,7 @@ struct ShopCtrl : CtrlOf<DrawerView> {
 };
 REGISTER_MODULE(ShopCtrl, "tests/ShopCtrl");
 
-TEST_F(Scenes, WaitForTheServerAndSurviveClosingThemselves) {
+TEST_F(Scenes, CanCloseThemselvesWhileHandlingAClick) {
   server = {};
   c.open("tests/RoomCtrl", {1});
   c.open("tests/ShopCtrl");
@@ -435,7 +435,7 @@ TEST_F(Scenes, ReloadOnANewDayUnlessTheyAreDialogs) {
     announce(NewDay);
     c.frames(3);
     EXPECT_EQ(static_cast<ShopCtrl&>(*scenes().getTopCtrl()).price, isDialog ? 12 : 15);
-    EXPECT_FALSE(clickGate().open()) << "new data must not get a touch at once";
+    EXPECT_FALSE(clickGate().open()) << "touches must be ignored for a moment after new data";
     c.seconds(1);
   }
 }
@@ -452,7 +452,7 @@ struct LeafCtrl : CtrlOf<DrawerView> {
 };
 REGISTER_MODULE(LeafCtrl, "tests/LeafCtrl");
 
-TEST_F(Scenes, DropOldStateIfTheyLeaveBeforeTheReply) {
+TEST_F(Scenes, ShowNewArgumentsEvenIfLeftBeforeTheReply) {
   server = {};
   server.give(1);
   c.open("tests/LeafCtrl", {"cards"});
@@ -510,7 +510,7 @@ TEST_F(Scenes, MayOpenAnotherScreenAsSoonAsTheyComeBack) {
   EXPECT_THAT(called(), ElementsAre("study hears"));
 }
 
-struct StadiumScene : NewScene {
+struct StadiumScene : SceneRoot {
   Ui<Text> seats{this, "seats"};
 };
 REGISTER_VIEW(StadiumScene, "tests/StadiumScene", "Assets/Tests/Stadium.tessel");

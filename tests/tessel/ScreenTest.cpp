@@ -121,7 +121,7 @@ TEST_F(ScreenTest, ACallerStopsWaitingWhenItsScreenCloses) {
 }
 
 // The player has moved on, and wouldn't know why another screen opens.
-TEST_F(ScreenTest, ARouteEndsWhenThePlayerLeavesItsFirstScreen) {
+TEST_F(ScreenTest, ARouteEndsWhenThePlayerOpensAnotherScreen) {
   go(SlowWay);
   c.frames(3);
   c.open(Lobby);

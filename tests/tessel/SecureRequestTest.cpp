@@ -9,7 +9,7 @@ namespace club {
 namespace {
 
 TEST(SecureRequests, ReachOnlyTrustedServers) {
-  const Folder folder;
+  const TemporaryFolder folder;
   const Certificate own, strange;
   GameServer game, thief;
   LoopbackServer server(game, own), other(thief, strange);

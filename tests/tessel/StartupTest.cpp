@@ -16,7 +16,7 @@ namespace {
 
 using testing::ElementsAre;
 
-struct LoadingScene : NewScene {};
+struct LoadingScene : SceneRoot {};
 REGISTER_VIEW(LoadingScene, "tests/LoadingScene",
               "Assets/MorvaneRes/Game/UI/Scene/Loading/LoadingScene.tessel");
 
@@ -95,18 +95,18 @@ TEST(Startup, RestartingDuringTheLogoutRestartsOnlyOnce) {
 TEST(Startup, ARestartForgetsEverythingThatIsNotSaved) {
   Client c(starting({}));
   stored::PlayerInfo.set({{"lvl", 3}});
-  stored::SkipMatchOpening.set(true);
+  stored::SkipsMatchOpening.set(true);
   const auto player = audio().getPlayer();
   launch([]() -> Task<> { co_await seconds(1000); });
   restart();
   c.frames(2);
   EXPECT_FALSE(alive(player));
   EXPECT_TRUE(stored::PlayerInfo.get().isAbsent());
-  EXPECT_TRUE(stored::SkipMatchOpening.get().isTrue());
+  EXPECT_TRUE(stored::SkipsMatchOpening.get().isTrue());
   EXPECT_EQ(service<Tasks>().running(), 0);
 }
 
-TEST(StoreKeys, SelectingAServerChangesTheAddressOfRequests) {
+TEST(Servers, SelectingOneChangesTheAddressOfRequests) {
   Client c(starting({}));
   stored::CurrentServer.set({{"id", 1}});
   EXPECT_EQ(config().gameServerUrl, "https://base/");
@@ -157,7 +157,7 @@ struct Watched : Secomp {
   void onFirstEnabled() override { log.push_back("first"); }
 };
 
-TEST(Secomp, ReportsTheFirstTimeItIsShownSeparately) {
+TEST(Secomp, CallsAnExtraHandlerWhenFirstShown) {
   Client c;
   const auto view = c.open<Watched>();
   c.frames();

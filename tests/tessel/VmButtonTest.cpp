@@ -34,7 +34,7 @@ struct Buttons : testing::Test {
   std::vector<std::string> log() { return std::exchange(panel->log, {}); }
 };
 
-TEST_F(Buttons, OneTapNeverActivatesTwoButtons) {
+TEST_F(Buttons, ATapBlocksOtherButtonsForAMoment) {
   touch(*panel->a);
   touch(*panel->b);
   EXPECT_THAT(log(), ElementsAre("a down", "a up")) << "clicks come at the end of the frame";
@@ -85,7 +85,7 @@ TEST_F(Buttons, OnlyOneCanBePressedUnlessMultiClickIsEnabled) {
   EXPECT_THAT(log(), ElementsAre("a up", "b up")) << "clicking a second button must not click either of them";
 }
 
-TEST_F(Buttons, CallOneFunctionForEachTag) {
+TEST_F(Buttons, KeepOneClickHandlerPerTag) {
   panel->a->onClick([this] { panel->log.push_back("new"); });
   panel->a->onClick("extra", [this](const PointerEvent&) { panel->log.push_back("extra"); });
   panel->a->offDown();

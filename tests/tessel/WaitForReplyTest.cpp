@@ -5,7 +5,7 @@
 namespace club {
 namespace {
 
-TEST(WaitForReply, BecomesVisibleOnlyAfterAWhile) {
+TEST(WaitDialog, BecomesVisibleOnlyAfterAWhile) {
   GameServer server;
   Client c(server.options());
   server.on("slow", {.delay = 2});

@@ -1,4 +1,4 @@
-// The line-ups of clubs in the arena that have saved none.
+// Tests the arena line-ups of clubs that haven't saved one.
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -46,7 +46,7 @@ TEST(BestLineUp, CannotBeImprovedByOneChange) {
   const Client c;
   for (const int index : {1, 3, 18, 40})
     for (const Tournament& each : tournaments) {
-      const TrialClub club = clubOf(pidOf(index));
+      const TrialClub club = clubOf(managerPid(index));
       const Value team = arenaLineUpOf(club, each.key);
       EXPECT_LE(mostByOneChange(club, each.maxCardQuality, team), powerOf(club, team))
           << each.key << " of manager " << index;
@@ -63,7 +63,7 @@ std::string partnerWanted(const TrialClub& club, const Value& team) {
   throw std::runtime_error("nobody has a partner");
 }
 
-TEST(BestLineUp, PutsPartnersWhoAreTooWeakOnTheBench) {
+TEST(BestLineUp, PutsWeakPartnersOfStartersOnTheBench) {
   const Client c;
   const TrialClub club(60);
   const Value pcid = club.card(partnerWanted(club, arenaLineUpOf(club, "platinum")))["pcid"];
@@ -83,7 +83,7 @@ TEST(BestLineUp, DiffersBetweenClubs) {
   for (const Tournament& each : tournaments) {
     std::set<std::set<std::string>> elevens = {startersOf(TrialClub(40), each.key)};
     for (int index = 1; index <= managerCount; ++index)
-      elevens.insert(startersOf(clubOf(pidOf(index)), each.key));
+      elevens.insert(startersOf(clubOf(managerPid(index)), each.key));
     EXPECT_EQ(elevens.size(), managerCount + 1) << each.key;
   }
 }

@@ -16,18 +16,18 @@ TEST(ClubClock, NeverGoesBackAndFollowsPlausibleDates) {
     double isNow;
   } cases[] = {{"an absence", {today, today + 1, today + 31}, today + 31},
                {"1970 at a start, and right a minute later", {today, 0, today + minute}, today + 1 + minute},
-               {"until he stays away for a day", {today, 0, today + minute, today + 1, today + 3}, today + 3},
+               {"the same, and then an absence", {today, 0, today + minute, today + 1, today + 3}, today + 3},
                {"1970 at a start, and right the day after", {today, 0, today + 1}, today + 1},
-               {"wrong in one way after the other", {today, 0, 16'801, today + 1}, today + 1},
+               {"two different wrong dates", {today, 0, 16'801, today + 1}, today + 1},
                {"next year, and right after an absence", {today, today + 365, today + 9}, today + 9},
                {"1970 from one day to the next", {today, 0.5, 1.5, 2.5}, today + 3},
                {"the same date at each start", {today, 0, 0.1, 0, 0.1, 0}, today + 2.5},
                {"next week, and right again", {today, today + 7, today + 1, today + 2}, today + 9},
-               {"until he stays away for longer", {today, today + 7, today + 1, today + 11}, today + 11},
+               {"the same, and then a longer absence", {today, today + 7, today + 1, today + 11}, today + 11},
                {"an hour that is set back", {today, today - hour, today}, today + hour},
-               {"until tomorrow", {today, today - hour, today + 1}, today + 1},
-               {"months without him at first", {today, today + 100}, today + 0.5},
-               {"and the day after", {today, today + 100, today + 101}, today + 101}};
+               {"the same, and then the next day", {today, today - hour, today + 1}, today + 1},
+               {"months of absence, at the first start afterwards", {today, today + 100}, today + 0.5},
+               {"months of absence, a day later", {today, today + 100, today + 101}, today + 101}};
   for (const auto& [what, says, isNow] : cases) {
     Value clock;
     for (const double each : says) clock = clubClockAt(each * day, clock);

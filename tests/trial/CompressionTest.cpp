@@ -10,7 +10,7 @@ TEST(CompressedText, RestoresTheOriginalText) {
   for (int length = 0; length < 600; ++length, text += static_cast<char>(length * 7)) {
     const std::string once = packed(text);
     EXPECT_EQ(decompress(once), text);
-    EXPECT_EQ(once.find_first_of("\"\\\n"), once.npos) << "it would grow in a file";
+    EXPECT_EQ(once.find_first_of("\"\\\n"), once.npos) << "must not contain characters that JSON escapes";
   }
 }
 

@@ -15,12 +15,12 @@
 namespace club {
 namespace {
 
-struct TrialCounts : testing::Test {
+struct RequestedQuantities : testing::Test {
   Client c;
   GameServer server;
   TrialClub club{40};
 
-  TrialCounts() {
+  RequestedQuantities() {
     club.serve(server);
     for (const char* currency : {"d", "m", "h", "lp", "pp", "sp"}) club.info.set(currency, 1e7);
     club.info["vip"].set("lvl", 14);
@@ -61,11 +61,11 @@ Value requestsWithCounts() {
   return all;
 }
 
-TEST_F(TrialCounts, MustBeValidWholeNumbers) {
+TEST_F(RequestedQuantities, MustBeValidWholeNumbers) {
   const Value known = requests(), all = requestsWithCounts();
   EXPECT_EQ(all.size(), known.size());
   for (const auto& [path, field] : all.entries()) {
-    ASSERT_TRUE(known.has(path)) << path.text() << " has a count: how is it asked?";
+    ASSERT_TRUE(known.has(path)) << path.text() << " has a count: add a valid request to `requests`";
     for (const Value& forged :
          {Value(1.4), Value(0.6), Value(0), Value(-1), Value(1e9), Value(1e300), Value("x")}) {
       const RequestResult asked =

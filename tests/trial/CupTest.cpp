@@ -35,7 +35,7 @@ TEST_F(TrialCup, ReducesThirtyTwoClubsToOneWinner) {
       const bool isFirst = matches[i]["t1"]["id"].num() < matches[i]["t2"]["id"].num();
       play(matches[i], isFirst ? 1 : 0, isFirst ? 0 : 1);
       for (const char* side : {"t1", "t2"})
-        EXPECT_TRUE(left.insert(matches[i][side]["id"].text()).second) << "nobody plays twice a day";
+        EXPECT_TRUE(left.insert(matches[i][side]["id"].text()).second) << "no club may play twice in a round";
       const Value tie = round < groupRoundCount ? Value() : knockoutTie(cup, round, i);
       if (tie.size() == (round + 1 == cupRoundCount ? 1u : 2u)) advanceWinner(tie);
     }

@@ -64,7 +64,7 @@ TEST_F(Days, ActivitiesReturnWithNewRewards) {
   EXPECT_EQ(ask(server, "activity/receive", reward).refusal, "This event is over.");
   while (activity("CumulativeLogin").isAbsent()) pass(secondsPerDay);
   const Value again = activity("CumulativeLogin")["list"];
-  EXPECT_EQ(again[0]["value"], 1) << "days since it's on";
+  EXPECT_EQ(again[0]["value"], 1) << "must count the days since the activity began";
   val("activity/receive", reward);
   EXPECT_EQ(again[1]["status"], -1);
 }
@@ -85,7 +85,7 @@ TEST_F(Days, TheWorldBossAndTheExchangeRestartWithEachEvent) {
   pass(40);
   val("activity/worldBossGrab");
   val("activity/worldBossExchange", offer);
-  EXPECT_EQ(things["2"], 2) << "what events have brought stays his";
+  EXPECT_EQ(things["2"], 2) << "items from earlier events must remain";
 }
 
 TEST_F(Days, AMissedRewardPoolReopensAfterThreeMoreMatches) {
@@ -99,7 +99,7 @@ TEST_F(Days, AMissedRewardPoolReopensAfterThreeMoreMatches) {
   EXPECT_GT(club.info["d"].num(), had);
 }
 
-TEST_F(Days, TheRewardPoolOpensForMatchesJustBeforeTheEnd) {
+TEST_F(Days, LastMinuteMatchesStillOpenTheRewardPool) {
   while (activity("WorldBoss").isAbsent()) pass(secondsPerDay);
   pass(activity("WorldBoss")["remainTime"].num() - 10);
   challengeBossThreeTimes();
@@ -111,13 +111,14 @@ TEST_F(Days, TheRewardPoolOpensForMatchesJustBeforeTheEnd) {
 
 TEST_F(Days, RankRewardsAndUnopenedChestsArePaidAfterAnExploration) {
   constexpr int inChests = 200;
-  for (const auto& [away, opensChests] :  // during the pause and long after
+  // the player returns during the pause between two explorations, or long afterwards
+  for (const auto& [away, opensChests] :
        {std::pair{10 * secondsPerDay, true}, {10 * secondsPerDay, false}, {60 * secondsPerDay, false}}) {
     while (activity("TimeLimitVisit").isAbsent()) pass(secondsPerDay);
     for (int tens = 0; tens < 10; ++tens) val("visit/gacha", {{"gachaType", "tenGacha"}});
     for (int chest = 1; opensChests && chest <= 4; ++chest)
       val("visit/receiveChestReward", {{"rewardId", chest}});
-    club.modeState("spent").clear();  // would return a part of the spent diamonds
+    club.modeState("spent").clear();  // otherwise some of the spent diamonds would be returned
     val("mail/collectAll");
     const double had = club.info["d"].num();
     EXPECT_EQ(val("mail/collectAll").size(), 0u);
@@ -140,7 +141,7 @@ TEST_F(Days, TheFirstPurchaseBonusReturnsWithItsActivity) {
   EXPECT_EQ(bought(), 60);
 }
 
-TEST_F(Days, AnActivityDoublesPurchasedEnergy) {
+TEST_F(Days, AnActivityDoublesEveryOtherEnergyPurchase) {
   club.info.set("vip", {{"lvl", 10}});
   const auto bought = [&] {
     const double before = club.info["sp"].num(), told = val("user/getSPInfo")["brings"].num();
@@ -157,7 +158,7 @@ TEST_F(Days, AnActivityDoublesPurchasedEnergy) {
   EXPECT_EQ(bought(), 120);
 }
 
-TEST_F(Days, EventsOpenAtMidnight) {
+TEST_F(Days, AnnouncedEventsOpenTheNextDay) {
   for (int days = 0; days < 3; ++days) {
     const Value before = val("specific/index")["openStatus"]["mask"].clone();
     pass(secondsPerDay);
@@ -202,7 +203,7 @@ TEST_F(Days, AWrongDateDoesNotExtendWaitingTimes) {
 }
 
 // The computer's clock is a year ahead or behind for an hour.
-TEST_F(Days, AWrongDateLosesNoMailOrPurchases) {
+TEST_F(Days, MailAndPurchasesSurviveAWrongDate) {
   const Value plan = {{"type", "GrowthPlan"}}, step = {{"type", "GrowthPlan"}, {"id", 1}};
   val("activity/buyGrowthPlan", plan);
   val("activity/receive", step);
@@ -220,13 +221,14 @@ TEST_F(Days, AWrongDateLosesNoMailOrPurchases) {
   pass(365 * secondsPerDay);
   val("activity/buyGrowthPlan", {{"type", "GrowthPlanLevel"}});
   pass(-365 * secondsPerDay);
-  EXPECT_TRUE(activity("GrowthPlanLevel")["isBuy"].isTrue()) << "paid for on the wrong day";
+  EXPECT_TRUE(activity("GrowthPlanLevel")["isBuy"].isTrue())
+      << "must keep a purchase that was made on a wrong date";
 }
 
 // The computer's date may have jumped.
-TEST_F(Days, PaidActivitiesOnlyUseUpDaysWithALogin) {
+TEST_F(Days, AnAbsenceCostsPaidActivitiesOnlyOneDay) {
   const Value bought = val("activity/buyGrowthPlan", {{"type", "GrowthPlan"}})["1"];
-  EXPECT_EQ(bought, activity("GrowthPlan")) << "it takes the place of what the client has";
+  EXPECT_EQ(bought, activity("GrowthPlan")) << "the reply must replace the client's record";
   const std::pair<const char*, const char*> offers[] = {{"GrowthPlan", "showRemainTime"},
                                                         {"GrowthPlanLevel", "remainTime"},
                                                         {"TimeLimitGiftBag", "remainTime"}};
@@ -238,7 +240,7 @@ TEST_F(Days, PaidActivitiesOnlyUseUpDaysWithALogin) {
       EXPECT_EQ(activity(offers[i].first)[offers[i].second], left[i] - secondsPerDay) << offers[i].first;
   }
   for (int day = 0; day < 10; ++day) pass(secondsPerDay), val("mail/");
-  EXPECT_TRUE(activity("GrowthPlanLevel").isAbsent()) << "he had his days to buy it";
+  EXPECT_TRUE(activity("GrowthPlanLevel").isAbsent()) << "must end after enough days with a login";
 }
 
 TEST_F(Days, TheRebateCanOnlyBeCollectedAfterTheActivity) {
@@ -247,7 +249,8 @@ TEST_F(Days, TheRebateCanOnlyBeCollectedAfterTheActivity) {
   club.pay("m", 1'005);
   for (const double spent : {10, 990}) {
     club.pay("d", spent);
-    EXPECT_EQ(collect(), "There is nothing to collect here.") << "he would lose what the rest brings";
+    EXPECT_EQ(collect(), "There is nothing to collect here.")
+        << "the player would lose the rest of the rebate";
   }
   while (server.now() < activity("BelatedGift")["activityEndTime"].num()) pass(secondsPerDay);
   const double had = club.info["d"].num();
@@ -256,10 +259,11 @@ TEST_F(Days, TheRebateCanOnlyBeCollectedAfterTheActivity) {
 
   while (activity("BelatedGift").isRecord()) pass(secondsPerDay);
   const Value mails = val("mail/");
-  EXPECT_EQ(mails[mails.size() - 1]["contents"], (Value{{"m", 101}})) << "he hasn't collected it";
+  EXPECT_EQ(mails[mails.size() - 1]["contents"], (Value{{"m", 101}}))
+      << "an uncollected rebate must come by mail";
 }
 
-TEST_F(Days, OnlyActivitiesThatStartLaterAreMarkedAsNew) {
+TEST_F(Days, LaterActivitiesAreMarkedAsNewUntilRead) {
   const auto mark = [&](const char* kind) { return ask(server, "mail/").pushed["activity"][kind]["1"]; };
   constexpr int unseen = -2, quiet = 1;
   EXPECT_EQ(mark("CareerDouble"), quiet);
@@ -292,7 +296,7 @@ TEST_F(Days, AnActivityDoublesTheLeaguesMoney) {
   EXPECT_EQ(sponsorPays(), inItsWeek / 2);
 }
 
-TEST_F(Days, AnActivityGivesOneTicketForADayOfTraining) {
+TEST_F(Days, DrillsEarnOneTicketPerDayDuringAnActivity) {
   const auto tickets = [&] {
     const int had = itemCount(club, 10);
     for (const char* game : {"301", "501", "301"})
@@ -316,7 +320,7 @@ TEST_F(Days, EveryLuckyDrawPrizeCanBeWon) {
   for (int times = 0; times < 60; ++times) {
     while (activity("LuckyDraw").isAbsent()) pass(secondsPerDay);
     val("activity/joinDraw");
-    EXPECT_NE(ask(server, "activity/receiveBrennorReward").refusal, "") << "it has yet to be held";
+    EXPECT_NE(ask(server, "activity/receiveBrennorReward").refusal, "") << "the draw hasn't been held yet";
     pass(secondsPerHour);
     double prizes = 0;
     if (times % 2 == 0) prizes = ask(server, "activity/receiveBrennorReward").val["contents"]["d"].num();
@@ -337,7 +341,7 @@ TEST_F(Days, TheCalendarOpensOncePerVisitUntilTheSignIn) {
   pass(secondsPerDay);
   EXPECT_TRUE(opens()) << "it's a new day";
   val("player");
-  EXPECT_TRUE(opens()) << "he has come again";
+  EXPECT_TRUE(opens()) << "the player has logged in again";
   val("activity/sign");
   val("player");
   EXPECT_FALSE(opens());
@@ -389,7 +393,7 @@ TEST_F(Days, TheAgentsOffersRefreshTenTimesPerDay) {
   val("store/mysteryInfo");
   for (const double left : {99'000, 98'000}) {
     for (int time = 0; time < 10; ++time) val("store/refreshMystery");
-    EXPECT_EQ(ask(server, "store/refreshMystery").refusal, "You have reached today's limit.");
+    EXPECT_EQ(ask(server, "store/refreshMystery").refusal, "You can't do this again today.");
     EXPECT_EQ(club.info["d"], left);
     pass(secondsPerDay);
   }
@@ -407,7 +411,7 @@ TEST_F(Days, YearsOfAbsenceEarnNoFurtherSeasonRewards) {
   pass(20 * 365 * secondsPerDay);
   val("mail/");
   pass(secondsPerDay);  // so the date counts as correct
-  EXPECT_EQ(val("mail/").size(), 2u) << "for the seasons of the ladder and the duel in which he was here";
+  EXPECT_EQ(val("mail/").size(), 2u) << "must pay only the seasons in which the player was active";
   EXPECT_LE(val("ladder/info")["rewardPoint"].num(), season * aDayOfHonour);
   EXPECT_LE(val("peak/info")["peakRewardPoint"].num(),
             (season + 1) * tables()["PeakRewardNum"][0]["peakPoint"].num());

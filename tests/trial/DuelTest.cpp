@@ -44,7 +44,7 @@ struct Duel : testing::Test {
     state.set("playsAgain", 0);
     return val("peak/initChallenge", {{"pid", pid}})["challengeId"];
   }
-  // A team that plays all three matches
+  // Plays a series with the same team in all three matches.
   void playSeries(bool wins) {
     for (const char* team : {"0", "1", "2"}) state["teams"].set(team, club.player["teams"]["teams"][0]);
     const Value id = challenge();
@@ -77,7 +77,7 @@ TEST_F(Duel, EachOpponentHasThreeTeamsOfDifferentFootballers) {
   }
 }
 
-TEST_F(Duel, ThePlayersProfileShowsAllTeams) {
+TEST_F(Duel, ThePlayersOwnProfileShowsHiddenTeams) {
   saveTeam(1, club.player["teams"]["teams"][0]);
   state["shown"].set("peak2", 0);
   const Value profile = val("peak/viewOpponent", {{"pid", club.info["_id"]}}), teams = profile["peakTeam"];
@@ -86,7 +86,7 @@ TEST_F(Duel, ThePlayersProfileShowsAllTeams) {
   EXPECT_EQ(teams["teamShow"]["peak2"], 1) << "hidden teams are only hidden from others";
 }
 
-TEST_F(Duel, ASweepComparesTheTeamsThatPlay) {
+TEST_F(Duel, ASweepUsesTheDuelTeamsNotTheFirstTeam) {
   const Value weak = club.player["teams"]["teams"][0].clone(), init = weak["init"];
   for (const auto& [position, pcid] : init.clone().entries()) init.set(position, 0);
   saveTeam(0, weak);  // the first team is strong, but doesn't play here
@@ -125,7 +125,7 @@ TEST_F(Duel, ASeriesCanBeContinuedLater) {
   afterRestart.ask("peak/sweepChallenge", {{"challengeId", id}, {"challengeOrder", 2}});
 }
 
-TEST_F(Duel, WinsTakeTheOpponentsRankAndDefeatsCostOneRank) {
+TEST_F(Duel, ADefeatCostsOneRank) {
   playSeries(true);
   const int first = info()["rank"].toint();
   const Value opponents = val("peak/newOpponent")["opponents"], board = val("peak/rank")["rankList"];
@@ -147,7 +147,7 @@ TEST_F(Duel, ARankEarnsPointsEveryHourAndForEachVictory) {
   pass(secondsPerHour);
   EXPECT_EQ(info()["peakDailyCount"], 2 * points);
   playSeries(false);
-  EXPECT_EQ(info()["peakDailyCount"], 2 * points) << "a defeat brings none";
+  EXPECT_EQ(info()["peakDailyCount"], 2 * points) << "a defeat must earn no points";
 }
 
 TEST_F(Duel, TheDailyScoreRestartsAtThePlayersMidnight) {
@@ -164,7 +164,7 @@ TEST_F(Duel, TheDailyScoreRestartsAtThePlayersMidnight) {
 }
 
 // The page shows what the day's score pays, and the button what is left of that.
-TEST_F(Duel, TheDailyRewardMatchesThePage) {
+TEST_F(Duel, TheDailyRewardMatchesTheDailyScore) {
   playSeries(true);
   double received = 0;
   for (int hour = 0; hour < 4; ++hour, pass(secondsPerHour)) {
@@ -183,7 +183,7 @@ TEST_F(Duel, TheDailyRewardMatchesThePage) {
 TEST_F(Duel, OpponentsChallengeAnAbsentPlayer) {
   playSeries(true);
   const int rank = info()["rank"].toint();
-  state["teams"].clear();  // nobody defends it
+  state["teams"].clear();  // nobody defends the player's rank
   pass(13 * secondsPerHour);
   EXPECT_EQ(info()["rank"], rank + 1);
   const Value latest = val("peak/recordList")["record"][0];
@@ -192,7 +192,7 @@ TEST_F(Duel, OpponentsChallengeAnAbsentPlayer) {
   EXPECT_EQ(latest["curRank"], rank + 1);
 }
 
-TEST_F(Duel, AnAttackerOrdersTeamsAgainstTheVisibleDefenders) {
+TEST_F(Duel, AttackersAdaptTheirOrderToVisibleDefenders) {
   const auto teams = [&](double first, double second, double third, int shown) {
     return DuelTeams{
         club,
@@ -202,8 +202,9 @@ TEST_F(Duel, AnAttackerOrdersTeamsAgainstTheVisibleDefenders) {
   };
   const DuelTeams attacker = teams(30, 20, 10, 1);
   EXPECT_EQ(bestAttackOrder(teams(31, 21, 11, 1), attacker), (TeamOrder{3, 1, 2}))
-      << "the weakest against the strongest";
-  EXPECT_EQ(bestAttackOrder(teams(31, 21, 11, 0), attacker), (TeamOrder{1, 2, 3})) << "he sees nothing";
+      << "must play the weakest team against the strongest";
+  EXPECT_EQ(bestAttackOrder(teams(31, 21, 11, 0), attacker), (TeamOrder{1, 2, 3}))
+      << "all defenders are hidden";
 }
 
 TEST_F(Duel, SeasonRewardsArePaidOnceAndOnlyAfterAMatch) {

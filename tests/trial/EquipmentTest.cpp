@@ -54,7 +54,7 @@ TEST_F(TrialEquipment, NewItemsNeverGetTheNumberOfAnEquippedItem) {
   EXPECT_EQ(given("paster", ofTheWeek)["ptid"], sticker.num() + 1);
 }
 
-TEST_F(TrialEquipment, EquippedItemsRaiseAllSkills) {
+TEST_F(TrialEquipment, EquippedItemsRaiseSkillsUntilTheyAreRemoved) {
   const Value honour = given("paster", ofHonour), week = given("paster", ofTheWeek),
               medal = given("medal", tinCompass);
   const double levels = honour["skillLv"].num();
@@ -138,7 +138,7 @@ TEST_F(TrialEquipment, StartersAndCardsWithItemsCannotBeSold) {
   const double money = club.info["m"].num();
   const auto sell = [&] { return ask(server, "card/sell", {{"pcids", Value::list({pcid})}}).refusal; };
   ASSERT_EQ(wear(given("medal", tinCompass)), "");
-  EXPECT_EQ(sell(), "This player wears badges or stickers. Take them off first.");
+  EXPECT_EQ(sell(), "This player is wearing badges or stickers. Take them off first.");
   ASSERT_EQ(put("medal/unload"), "");
   card.set("lock", LockType::arenas[1].starter);
   EXPECT_EQ(sell(), "This player is locked or in a line-up.");

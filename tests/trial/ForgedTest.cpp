@@ -66,7 +66,7 @@ TEST_F(ForgedRequests, OnlyOfferedOpponentsCanBeChallenged) {
 
 TEST_F(ForgedRequests, TheServerIgnoresClaimedStatistics) {
   const Value match = ask(server, "quest/accept", {{"qid", "Q101"}}).val,
-              own = formatted(simulateIgnoringNextResult(match));
+              own = formatted(simulateMatch(match));
   const Value won = {{"player", {{"score", 99}}}, {"opponent", {{"score", 0}}}};
   EXPECT_EQ(ask(server, "match/match", {{"statistics", won}, {"ops", Value::record()}}).val["statistics"],
             own);
@@ -91,7 +91,7 @@ TEST_F(ForgedRequests, ImpossibleDrillResultsAreRefused) {
 }
 
 TEST_F(ForgedRequests, ClubNamesAreValidated) {
-  const std::string taken = clubOf(pidOf(3)).info["name"].text();
+  const std::string taken = clubOf(managerPid(3)).info["name"].text();
   for (const std::string& name :
        {std::string(), std::string("  "), std::string("\u00A0\u200B"), taken, ' ' + upperCase(taken),
         std::string("A name that is longer than any that fits")}) {
@@ -121,7 +121,7 @@ TEST_F(ForgedRequests, AMalformedSaleKeepsTheCard) {
   EXPECT_EQ(club.ownCard(pcid)["cid"], "Acudim4");
 }
 
-TEST_F(ForgedRequests, CardsWithStickersOrBadgesCannotBeExchanged) {
+TEST_F(ForgedRequests, CardsWithStickersCannotBeExchanged) {
   const Value target = newcomer("Acudim4"), one = newcomer("Aegeanidis4"), other = newcomer("Akosombra4");
   club.ownCard(other).set("paster", Value::list({{{"ptid", 900}, {"ptcid", "83"}}}));
   refuses("store/cardExchange", {{"targetPcid", target}, {"sourcePcids", Value::list({one, other})}});

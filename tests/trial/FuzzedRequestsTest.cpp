@@ -106,7 +106,7 @@ struct FuzzedRequests : testing::Test {
   }
 };
 
-TEST_F(FuzzedRequests, NeverBreakAModeOrEarnRewards) {
+TEST_F(FuzzedRequests, NeverBreakAModeOrEarnEndlessRewards) {
   constexpr int rounds = 20, last = 10;
   const std::set<std::string> before = questions();
   std::map<std::string, int> gifts;  // in the last rounds
@@ -124,7 +124,7 @@ TEST_F(FuzzedRequests, NeverBreakAModeOrEarnRewards) {
       }
       gifts[path] += round >= rounds - last && grows && !shrinks;
     }
-  for (const auto& [path, times] : gifts) EXPECT_LT(times, last) << path << " gives each time";
+  for (const auto& [path, times] : gifts) EXPECT_LT(times, last) << path << " gives something every time";
   c.host().time.epoch += 40 * secondsPerDay;  // new weeks, seasons and events must start anyway
   learn("id", ask(server, "player").val);
   EXPECT_EQ(c.errors(), "");

@@ -35,10 +35,10 @@ TEST_F(TrialServer, SellsOnlyUpToTheLimit) {
   const Value bought = ask(server, "stall/buy", {{"num", 2}}).val;
   EXPECT_EQ(bought["cost"]["curr_num"], 400);
   EXPECT_EQ(bought["cnt"], 2);
-  EXPECT_EQ(ask(server, "stall/buy", {{"num", 2}}).refusal, "You can't buy more of these.");
+  EXPECT_EQ(ask(server, "stall/buy", {{"num", 2}}).refusal, "You can't buy any more of these.");
   club.info.set("m", 299);
   EXPECT_EQ(ask(server, "stall/buy", {{"num", 1}}).refusal, "You don't have enough money.");
-  EXPECT_EQ(ask(server, "stall/buy", {{"num", -1}}).refusal, "There is nothing to buy.");
+  EXPECT_EQ(ask(server, "stall/buy", {{"num", -1}}).refusal, "This isn't on sale.");
   EXPECT_EQ(money(), 299);
 }
 
@@ -54,7 +54,7 @@ TEST_F(TrialServer, UndoesARefusedRequest) {
   });
   EXPECT_EQ(ask(server, "sell").refusal, "You don't have enough of these.");
   EXPECT_EQ(club.state, before);
-  EXPECT_TRUE(club.player["cards"][0].isSameObject(card)) << "whoever holds a record goes on holding it";
+  EXPECT_TRUE(club.player["cards"][0].isSameObject(card)) << "must restore the record itself, not a copy";
 }
 
 TEST_F(TrialServer, UndoesARequestAfterAnError) {
@@ -102,14 +102,14 @@ TEST_F(TrialServer, RepliesEvenIfACounterFails) {
 TEST_F(TrialServer, LogsUnansweredRequests) {
   GameServer byHand;
   ask(byHand, "mail/lsit");
-  EXPECT_EQ(c.errors(), "") << "a test needn't fill in all";
+  EXPECT_EQ(c.errors(), "") << "a test needn't answer all requests";
   ask(server, "mail/lsit");
   EXPECT_EQ(c.errors(), "[ERR] no handler for mail/lsit");
 }
 
 TEST_F(TrialServer, ResetsDailyLimits) {
   EXPECT_EQ(ask(server, "activity/sign").refusal, "");
-  EXPECT_EQ(ask(server, "activity/sign").refusal, "You have signed in today.");
+  EXPECT_EQ(ask(server, "activity/sign").refusal, "You have already signed in today.");
   ask(server, "user/buySP");
   EXPECT_EQ(ask(server, "user/buySP").val["info"]["cost"], 100);
   club.info.set("sp", 0);
@@ -137,7 +137,7 @@ TEST_F(TrialServer, TheStoredClubCanBeRestoredFromAFile) {
   GameServer next;
   TrialClub(readJson(writeJson(club.state))).serve(next);
   EXPECT_EQ(ask(next, "player").val, ask(server, "player").val);
-  EXPECT_EQ(ask(next, "activity/sign").refusal, "You have signed in today.");
+  EXPECT_EQ(ask(next, "activity/sign").refusal, "You have already signed in today.");
 }
 
 // The same reward can be won twice.
@@ -151,7 +151,7 @@ TEST_F(TrialServer, StoresEqualRewardsSeparately) {
   EXPECT_NO_THROW(checkSerializable(club.state));
 }
 
-TEST_F(TrialServer, IsSavedOnlyAfterAChange) {
+TEST_F(TrialServer, SavesTheClubOnlyAfterAChange) {
   int saved = 0;
   club.serve(server, [&] { ++saved; });
   const auto savedBy = [&](const char* path) {
@@ -181,7 +181,7 @@ TEST_F(TrialServer, TheFortyManagersAreTheSameInAllLists) {
   EXPECT_EQ(names.size(), 40u);
   EXPECT_GT(all[0]["power"].num(), 10 * all[39]["power"].num());
   EXPECT_EQ(managers(3)[2], all[2]);
-  EXPECT_EQ(pidOf(managerCount), pidOf(0)) << "they go round";
+  EXPECT_EQ(managerPid(managerCount), managerPid(0)) << "indexes must wrap around";
   server.on("profile", [](const Value& body) { return profileOf(body["pid"]); });
   EXPECT_EQ(ask(server, "profile", {{"pid", "nobody"}}).refusal, "This manager doesn't exist.");
 }

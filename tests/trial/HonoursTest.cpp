@@ -102,12 +102,12 @@ TEST_F(TrialHonours, GuildWarsCountOnlyForTheirParticipants) {
   joinGuild(club, 4);
   ask(server, "guildWar/info");
   const Value first = club.modeState("guildWars")["4"]["first"];
-  ASSERT_GT(first["1"].num(), 0) << "it has won without him";
+  ASSERT_GT(first["1"].num(), 0) << "the association must have won without the player";
   EXPECT_EQ(progress("Guild", firstLevel), 0);
   first.add("1", 1);
   EXPECT_EQ(progress("Guild", firstLevel), 1);
   leaveGuild(club);
-  EXPECT_EQ(progress("Guild", firstLevel), 1) << "it stays his";
+  EXPECT_EQ(progress("Guild", firstLevel), 1) << "the honour must remain after leaving the association";
 }
 
 TEST_F(TrialHonours, EverySeriesOfHonoursCanMakeProgress) {

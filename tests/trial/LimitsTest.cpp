@@ -118,8 +118,8 @@ TEST_F(TrialLimits, EndedEventsRefuseAllRequests) {
   }
 }
 
-// A request that would bring more players costs nothing, and works once there is room.
-TEST_F(TrialLimits, AFullSquadCannotSignMorePlayers) {
+// Requests that would add more footballers cost nothing, and work as soon as there is room.
+TEST_F(TrialLimits, AFullSquadCannotSignFootballers) {
   const auto fill = [&](size_t players) {
     while (club.player["cards"].size() < players) club.card("Acudim4");
   };
@@ -137,14 +137,14 @@ TEST_F(TrialLimits, AFullSquadCannotSignMorePlayers) {
     EXPECT_EQ(refused.pushed["cardFull"], 1) << path;
     EXPECT_EQ(writeJson(club.player), before) << path;
   }
-  EXPECT_FALSE(ask(server, "mall/info").pushed.has("cardFull")) << "nobody is refused here";
+  EXPECT_FALSE(ask(server, "mall/info").pushed.has("cardFull")) << "this request isn't refused";
   ask(server, "mall/buy", {{"ID", 4}});
   EXPECT_EQ(ask(server, "transfer/sign", {{"pos", Value::list({1})}}).refusal, "");
   fill(places + 20);
   EXPECT_EQ(ask(server, "store/one", draw).pushed["cardFull"], 2) << "five more places wouldn't help";
 }
 
-TEST_F(TrialLimits, ASquadThatIsTooLargeCanExchangePlayers) {
+TEST_F(TrialLimits, AnOversizedSquadCanStillExchangeCards) {
   while (club.player["cards"].size() < 300) club.card("Acudim4");
   const Value wanted = club.card("Maravel5")["pcid"], first = club.card("Charbonnet5")["pcid"],
               second = club.card("Durazneli5")["pcid"];

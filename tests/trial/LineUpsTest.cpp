@@ -71,7 +71,7 @@ TEST_F(TrialLineUps, AMatchKeepsItsOriginalTactics) {
   team.set("tactics", {{"passTactic", 1}});
   ask(server, "team/save", team);
   const Value match = matchAgainst(club, clubOf("manager3"), "friend");
-  lineUpInUse(club)["tactics"].set("passTactic", 5);
+  activeLineUp(club)["tactics"].set("passTactic", 5);
   EXPECT_EQ(match["player"]["tactics"]["passTactic"], 1);
 }
 

@@ -25,7 +25,7 @@ struct TrialMatch : testing::Test {
 TEST_F(TrialMatch, AResultIsAppliedOnlyOnce) {
   server.on("ladder/start", [this](const Value& body) {
     const Value match = matchAgainst(club, clubOf(body["pid"]), "ladder");
-    return beginMatch(club, server, match, [this](const Played& played) -> Value {
+    return beginMatch(club, server, match, [this](const PlayedMatch& played) -> Value {
       return {{"rankchg", played.isWon()}, {"gift", club.give({{"m", 100}})}};
     });
   });
@@ -69,14 +69,14 @@ TEST_F(TrialMatch, TheServerComputesTheScore) {
   ask(server, "friends/request", {{"pidArray", Value::list({{{"pid", "manager3"}}})}});
   ask(server, "friends/match", {{"pid", "manager3"}});
   const Value other = ask(server, "match/match", {{"statistics", reply}, {"isGiveUp", true}}).val;
-  EXPECT_NE(other["statistics"]["player"]["score"], 77) << "elsewhere goals count, whoever has won";
+  EXPECT_NE(other["statistics"]["player"]["score"], 77)
+      << "in other modes, the server must always compute the score";
 }
 
 TEST_F(TrialMatch, SomeStoryMatchesAlwaysHaveTheSameResult) {
   const auto isTheSame = [this](const char* stage) {
     const Value row = tables()["QuestTeam"][stage];
-    return simulateIgnoringNextResult(matchAgainst(club, row, "quest")) ==
-           simulateIgnoringNextResult(matchAgainst(club, row, "quest"));
+    return simulateMatch(matchAgainst(club, row, "quest")) == simulateMatch(matchAgainst(club, row, "quest"));
   };
   EXPECT_TRUE(isTheSame("Q2010"));
   EXPECT_FALSE(isTheSame("Q2009"));
@@ -96,11 +96,11 @@ TEST_F(TrialMatch, AcceptsComputerClubsFromAnyTable) {
     EXPECT_GT(other["athletes"][0]["skills"].size(), 0u);
     EXPECT_NE(other["teamName"], "");
     EXPECT_NEAR(totalPowerOf(other), row["power"].num(), row["power"].num() * 0.1);
-    EXPECT_GE(simulateIgnoringNextResult(match)["player"]["shootTimes"].num(), 0);
+    EXPECT_GE(simulateMatch(match)["player"]["shootTimes"].num(), 0);
   }
 }
 
-TEST_F(TrialMatch, SetsThePreferredFoot) {
+TEST_F(TrialMatch, GivesEachFootballerHisPreferredFoot) {
   for (const Value& athlete :
        matchAgainst(club, clubOf("manager3"), "friend")["opponent"]["athletes"].items())
     EXPECT_EQ(athlete["foot"], tables()["Card"][athlete["cid"]]["foot"]) << athlete["name"].text();

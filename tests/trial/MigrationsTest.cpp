@@ -43,7 +43,7 @@ struct OlderClubs : testing::Test {
     return club;
   }
   std::string refused(const char* path, const Value& body) { return ask(server, path, body).refusal; }
-  // -1 isn't reached yet, 0 can be claimed, 1 is claimed.
+  // Status -1: not reached yet, 0: can be collected, 1: collected
   std::string rewards(const char* kind) {
     std::string all;
     for (const Value& each : ask(server, "activity/activityList").val["list"].items())
@@ -60,12 +60,12 @@ TEST_F(OlderClubs, KeepPurchasesAndCollectedRewards) {
   EXPECT_EQ(rewards("GrowthPlan"), "1 0 0 0 -1 ");
   EXPECT_EQ(rewards("PowerTarget"), "1 0 -1 -1 -1 -1 -1 ");
   EXPECT_EQ(rewards("TimeLimitChallenge"), "1 0 -1 -1 -1 -1 -1 -1 ");
-  EXPECT_EQ(rewards("CumulativeConsume"), "0 -1 -1 1 0 -1 ") << "two of a kind";
+  EXPECT_EQ(rewards("CumulativeConsume"), "0 -1 -1 1 0 -1 ") << "there are two activities of this kind";
   const Value money = club.info["m"];
   EXPECT_EQ(refused("activity/buyGrowthPlan", {{"type", "GrowthPlan"}}),
             "You have already bought this plan.");
   EXPECT_EQ(club.info["m"], money);
-  EXPECT_EQ(refused("activity/buyGiftBag", {{"idBox", 3}, {"num", 2}}), "You can't buy more of these.");
+  EXPECT_EQ(refused("activity/buyGiftBag", {{"idBox", 3}, {"num", 2}}), "You can't buy any more of these.");
   EXPECT_EQ(refused("activity/worldBossExchange", {{"exchangeId", 3}}),
             "You have already exchanged all of these.");
   EXPECT_EQ(ask(server, "activity/worldBossInfo").val["grabDiamond"], 12);
@@ -101,7 +101,7 @@ TEST_F(OlderClubs, RememberCardsThatWereSold) {
   EXPECT_EQ(club.allCardsEverOwned().size(), club.players().size() + 1);
 }
 
-TEST_F(OlderClubs, CorrectTheAttributesOfTheirMedals) {
+TEST_F(OlderClubs, HaveCorrectedBadgeAttributes) {
   state["player"]["medal"].set("9", {{"pmid", 9},
                                      {"medalId", 3002},
                                      {"baseAttribute", {{"dribble", 30}}},
@@ -115,7 +115,7 @@ TEST_F(OlderClubs, CorrectTheAttributesOfTheirMedals) {
   EXPECT_EQ(medal["skill"].size(), 1u);
 }
 
-TEST_F(OlderClubs, GiveDuplicateItemsNewNumbers) {
+TEST_F(OlderClubs, HaveNoItemsWithTheSameNumber) {
   const Value cards = state["player"]["cards"], medal = {{"pmid", 5}, {"medalId", "1001"}};
   const auto sticker = [] { return Value{{"ptid", 7}, {"ptcid", "83"}, {"type", 1}}; };
   state["player"].set("paster", Value::list({sticker(), sticker()}));
@@ -154,7 +154,7 @@ TEST_F(OlderClubs, KeepTheRemainingDaysOfTheirMonthCards) {
   }
 }
 
-TEST_F(OlderClubs, UndoAWrongDate) {
+TEST_F(OlderClubs, RecoverFromAWrongDate) {
   constexpr double day = 86'400, today = 20'000, year = 365;
   const auto period = [](double begins) -> Value {
     return {{"begins", begins * day}, {"ends", (begins + 60) * day}};
@@ -174,8 +174,8 @@ TEST_F(OlderClubs, UndoAWrongDate) {
   EXPECT_EQ(server.now(), c.host().time.epoch);
 }
 
-// These clubs started with the set of one club, which newer clubs have to buy.
-TEST_F(OlderClubs, KeepOwnedKitsAndOfferTheOthers) {
+// Older clubs started with a special kit, which newer clubs have to buy.
+TEST_F(OlderClubs, KeepOwnedKitsAndCanBuyTheOthers) {
   const auto offered = [&] {
     std::string sets;
     for (const Value& box : ask(server, "store/giftBox").val["list"].items())
@@ -203,7 +203,7 @@ TEST_F(OlderClubs, KeepOwnedKitsAndOfferTheOthers) {
 }
 
 // Times from a wrong date may be far in the future.
-TEST_F(OlderClubs, EndWaitingTimesThatAWrongDateCaused) {
+TEST_F(OlderClubs, HaveNoWaitsCausedByAWrongDate) {
   constexpr double day = 86'400, today = 20'000 * day, nextYear = today + 365 * day;
   state.set("clock", {{"date", today}, {"now", today}});
   c.host().time.epoch = today;
@@ -221,12 +221,12 @@ TEST_F(OlderClubs, EndWaitingTimesThatAWrongDateCaused) {
   EXPECT_EQ(club.info["sp"], 120);
 }
 
-TEST_F(OlderClubs, KeepTheTimeOfTheLastVisit) {
+TEST_F(OlderClubs, NeverGoBackInTime) {
   const double left = 20'000 * 86'400.0;
   state.set("ladder", {{"paidAt", left}});
   restored();
   ask(server, "player");
-  EXPECT_GE(server.now(), left) << "though the computer says that it's 1970";
+  EXPECT_GE(server.now(), left) << "although the computer's date is in 1970";
 }
 
 // The results of these matches followed from their numbers. Since then, each club has other results.
@@ -238,7 +238,7 @@ TEST_F(OlderClubs, ReceiveTheWinningsOfOldBets) {
                        {"6-1", {{"match", 6}, {"result", 1}, {"units", 1}, {"paid", true}}}}}});
   const double had = state["player"]["info"]["m"].num();
   EXPECT_EQ(restored().info["m"], had + 2 * 1.8e6);
-  EXPECT_EQ(restored().info["m"], had + 2 * 1.8e6) << "once";
+  EXPECT_EQ(restored().info["m"], had + 2 * 1.8e6) << "must be paid only once";
 }
 
 TEST_F(OlderClubs, KeepThePurchasesOfEachDay) {

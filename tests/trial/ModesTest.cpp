@@ -1,4 +1,4 @@
-// Rules of single modes.
+// Rules of individual modes.
 #include <gtest/gtest.h>
 
 #include <cmath>
@@ -51,7 +51,7 @@ TEST_F(TrialModes, ClubNamesAreUnique) {
   std::set<std::string> names{club.info["name"].text()};
   for (int index = 1; index <= managerCount; ++index)
     for (int peer = 0; peer <= peersPerManager; ++peer) {
-      const std::string name = clubOf(pidOfPeer(index, peer)).info["name"].text();
+      const std::string name = clubOf(peerPid(index, peer)).info["name"].text();
       EXPECT_TRUE(names.insert(name).second) << name;
     }
 }
@@ -126,7 +126,7 @@ TEST_F(TrialModes, LeagueClubsPlayEachOtherHomeAndAway) {
   EXPECT_EQ(matches.size(), 8u * 7);
 }
 
-TEST_F(TrialModes, EveryStarterGetsAFreeTrainingOnce) {
+TEST_F(TrialModes, StartersTakeTurnsWithFreeTrainings) {
   enterLeague();
   std::set<std::string> trained;
   for (int wins = 0; wins < 7; ++wins) {
@@ -134,7 +134,7 @@ TEST_F(TrialModes, EveryStarterGetsAFreeTrainingOnce) {
     setNextResult(club, 1, 0);
     ask(server, "league/start");
     for (const Value& earned : ask(server, "match/match").val["settlement"]["freeAdvance"].items())
-      EXPECT_TRUE(trained.insert(earned["pcid"].text()).second) << "he again";
+      EXPECT_TRUE(trained.insert(earned["pcid"].text()).second) << "must not train the same footballer again";
   }
   EXPECT_EQ(trained.size(), 3u);
 }
@@ -142,7 +142,7 @@ TEST_F(TrialModes, EveryStarterGetsAFreeTrainingOnce) {
 TEST_F(TrialModes, OnlyTrainableCardsGetFreeTrainings) {
   enterLeague();
   Value able;
-  for (const auto& [place, pcid] : lineUpInUse(club)["init"].entries())
+  for (const auto& [place, pcid] : activeLineUp(club)["init"].entries())
     club.ownCard(able = pcid).set("upgrade", 2);
   for (const int upgrade : {3, 2}) {
     club.ownCard(able).set("upgrade", upgrade);
@@ -159,7 +159,7 @@ TEST_F(TrialModes, OnlyTrainableCardsGetFreeTrainings) {
   }
 }
 
-TEST_F(TrialModes, AnAbandonedLeagueMatchCanBeReplayedForFree) {
+TEST_F(TrialModes, AnAbandonedLeagueMatchCanRestartForFree) {
   enterLeague();
   const auto left = [&] { return ask(server, "league/index").val["base"]["free"].num(); };
   const double free = left();
@@ -210,7 +210,7 @@ TEST_F(TrialModes, AGuildChallengeCanDropEachOfItsItems) {
   EXPECT_EQ(won.size(), promised);
 }
 
-TEST_F(TrialModes, TheWheelOffersEveryFootballerInRotation) {
+TEST_F(TrialModes, TheWheelOffersEveryTopFootballerInTurn) {
   ask(server, "player");  // creates the wheel
   std::set<std::string> seen;
   size_t players = 0;
@@ -332,7 +332,7 @@ TEST_F(TrialModes, TheLatestMatchesCanBeReplayed) {
 TEST_F(TrialModes, AProfileShowsTheClubsRanks) {
   const auto profile = [&] { return ask(server, "friends/detail", {{"pid", club.info["_id"]}}).val; };
   const Value before = profile(), player = before["player"];
-  EXPECT_FALSE(before["league"]["base"].has("pos")) << "he hasn't played yet";
+  EXPECT_FALSE(before["league"]["base"].has("pos")) << "the player hasn't played in the league yet";
   EXPECT_GT(player["playerExp"].num(), player["exp"].num());
   EXPECT_NEAR(player["c_t"].num(), c.host().time.epoch, 50 * secondsPerDay);
   ask(server, "league/index");
@@ -348,7 +348,7 @@ TEST_F(TrialModes, AProfileShowsTheClubsRanks) {
 }
 
 TEST_F(TrialModes, AFriendsProfileCountsThePlayerAsAFriend) {
-  const Value other = pidOf(3), request = Value::list({{{"pid", other}, {"sid", "1"}}});
+  const Value other = managerPid(3), request = Value::list({{{"pid", other}, {"sid", "1"}}});
   const auto friends = [&] {
     return ask(server, "friends/detail", {{"pid", other}}).val["friendsCount"].num();
   };
@@ -371,7 +371,8 @@ TEST_F(TrialModes, GuildsHaveNoMembersBelowTheirMinimumLevel) {
 TEST_F(TrialModes, TheFirstChangeOfNameIsFree) {
   club.info.set("d", 1'000);
   for (const auto& [name, price, left] : {std::tuple{"Lions", 0, 1'000}, {"Tigers", 500, 500}}) {
-    EXPECT_EQ(ask(server, "player/setting").val["changeName"], price) << "he reads it before he pays";
+    EXPECT_EQ(ask(server, "player/setting").val["changeName"], price)
+        << "the player must see the price before paying";
     EXPECT_EQ(ask(server, "player/changeName", {{"name", name}}).refusal, "");
     EXPECT_EQ(club.info["name"], name);
     EXPECT_EQ(club.info["d"], left);
@@ -397,7 +398,7 @@ TEST_F(TrialModes, SoldCardsStayInTheAlbum) {
 TEST_F(TrialModes, AnArenaOpponentsProfileShowsTheArenaLineUp) {
   const auto bestOf = [&](const char* path) {
     double best = 0;
-    const Value profile = ask(server, path, {{"pid", pidOf(1)}, {"zone", "silver"}}).val;
+    const Value profile = ask(server, path, {{"pid", managerPid(1)}, {"zone", "silver"}}).val;
     for (const auto& [place, pcid] : profile["team"]["init"].entries())
       best = std::max(best, tables()["Card"][profile["card"][pcid.text()]["cid"]]["quality"].num());
     return best;
@@ -416,7 +417,7 @@ TEST_F(TrialModes, ANoticeMentionsTheGiftCode) {
 }
 
 // Collects the offers of all events within two months, by kind
-TEST_F(TrialModes, EventsOfferEveryBoxPacketAndSticker) {
+TEST_F(TrialModes, EventsOfferBoxesStickersAndEveryRedPacket) {
   std::map<std::string, std::set<std::string>> offered;
   for (int day = 0; day < 60; ++day, c.host().time.epoch += secondsPerDay)
     for (const Value& event : ask(server, "activity/activityList").val["list"].items())
@@ -431,7 +432,7 @@ TEST_F(TrialModes, EventsOfferEveryBoxPacketAndSticker) {
   EXPECT_EQ(offered["pasterPiece"].size(), 2u) << "weekly and monthly fragments";
 }
 
-TEST_F(TrialModes, RedDotsAnnounceFreeDrawsFriendsAndDuels) {
+TEST_F(TrialModes, RedDotsAnnounceFreeDrawsFriendRequestsAndDuels) {
   const auto mark = [&](const char* counter) { return ask(server, "mail/").pushed[counter].num(); };
   EXPECT_EQ(mark("freeGacha"), 1);
   EXPECT_EQ(ask(server, "store/one", {{"id", "A1"}}).refusal, "");
@@ -440,7 +441,7 @@ TEST_F(TrialModes, RedDotsAnnounceFreeDrawsFriendsAndDuels) {
   for (const char* waiting : {"requests", "gifts", "records"}) friends[waiting].clear();
   friends.set("news", 0);
   EXPECT_EQ(mark("friend"), 0);
-  friends["requests"].set(pidOf(9), club.now());
+  friends["requests"].set(managerPid(9), club.now());
   EXPECT_EQ(mark("friend"), 1);
   const double before = mark("peak");
   club.modeState("peak")["past"].push({{"isNewRecord", true}});
@@ -480,7 +481,7 @@ TEST_F(TrialModes, APaidOrderIsDeliveredEvenBeyondTheLimit) {
                       second = ask(server, "store/buyGiftBox", once);
   for (const RequestResult& order : {first, second})
     EXPECT_TRUE(ask(server, "pay/test", {{"orderID", order.val["order_id"]}}).val["contents"].has("item"));
-  EXPECT_EQ(ask(server, "store/buyGiftBox", once).refusal, "You can't buy more of these.");
+  EXPECT_EQ(ask(server, "store/buyGiftBox", once).refusal, "You can't buy any more of these.");
 }
 
 // ---- During a match ----
@@ -526,7 +527,7 @@ TEST_F(TrialModes, AMatchCountsEvenIfItsEnergyWasSpentElsewhere) {
 
 TEST_F(TrialModes, AnIncompleteLineUpCanContinueTheLeague) {
   enterLeague();
-  const Value starters = lineUpInUse(club)["init"];
+  const Value starters = activeLineUp(club)["init"];
   starters.set((*starters.entries().begin()).key, 0);
   for (int round = 1; round <= 3; ++round) {
     setNextResult(club, 1, 0);
@@ -536,7 +537,7 @@ TEST_F(TrialModes, AnIncompleteLineUpCanContinueTheLeague) {
   }
 }
 
-TEST_F(TrialModes, AWinCountsForTheEventThatWasActiveAtKickOff) {
+TEST_F(TrialModes, AWinDoesNotCountIfTheEventHasRestarted) {
   constexpr const char* target = "PowerTarget";
   ask(server, "player");
   for (const auto& [rival, later] : {std::pair{6, 0.0}, {7, 2 * secondsPerMinute}}) {
@@ -551,7 +552,7 @@ TEST_F(TrialModes, AWinCountsForTheEventThatWasActiveAtKickOff) {
   }
 }
 
-TEST_F(TrialModes, AQuizContinuesAfterSleep) {
+TEST_F(TrialModes, AQuizContinuesAfterTheComputerSleeps) {
   for (const Value& card : club.player["cards"].items())
     if (ask(server, "littleGame/beginAnswer", {{"pcid", card["pcid"]}}).refusal.empty()) break;
   for (int question = 0; question < 10; ++question) {
@@ -589,7 +590,7 @@ TEST_F(TrialModes, RaidersMustAlsoBeatTheGuard) {
   const Value road = club.modeState("escorts");
   const auto paid = [&](bool guarded) {
     ask(server, "transport/sign");
-    if (guarded) road["tours"][0].set("guard", pidOf(20));
+    if (guarded) road["tours"][0].set("guard", managerPid(20));
     ask(server, "transport/start");
     road.set("arrived", 1);
     c.host().time.epoch += 31 * 60;
@@ -616,10 +617,10 @@ TEST_F(TrialModes, ImpossibleBetsAreRefused) {
   EXPECT_EQ(ask(server, "lottery/stake", bet).refusal, "");
 }
 
-TEST_F(TrialModes, PostsCapturedByThePlayerAddToTheGuildsCaptures) {
+TEST_F(TrialModes, PostsCapturedByThePlayerCanWinAGuildWar) {
   joinGuild(club, 4, 1);
   const War war{club, server};
-  const auto isWon = [&](std::vector<const char*> seized) {  // each post once
+  const auto isWon = [&](std::vector<const char*> seized) {  // captures these posts in the first round
     war.signUp(1);
     war.state().add("signedAt", -60 - 10);  // at the start of the first round
     for (const char* post : seized) {
@@ -641,7 +642,7 @@ TEST_F(TrialModes, OpposingGuildsHaveDifferentMembers) {
   const Value members = ownGuild(club)["members"];
   for (const bool isOlder : {false, true}) {
     SCOPED_TRACE(isOlder ? "as a club that was saved when all associations had the same members" : "");
-    for (int index = 1; isOlder && index <= 20; ++index) members.set(pidOf(index), {{"authority", 4}});
+    for (int index = 1; isOlder && index <= 20; ++index) members.set(managerPid(index), {{"authority", 4}});
     war.signUp(1);
     for (int round = 1; round <= guildWar::roundCount; ++round)
       for (const auto& [pid, member] : war.rival(round, true)["members"].entries())
@@ -660,7 +661,7 @@ TEST_F(TrialModes, AGuildWithOnlyThePlayerCapturesNothingByItself) {
   };
   EXPECT_EQ(captured(), 6);
   const Value members = ownGuild(club)["members"], me = club.info["_id"], own = members[me.text()];
-  const Value colleague = pidOf(20), his = own.clone();
+  const Value colleague = managerPid(20), his = own.clone();
   members.clear();
   members.set(me.text(), own);
   EXPECT_EQ(captured(), 0);
@@ -669,9 +670,10 @@ TEST_F(TrialModes, AGuildWithOnlyThePlayerCapturesNothingByItself) {
   EXPECT_EQ(war.history(1, true, "13").size(), 2);
 }
 
-TEST_F(TrialModes, TheBestGuildWarsIncludeThePlayersGuild) {
+TEST_F(TrialModes, TheRankingOfGuildWarsIncludesThePlayersGuild) {
   joinGuild(club, 5, 1);
-  EXPECT_EQ(ask(server, "guild/powerRank").val["self"]["rank"], -1) << "it has fought none";
+  EXPECT_EQ(ask(server, "guild/powerRank").val["self"]["rank"], -1)
+      << "the association hasn't fought a war yet";
   const War war{club, server};
   war.signUp(1);
   war.state().add("signedAt", -secondsPerDay);
@@ -709,13 +711,13 @@ TEST_F(TrialModes, ManagersOfOtherLaddersHaveNoLadderRankHere) {
   const auto rankOf = [&](const std::string& pid) {
     return ask(server, "friends/detail", {{"pid", pid}}).val["ladder"]["rank"];
   };
-  EXPECT_EQ(rankOf(pidOf(3)), 3);
-  EXPECT_TRUE(rankOf(pidOfPeer(3, 1)).isAbsent());
+  EXPECT_EQ(rankOf(managerPid(3)), 3);
+  EXPECT_TRUE(rankOf(peerPid(3, 1)).isAbsent());
 }
 
-TEST_F(TrialModes, OpponentsInEventsAreWeakerWithoutSuitableCards) {
+TEST_F(TrialModes, AManagersEventTeamIsWeakerThanUsual) {
   const auto powerOn = [&](const char* path) {
-    return ask(server, path, {{"pid", pidOf(1)}, {"matchId", "101"}}).val["player"]["power"].num();
+    return ask(server, path, {{"pid", managerPid(1)}, {"matchId", "101"}}).val["player"]["power"].num();
   };
   EXPECT_GT(powerOn("specific/viewTeam"), 0);
   EXPECT_LT(powerOn("specific/viewTeam"), powerOn("friends/detail"));

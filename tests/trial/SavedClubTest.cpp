@@ -13,7 +13,7 @@
 namespace club {
 namespace {
 
-struct ClubOnTheDisk : testing::Test {
+struct SavedClubs : testing::Test {
   Client c;
   const Files& files = c.host().files;
   const TrialClub club{1};
@@ -44,14 +44,14 @@ std::string damaged(std::string bytes, Random& chance) {
   return bytes;
 }
 
-TEST_F(ClubOnTheDisk, ADamagedFileIsReplacedByTheLastBackup) {
+TEST_F(SavedClubs, ADamagedFileIsReplacedByTheLastBackup) {
   play(111, 222);
   const std::string whole = saved();
-  EXPECT_TRUE(hasClub(files));
+  EXPECT_TRUE(hasSavedClub(files));
   Random chance(1);
   for (int copy = 0; copy < 100; ++copy) {
     replace(damaged(whole, chance));
-    EXPECT_FALSE(isDamaged(files)) << "there is that of the last start";
+    EXPECT_FALSE(isSavedClubDamaged(files)) << "the backup must be readable";
     const SavedClub found = restored();
     EXPECT_EQ(found.club.info["m"], 111) << copy;
     EXPECT_THAT(found.problem, testing::HasSubstr(path + ".broken"));
@@ -60,7 +60,7 @@ TEST_F(ClubOnTheDisk, ADamagedFileIsReplacedByTheLastBackup) {
   }
 }
 
-TEST_F(ClubOnTheDisk, AnUnreadableFileIsReplacedByTheLastBackup) {
+TEST_F(SavedClubs, AnUnreadableFileIsReplacedByTheLastBackup) {
   const std::function<void()> causes[] = {
       [&] { std::filesystem::create_symlink("/proc/self/mem", path); },  // an I/O error at the first byte
       [&] { std::filesystem::create_directories(path + "/within"); },
@@ -75,16 +75,16 @@ TEST_F(ClubOnTheDisk, AnUnreadableFileIsReplacedByTheLastBackup) {
   }
 }
 
-TEST_F(ClubOnTheDisk, FilesAreKeptIfNoneCanBeRead) {
+TEST_F(SavedClubs, FilesAreKeptIfNoneCanBeRead) {
   play(111, 222);
   for (const char* name : {"club", "before"})
     std::ofstream(files.path("trial", name)) << "{\"player\": {\"in";
   EXPECT_THROW(restored(), std::runtime_error);
   EXPECT_TRUE(std::filesystem::exists(path));
-  EXPECT_TRUE(isDamaged(files));
+  EXPECT_TRUE(isSavedClubDamaged(files));
 }
 
-TEST_F(ClubOnTheDisk, LoadsFilesWithoutAChecksum) {
+TEST_F(SavedClubs, FilesWithoutAChecksumCanBeLoaded) {
   club.info.set("m", 333);
   replace(writeJson(club.state));
   const SavedClub found = restored();
@@ -92,8 +92,8 @@ TEST_F(ClubOnTheDisk, LoadsFilesWithoutAChecksum) {
   EXPECT_EQ(found.problem, "");
 }
 
-TEST_F(ClubOnTheDisk, ALargeClubCanBeReadAgain) {
-  // Without the levels of state and mode
+TEST_F(SavedClubs, ALargeClubCanBeReadAgain) {
+  // The club's state and the mode already use two levels.
   constexpr size_t many = JsonLimits{}.values + 1, deep = JsonLimits{}.depth - 2;
   club.modeState("test").set("many", Value::list(std::vector<Value>(many, 0)));
   Value nested = Value::record();

@@ -45,7 +45,7 @@ struct TrialTasks : testing::Test {
 
 TEST_F(TrialTasks, AMonthCardPaysThirtyDailyGifts) {
   EXPECT_EQ(receive("601"), "This task isn't done yet.");
-  EXPECT_EQ(task("601")["remainDays"], 0) << "so that it leads to the card";
+  EXPECT_EQ(task("601")["remainDays"], 0) << "so that the task leads to the month card";
   pay("pay/init", "trial.month");
   const double had = diamonds();
   int paid = 0;
@@ -64,7 +64,7 @@ TEST_F(TrialTasks, ACarnivalTaskDependsOnTheLadderRank) {
       if (each["value"]["ID"] == "801") return each;  // for rank 15,000
     return {};
   };
-  EXPECT_EQ(climb()["status"], -1) << "he hasn't played there";
+  EXPECT_EQ(climb()["status"], -1) << "the player hasn't played on the ladder yet";
   const Value rival = (*ask(server, "ladder/info").val["rivals"].entries().begin()).key;
   ask(server, "ladder/start", {{"pid", rival}});
   setNextResult(club, 1, 0);
@@ -106,7 +106,7 @@ TEST_F(TrialTasks, ASecondMonthCardExtendsTheFirst) {
   for (int day = 0; day < 10; ++day, pass(secondsPerDay)) receive("601");
   pass(10 * secondsPerDay);
   pay("pay/init", "trial.month");
-  EXPECT_EQ(task("601")["remainDays"], 50) << "what he doesn't take waits";
+  EXPECT_EQ(task("601")["remainDays"], 50) << "uncollected gifts must remain";
   EXPECT_EQ(task("602")["remainDays"], 0);
   club.info.set("bkd", 1'000);
   EXPECT_EQ(ask(server, "store/buyGiftBoxByBlackDiamond", {{"product", supremeCard}}).refusal, "");
@@ -138,7 +138,7 @@ TEST_F(TrialTasks, TheSupremeCardCanBeBoughtEveryMonth) {
     return ask(server, "store/buyGiftBoxByBlackDiamond", {{"product", supremeCard}}).refusal;
   };
   EXPECT_EQ(buy(), "");
-  EXPECT_EQ(buy(), "You can't buy more of these.");
+  EXPECT_EQ(buy(), "You can't buy any more of these.");
   pass(30 * secondsPerDay);
   EXPECT_EQ(buy(), "");
   EXPECT_EQ(club.info["bkd"], 1'000 - 2 * 120);
@@ -159,7 +159,7 @@ TEST_F(TrialTasks, MealsAreServedOnceAtNoonAndInTheEvening) {
   EXPECT_EQ(club.info["sp"], 260);
 }
 
-// In New York, the second dinner begins less than 24 hours after the first has ended, on the same day of the UTC.
+// In New York, the second dinner begins less than 24 hours after the first has ended, on the same day in UTC.
 TEST_F(TrialTasks, DinnerIsServedEveryEvening) {
   const TimeZone newYork("America/New_York");
   const Date now = dateOf(c.host().time.epoch);
@@ -222,9 +222,9 @@ TEST_F(TrialTasks, CountFinishedMatches) {
     };
     const double before = counted();
     ask(server, begins, body);
-    EXPECT_EQ(counted(), before) << "he may leave";
+    EXPECT_EQ(counted(), before) << "the player may still give up";
     end(true);
-    EXPECT_EQ(counted(), before) << "as he has given up";
+    EXPECT_EQ(counted(), before) << "a match that was given up must not count";
     ask(server, begins, body);
     end(false);
     EXPECT_EQ(counted(), before + 1);

@@ -17,7 +17,7 @@ Value ownerOf(const TrialClub& club, const Value& pcid) {
   return {};
 }
 
-TEST(TrialClub, FollowsTheGamesRulesAtEveryLevel) {
+TEST(TrialClub, HasAValidLineUpAtEveryLevel) {
   Client c;
   std::vector<double> levels;
   for (const int level : {1, 4, 12, 20, 40, 60}) {

@@ -47,9 +47,9 @@ using Styles = std::map<std::string, std::vector<std::string>>;  // styles by po
 
 Styles stylesByPosition(World& world) {
   Styles styles;
-  const Value lives = world.list("Profiles");
-  for (const Person& person : world.people)
-    styles[person.positions.front()].push_back(lives[person.key]["style"].text());
+  const Value profiles = world.list("Profiles");
+  for (const CollectibleFootballer& person : world.people)
+    styles[person.positions.front()].push_back(profiles[person.key]["style"].text());
   return styles;
 }
 
@@ -57,7 +57,7 @@ Styles stylesByPosition(World& world) {
 class Names {
  public:
   explicit Names(World& world) : world_(world) {
-    for (const Person& person : world.people) taken_.insert(person.key);
+    for (const CollectibleFootballer& person : world.people) taken_.insert(person.key);
   }
   std::string next(Rng& rng, const std::string& nation) {
     for (;;)

@@ -54,7 +54,7 @@ Value lineUp(World& world, int formation, const Ids& ids) {
     for (const Value& skill : card["skill"].items()) skills.set(skill, 1);
     athletes.push({{"role", position}, {"abilities", toAbilities(card)}, {"skills", skills}});
   }
-  chooseKeyRoles(team);
+  chooseKeyPlayers(team);
   team.take("athletes");
   team.set("members", members);
   return team;

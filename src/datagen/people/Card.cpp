@@ -7,8 +7,8 @@
 #include <map>
 #include <set>
 
-#include "datagen/people/EquipmentPlan.h"
-#include "datagen/people/Footballer.h"
+#include "datagen/people/EquipmentPlanner.h"
+#include "datagen/people/FootballerTraits.h"
 #include "datagen/people/Friends.h"
 #include "datagen/people/Tables.h"
 
@@ -75,7 +75,7 @@ Value gridOf(const Shares& shares, bool keeps) {
   return grid;
 }
 
-Value skillList(const Footballer& player, int quality, bool hasFriends) {
+Value skillList(const FootballerTraits& player, int quality, bool hasFriends) {
   const bool chemistry = hasFriends && quality >= minQualityForChemistry;
   const int own = std::min(quality, mostSkills) - (chemistry ? 1 : 0);
   Value skills = listOf({player.skills.begin(), player.skills.begin() + own});
@@ -84,19 +84,19 @@ Value skillList(const Footballer& player, int quality, bool hasFriends) {
 }
 
 // Returns how a card grows. Forwards and creative players grow in attack, and all others in defence.
-const char* growthOf(const Footballer& player) {
+const char* growthOf(const FootballerTraits& player) {
   const auto& [pass, dribble, shoot, intercept, steal] = player.shares;
   return !player.person.isGoalkeeper() && dribble + shoot > intercept + steal ? "A" : "D";
 }
 
-Value cardRow(Footballer& player, int quality, bool hasFriends, const EquipmentPlans& equipment) {
-  const Person& person = player.person;
+Value cardRow(FootballerTraits& player, int quality, bool hasFriends, const EquipmentPlanner& equipment) {
+  const CollectibleFootballer& person = player.person;
   const Quality& level = qualities[quality];
   const std::string id = person.cardId(quality);
   const auto nationName = nationNames.find(person.nation);
   // A plus card shows the footballer in his best season. Draws contain neither plus cards nor footballers who
   // have only a card of the highest quality.
-  const Value season = player.life["plus"];
+  const Value season = player.profile["plus"];
   const bool plus = season["quality"].num() == quality;
   const bool special = plus || (quality == 7 && person.qualities.size() == 1);
   const double strength = plus ? 1 : player.strength;
@@ -113,7 +113,7 @@ Value cardRow(Footballer& player, int quality, bool hasFriends, const EquipmentP
                {"position", listOf(person.positions)},
                {"foot", player.foot},
                {"birthday", player.birthday},
-               {"profile", plus ? season["profile"] : player.life["profile"]},
+               {"profile", plus ? season["profile"] : player.profile["profile"]},
                {"pictureID", id},
                {"modelID", "M" + person.key}};
   setAttributes(row, static_cast<int>(std::lround(level.attributes * (1 + 0.1 * strength))), player.shares,
@@ -144,17 +144,17 @@ Value cardRow(Footballer& player, int quality, bool hasFriends, const EquipmentP
 }  // namespace
 
 Value makeCardTable(World& world, Rng& rng) {
-  const Value lives = world.list("Profiles"), styles = world.list("PlayingStyles");
+  const Value profiles = world.list("Profiles"), styles = world.list("PlayingStyles");
   const Value models = world.table("CardModel");
-  const EquipmentPlans equipment(world);
-  std::set<const Person*> friends;
+  const EquipmentPlanner equipment(world);
+  std::set<const CollectibleFootballer*> friends;
   for (const FriendGroup& group : friendGroups(world))
     friends.insert(group.people.begin(), group.people.end());
 
   Rows rows;
-  for (const Person& person : world.people) {
-    const Value life = lives[person.key];
-    Footballer player = makeFootballer(person, life, styles[life["style"].text()], rng);
+  for (const CollectibleFootballer& person : world.people) {
+    const Value profile = profiles[person.key];
+    FootballerTraits player = makeFootballerTraits(person, profile, styles[profile["style"].text()], rng);
     for (const int quality : person.qualities) {
       const Value row = cardRow(player, quality, friends.contains(&person), equipment);
       row.set("height", models["M" + person.key]["height"]);

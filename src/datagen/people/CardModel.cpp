@@ -133,13 +133,13 @@ std::string capitals(std::string text) {
 }  // namespace
 
 Value makeCardModelTable(World& world, Rng& rng) {
-  const Value lives = world.list("Profiles"), styles = world.list("PlayingStyles");
+  const Value profiles = world.list("Profiles"), styles = world.list("PlayingStyles");
   Rows rows;
-  for (const Person& person : world.people) {
+  for (const CollectibleFootballer& person : world.people) {
     Rng own(static_cast<uint64_t>(rng.integer(0, std::numeric_limits<int>::max())));
-    const Value life = lives[person.key], style = styles[life["style"].text()];
+    const Value profile = profiles[person.key], style = styles[profile["style"].text()];
     const int usual = own.integer(style["height"][0].toint(), style["height"][1].toint());
-    const int height = life.has("height") ? life["height"].toint() : usual;
+    const int height = profile.has("height") ? profile["height"].toint() : usual;
     const int build = pick(own, style["build"].elements()).toint();
     const std::string id = "M" + person.key;
     rows[id] = look(id, person.nation, capitals(person.key), height, build, own);

@@ -7,7 +7,7 @@ namespace club::datagen {
 Value makeCardNameCommentTable(World& world, Rng&) {
   constexpr int starQuality = 7;
   Rows rows;
-  for (const Person& person : world.people) {
+  for (const CollectibleFootballer& person : world.people) {
     if (person.qualities.front() < starQuality) continue;
     for (const int quality : person.qualities)
       rows[person.cardId(quality)] = {{"commentNormal", person.key + "_n"},

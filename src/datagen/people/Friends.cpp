@@ -12,7 +12,7 @@ constexpr std::array bonuses = {0, 0, 35, 40, 45, 50};
 constexpr int lowestGroupQuality = 4;  // for cards below this quality, the bonus would be too strong
 
 // Returns the cards of a footballer that can be in a group, best first.
-std::vector<std::string> cardsOf(const Person& person) {
+std::vector<std::string> cardsOf(const CollectibleFootballer& person) {
   std::vector<std::string> ids;
   for (const int quality : person.qualities)
     if (quality >= lowestGroupQuality) ids.push_back(person.cardId(quality));
@@ -42,7 +42,7 @@ Value makePlayerChemicalTable(World& world, Rng&) {
   for (const FriendGroup& group : friendGroups(world))
     for (size_t rank = 0;; ++rank) {
       std::vector<std::string> cards;
-      for (const Person* person : group.people)
+      for (const CollectibleFootballer* person : group.people)
         if (const auto own = cardsOf(*person); rank < own.size()) cards.push_back(own[rank]);
       if (cards.size() < fewest) break;
       for (const std::string& card : cards) {

@@ -13,7 +13,7 @@ inline constexpr int minQualityForChemistry = 3;
 
 struct FriendGroup {
   std::string name;
-  std::vector<const Person*> people;
+  std::vector<const CollectibleFootballer*> people;
 };
 
 std::vector<FriendGroup> friendGroups(World& world);

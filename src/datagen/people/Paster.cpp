@@ -25,7 +25,7 @@ Value makePasterTable(World& world, Rng&) {
     int quality = kind.quality;
     Value cards = Value::list();
     if (!fitsAll) {
-      const Person& person = world.person(sticker["player"].text());
+      const CollectibleFootballer& person = world.person(sticker["player"].text());
       quality = person.qualities.front();
       for (const int each : person.qualities) cards.push(person.cardId(each));
     }

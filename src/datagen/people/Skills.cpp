@@ -82,7 +82,7 @@ std::string partnerOf(const FriendGroup& group, size_t owner, int quality) {
   std::string best;
   int nearest = 100;
   for (size_t step = 1; step < group.people.size(); ++step) {
-    const Person& other = *group.people[(owner + step) % group.people.size()];
+    const CollectibleFootballer& other = *group.people[(owner + step) % group.people.size()];
     for (const int theirs : other.qualities)
       if (theirs >= minQualityForChemistry && std::abs(theirs - quality) < nearest) {
         nearest = std::abs(theirs - quality);

@@ -11,7 +11,7 @@ namespace {
 struct OrvConfiguration : Configuration {
   void load() override {
     config().accountServerUrl = host().options().addresses["account_orv"].text();
-    natevt().trig(native::EVENT_ACCOUNT_SERVER_CONFIG);
+    natevt().trig(native::ChooseAccountServer);
     config().gameServerUrl = config().accountServerUrl;
   }
 };

@@ -4,7 +4,7 @@
 #include "tessel/StoreKeys.h"
 
 namespace club::stored {
-inline constexpr StoreKey NotFirstLoad{"notFirstLoad", Persist::Preference};
+inline constexpr StoreKey NotFirstLoad{"notFirstLoad", Persistence::Preference};
 }  // namespace club::stored
 
 namespace club {

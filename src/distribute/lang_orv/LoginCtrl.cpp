@@ -15,7 +15,7 @@ class OrvLoginCtrl : public login::LoginCtrl {
   }
 
   Task<> welcome(Value channel) override {
-    if (natevt().trig(native::EVENT_SHARE_FORBIDDEN).isTrue()) co_return;
+    if (natevt().trig(native::IsSharingForbidden).isTrue()) co_return;
     co_await ask(Notice, channel);
     stored::ShowsNoticeBoard.set(true);
     showWelcome();

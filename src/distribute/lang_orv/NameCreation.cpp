@@ -17,7 +17,7 @@ struct OrvNameCreationCtrl : NameCreationCtrl {
   }
   void arrived() override {
     const PlayerInfoModel me;
-    natevt().trig(native::SDK_ShowPlatform, stored::PublisherUserId.get(), me.getSID(), me.getID(),
+    natevt().trig(native::SDK_ShowPlatform, stored::ChannelUserId.get(), me.getSID(), me.getID(),
                   me.getName(), me.getLevel());
   }
 };

@@ -1,7 +1,7 @@
 // Reports milestones of players, and their profiles, to the publisher's trackers.
 #include <algorithm>
 
-#include "distribute/sdk_orv_android/SdkPart.h"
+#include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "host/NativeEvents.h"
 #include "host/Task.h"
 #include "libs/Debug.h"
@@ -112,7 +112,7 @@ void load() {
   launch(watchLevel());
 }
 
-REGISTER(SdkPart, {load});
+REGISTER(SdkHandlers, {load});
 
 }  // namespace
 }  // namespace club

@@ -2,7 +2,7 @@
 #include <ctime>
 
 #include "core/Device.h"
-#include "distribute/sdk_orv_android/SdkPart.h"
+#include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "game/account/PlayerInfoModel.h"
 #include "host/Host.h"
 #include "host/NativeEvents.h"
@@ -45,7 +45,7 @@ Value enter(const Args& given) {
   return {};
 }
 
-REGISTER(SdkPart, {[] {
+REGISTER(SdkHandlers, {[] {
            natevt().reg(native::HasOrvSDK, [](const Args&) -> Value { return true; });
            natevt().reg(native::PelloryBISendEconomy, enter);
          }});

@@ -1,6 +1,6 @@
 // The publisher's software may show its own exit page, so the first press of the back key goes to this
 // software.
-#include "distribute/sdk_orv_android/SdkPart.h"
+#include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "host/Host.h"
 #include "host/NativeEvents.h"
 #include "host/Session.h"
@@ -35,7 +35,7 @@ Task<> watchBackKey() {
   }
 }
 
-REGISTER(SdkPart, {[] {
+REGISTER(SdkHandlers, {[] {
            natevt().reg(native::SDK_HaveExit, [](const Args&) -> Value { return true; });
            natevt().reg(native::Dist_CanShowSDKExit, [](const Args&) -> Value {
              service<Exit>().isOffered = true;

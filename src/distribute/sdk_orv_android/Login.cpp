@@ -2,7 +2,7 @@
 #include "game/requests/Login.h"
 
 #include "core/Config.h"
-#include "distribute/sdk_orv_android/SdkPart.h"
+#include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "features/login/LoginSession.h"
 #include "host/Host.h"
 #include "host/NativeEvents.h"
@@ -41,8 +41,8 @@ Task<> logIn(SignedIn told) {
   natevt().trig(native::SDK_GetProducts);  // the products load while the login continues
   co_await session.deviceRegistration;
 
-  stored::Uid.set(told.user);
-  stored::PublisherUserId.set(told.channelUser);
+  stored::PublisherUserId.set(told.user);
+  stored::ChannelUserId.set(told.channelUser);
   stored::Channel.set(told.channel);
   const Value proof = {{"uid", told.user}, {"accessToken", told.token}, {"productId", told.product}};
   const Value reportedAs = unlessEmpty(natevt().trig(native::SDK_GetChannel), told.channel);
@@ -87,7 +87,7 @@ Value on(const Args&) {
   return {};
 }
 
-REGISTER(SdkPart, {[] {
+REGISTER(SdkHandlers, {[] {
            natevt().reg(native::Dist_LoginSuccess_ORV, [](const Args& told) -> Value {
              launch(logIn(SignedIn(told)));
              return {};
@@ -95,7 +95,7 @@ REGISTER(SdkPart, {[] {
            natevt().reg(native::Dist_LoginFailed, on<loginFailed>);
            natevt().reg(native::Dist_Logout, on<loggedOut>);
            natevt().reg(native::Dist_ORVSDK_Close, on<[] { stored::Account.set({}); }>);
-           natevt().reg(native::EVENT_ACCOUNT_SERVER_CONFIG, on<chooseAccountServer>);
+           natevt().reg(native::ChooseAccountServer, on<chooseAccountServer>);
            natevt().reg(native::Force_Cold_Update, on<openUpdatePage>);
          }});
 

@@ -1,5 +1,5 @@
 // The products of the publisher's store, with names and prices.
-#include "distribute/sdk_orv_android/SdkPart.h"
+#include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "game/account/Records.h"
 #include "host/NativeEvents.h"
 #include "host/Session.h"
@@ -12,7 +12,7 @@ struct Products {
   Value byId;  // products by id; absent until the store has replied
 };
 
-REGISTER(SdkPart, {[] {
+REGISTER(SdkHandlers, {[] {
            natevt().reg(native::SDK_OfferProducts, [](const Args& told) -> Value {
              const Value products = readJson(told[0].text());
              if (!products.isAbsent()) service<Products>().byId = recordsById("itemId", products);

@@ -2,7 +2,7 @@
 // client asks the game server until the purchased items have arrived.
 #include <algorithm>
 
-#include "distribute/sdk_orv_android/SdkPart.h"
+#include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/pay/RealMoney.h"
 #include "game/requests/Store.h"
@@ -107,7 +107,7 @@ Value takeResult(bool paid) {
   return {};
 }
 
-REGISTER(SdkPart, {[] {
+REGISTER(SdkHandlers, {[] {
            natevt().reg(native::HasPurchaseSystem, [](const Args&) { return Value(true); });
            natevt().reg(native::Dist_PaySuccess, [](const Args&) { return takeResult(true); });
            natevt().reg(native::Dist_PayFail, [](const Args&) { return takeResult(false); });

@@ -1,4 +1,4 @@
-#include "distribute/sdk_orv_android/SdkPart.h"
+#include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "host/Modules.h"
 #include "tessel/Startup.h"
 
@@ -7,7 +7,7 @@ namespace {
 
 struct Sdk : FlagModule {
   void load() override {
-    for (const SdkPart& part : registered<SdkPart>()) part.load();
+    for (const SdkHandlers& handlers : registered<SdkHandlers>()) handlers.registerAll();
   }
 };
 

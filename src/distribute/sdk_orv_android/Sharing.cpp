@@ -1,5 +1,5 @@
 // Handles the result after the player has shared a picture, and requests the reward for sharing.
-#include "distribute/sdk_orv_android/SdkPart.h"
+#include "distribute/sdk_orv_android/SdkHandlers.h"
 #include "game/requests/Rewards.h"
 #include "host/NativeEvents.h"
 #include "host/Task.h"
@@ -24,7 +24,7 @@ Task<> rewardSharing() {
   showToast("share_success_title");
 }
 
-REGISTER(SdkPart, {[] {
+REGISTER(SdkHandlers, {[] {
            natevt().reg(native::Dist_FBShareImage_OnComplete, [](const Args&) -> Value {
              launch(rewardSharing());
              stored::SharePlatform.set("");

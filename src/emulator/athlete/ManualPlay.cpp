@@ -127,7 +127,7 @@ void offerPasses(Athlete& athlete) {
   const auto tagOf = [&](const PassAction& pass) {
     return getPassAnimationTypeCore(athlete, pass.targetPosition, pass.type, true);
   };
-  SmallVec<PassTarget, slotCount> targets;
+  SmallVec<PassTarget, teamSize> targets;
   for (Athlete* receiver : athlete.team->athletes) {
     if (receiver == &athlete || isOffered(athlete.manual.offer, *receiver)) continue;
     const PassTarget target = selectBestPassTargetForOneAthlete(athlete, *receiver);

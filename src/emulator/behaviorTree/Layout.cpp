@@ -155,8 +155,8 @@ constexpr auto defend = sequence(
     defendCondition,
     priority(ballNextTask,
              sequence(shouldBlockCondition, blockTask),
-             sequence(breakThroughDefendCondition, breakThroughDefendTask),
-             sequence(frozenDefendCondition, frozenDefend),
+             sequence(shouldDefendBreakThroughCondition, breakThroughDefendTask),
+             sequence(isWaitingForSetPieceCondition, frozenDefend),
              sequence(isGkCondition, gkMoveDefendDecide),
              nonGkMoveDefendDecide));
 

@@ -19,7 +19,7 @@ namespace emulator {
 struct Leaf {
   // Results at the end of the tree. All other values of `nextOnSuccess` and `nextOnFail` are offsets of the
   // next leaf in the list.
-  static constexpr std::int16_t succeed = 0, fail = -1;
+  static constexpr std::int16_t success = 0, failure = -1;
 
   enum class Kind : std::uint8_t { IsCondition, IsAction, IsTask };
 
@@ -28,7 +28,7 @@ struct Leaf {
     Action action;
     Task task;
   };
-  std::int16_t nextOnSuccess = succeed, nextOnFail = fail;
+  std::int16_t nextOnSuccess = success, nextOnFail = failure;
   Kind kind = Kind::IsCondition;
 };
 
@@ -69,13 +69,13 @@ constexpr auto chain(std::int16_t continueOn, const Leaves<sizes>&... parts) {
 // Runs the parts in order until a part fails.
 template <class... Part>
 constexpr auto sequence(Part... parts) {
-  return nodes::chain(Leaf::succeed, nodes::toLeaves(parts)...);
+  return nodes::chain(Leaf::success, nodes::toLeaves(parts)...);
 }
 
 // Runs the parts in order until a part succeeds or is still running.
 template <class... Part>
 constexpr auto priority(Part... parts) {
-  return nodes::chain(Leaf::fail, nodes::toLeaves(parts)...);
+  return nodes::chain(Leaf::failure, nodes::toLeaves(parts)...);
 }
 
 // Succeeds even if the part fails.
@@ -83,8 +83,8 @@ template <class Part>
 constexpr auto alwaysSucceed(Part part) {
   auto leaves = nodes::toLeaves(part);
   for (Leaf& leaf : leaves) {
-    if (leaf.nextOnFail == Leaf::fail) leaf.nextOnFail = Leaf::succeed;
-    if (leaf.nextOnSuccess == Leaf::fail) leaf.nextOnSuccess = Leaf::succeed;
+    if (leaf.nextOnFail == Leaf::failure) leaf.nextOnFail = Leaf::success;
+    if (leaf.nextOnSuccess == Leaf::failure) leaf.nextOnSuccess = Leaf::success;
   }
   return leaves;
 }
@@ -100,7 +100,7 @@ template <const auto& tree, std::size_t at, int ahead>
 Result runNext(Athlete& athlete, std::uint16_t& running) {
   if constexpr (ahead > 0) return runFrom<tree, at + ahead>(athlete, running, false);
   running = 0;
-  return ahead == Leaf::succeed ? Result::Success : Result::Fail;
+  return ahead == Leaf::success ? Result::Success : Result::Fail;
 }
 
 template <const auto& tree, std::size_t at>

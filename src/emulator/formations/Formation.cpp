@@ -106,7 +106,7 @@ constexpr auto find(const Table& table, int role, bool isWide) {
   throw std::logic_error("a role has no row in the tables of places and areas");
 }
 
-constexpr AthletePlan plan(int role, std::size_t order, bool centreTaken) {
+constexpr FormationRole plan(int role, std::size_t order, bool centreTaken) {
   const PositionsRow place = find(places, role, centreTaken);
   const FreeKickRow& freeKick = centerDirectFreeKicks[order];
   return {Role(role),
@@ -170,7 +170,7 @@ const Formation& formation(int id) {
 
 bool hasSameRoles(const Formation& formation, std::span<const Role> roles) {
   std::uint32_t missing = 0;
-  for (const AthletePlan& plan : formation.athletes) missing |= 1u << number(plan.role);
+  for (const FormationRole& plan : formation.athletes) missing |= 1u << number(plan.role);
   for (const Role role : roles) missing ^= 1u << number(role);  // a role that appears twice leaves a bit set
   return missing == 0 && roles.size() == formation.athletes.size();
 }

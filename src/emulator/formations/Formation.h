@@ -34,14 +34,14 @@ struct RolePositions {
   }
 };
 
-struct AthletePlan {
+struct FormationRole {
   Role role;
   RolePositions attack, defense;
 };
 
 struct Formation {
   std::string_view formationName;
-  std::array<AthletePlan, 11> athletes;                // by role number; the goalkeeper is the last
+  std::array<FormationRole, 11> athletes;              // by role number; the goalkeeper is the last
   std::array<std::uint8_t, roleCount + 1> planOfRole;  // index in `athletes` plus 1; 0 for a missing role
 
   // Defenders in the wall at a central free kick. The fifth defender joins only if the ball is close to the
@@ -53,7 +53,7 @@ struct Formation {
   Role backLineAthleteRole;  // the back line starts at the centre of this role's area
 
   // Throws std::out_of_range if the formation lacks the role.
-  const AthletePlan& athlete(Role role) const {
+  const FormationRole& athlete(Role role) const {
     const std::size_t plan = planOfRole[static_cast<std::size_t>(number(role))];
     if (plan == 0) refuse(role);
     return athletes[plan - 1];

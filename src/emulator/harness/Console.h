@@ -17,13 +17,13 @@ namespace emulator {
 // Returns a number from the command line. Ends the program if the number is invalid, because the program
 // would otherwise play the wrong match.
 template <class Number = std::int64_t>
-Number numberArgument(int argc, char** argv, int index, std::type_identity_t<Number> absent,
-                      std::type_identity_t<Number> least = std::numeric_limits<Number>::lowest()) {
-  if (argc <= index) return absent;
+Number numberArgument(int argc, char** argv, int index, std::type_identity_t<Number> defaultValue,
+                      std::type_identity_t<Number> minimum = std::numeric_limits<Number>::lowest()) {
+  if (argc <= index) return defaultValue;
   const char* const last = argv[index] + std::strlen(argv[index]);
   Number number = 0;
   const auto [end, error] = std::from_chars(argv[index], last, number);
-  if (error == std::errc() && end == last && number >= least) return number;
+  if (error == std::errc() && end == last && number >= minimum) return number;
   std::fprintf(stderr, "%s: no such number: %s\n", argv[0], argv[index]);
   std::exit(2);
 }

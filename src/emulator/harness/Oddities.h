@@ -43,7 +43,7 @@ class OddityWatch {
   static constexpr double stuckPairDistance = 0.5;  // m
   static constexpr double spin = 3 * num::pi;       // 1.5 times round
   static constexpr double maxPassSpeed = 35;        // m/s
-  static constexpr std::size_t athleteCount = 2 * slotCount;
+  static constexpr std::size_t athleteCount = 2 * teamSize;
 
   static std::size_t slot(const Athlete& athlete) { return static_cast<std::size_t>(athlete.onfieldId - 1); }
 

@@ -49,9 +49,9 @@ std::string runAndReturnError(Play play) {
   }
 }
 
-// Calls run(i) for 0 to count - 1 on all cores. Calls tell(i, result) on the calling thread, in order.
-template <class Run, class Tell>
-void runInParallel(int count, Run run, Tell tell) {
+// Calls run(i) for 0 to count - 1 on all cores. Calls onResult(i, result) on the calling thread, in order.
+template <class Run, class OnResult>
+void runInParallel(int count, Run run, OnResult onResult) {
   using Result = decltype(run(0));
   std::vector<std::optional<Result>> results(static_cast<std::size_t>(count));
   std::mutex mutex;
@@ -74,7 +74,7 @@ void runInParallel(int count, Run run, Tell tell) {
     std::unique_lock lock(mutex);
     ready.wait(lock, [&] { return result.has_value(); });
     lock.unlock();
-    tell(i, *result);
+    onResult(i, *result);
     result.reset();
   }
 }

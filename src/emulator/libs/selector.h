@@ -38,7 +38,7 @@ struct Chance {
 };
 
 template <class Key>
-struct Weighted {
+struct WeightedItem {
   Key key;
   double weight;  // relative to the weights of the other entries
 };
@@ -70,7 +70,7 @@ void capProbabilitySum(List& list) {
 
 // Selects an entry with a probability proportional to its weight. Draws one random number, even for an empty
 // list.
-template <class List>  // of Weighted
+template <class List>  // of WeightedItem
 std::optional<ItemOf<List>> weightedRandom(const List& list, Rng& rng) {
   double total = 0;
   for (const auto& entry : list) total += entry.weight;
@@ -97,7 +97,7 @@ std::optional<ItemOf<List>> randomSelect(const List& list, Rng& rng) {
 }
 
 // Returns the entry with the greatest weight, or the first of equal entries. Draws no random number.
-template <class List>  // of Weighted
+template <class List>  // of WeightedItem
 std::optional<ItemOf<List>> max(const List& list) {
   Best<ItemOf<List>> best;
   for (const auto& entry : list) best.offer(entry, entry.weight);
@@ -155,13 +155,14 @@ void order(std::span<T> a, Before before) {
 
 template <class T, std::size_t N, class Score, class Better>
 SmallVec<T, N> takeBest(const SmallVec<T, N>& list, int count, Score score, Better better) {
-  struct Scored {
+  struct ScoredItem {
     double score;
     std::uint32_t position;
   };
-  SmallVec<Scored, N> ranking;
+  SmallVec<ScoredItem, N> ranking;
   for (std::uint32_t i = 0; i < list.size(); ++i) ranking.push_back({score(list[i]), i});
-  order(std::span(ranking), [&](const Scored& a, const Scored& b) { return better(a.score, b.score); });
+  order(std::span(ranking),
+        [&](const ScoredItem& a, const ScoredItem& b) { return better(a.score, b.score); });
 
   SmallVec<T, N> result;
   for (int i = 0; i < count && i < static_cast<int>(list.size()); ++i)

@@ -34,7 +34,7 @@ void replaceTaker(Role& taker, Role role) {
 
 // Puts each substitute at the position of the replaced athlete, because not every restart places all
 // athletes.
-void placeNewcomers(Match& match, const std::array<Athlete*, slotCount>& before) {
+void placeNewcomers(Match& match, const std::array<Athlete*, teamSize>& before) {
   const Team& team = match.playerTeam;
   for (std::size_t slot = 0; slot < before.size(); ++slot) {
     Athlete& athlete = *team.athletes[slot];

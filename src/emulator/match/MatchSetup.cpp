@@ -25,7 +25,7 @@ int drawValidKey(Rng& rng) {
 
 void initTeams(Match& match, const Initializer& initializer) {
   const int nextId = initTeamAthletes(match.playerTeam, initializer.player, 1, 1);
-  initTeamAthletes(match.opponentTeam, initializer.opponent, nextId, 1 + slotCount);
+  initTeamAthletes(match.opponentTeam, initializer.opponent, nextId, 1 + teamSize);
   initTeamStates(match.playerTeam, initializer.player);
   initTeamStates(match.opponentTeam, initializer.opponent);
   for (Team* team : {&match.playerTeam, &match.opponentTeam}) {

@@ -20,7 +20,7 @@ double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster,
   const SkillState& own = carrier.skill;
   switch (row.effect) {
     case Effect::Share: {
-      const double share = atLevel(row.share, skill.level);
+      const double share = valueAtLevel(row.share, skill.level);
       if (skill.id == SkillId::Catenaccio) return share + (carrier.team->catenaccioCount - 1) * factor(skill);
       return skill.id == SkillId::Emotional ? own.emotionalAddRatio : share;
     }
@@ -43,7 +43,7 @@ double strengthOf(const BuffRow& row, const Skill& skill, const Athlete& caster,
 
 void addShare(Abilities& abilities, const Abilities& base, double share) {
   for (const auto ability : allAbilities) {
-    abilities.*ability = std::max(lowestAbility, abilities.*ability + base.*ability * share);
+    abilities.*ability = std::max(minAbility, abilities.*ability + base.*ability * share);
   }
 }
 

@@ -205,7 +205,7 @@ void keepOnlyShootOutSkills(Athlete& athlete) {
 SkillIds getUnmarkedSkills(const Athlete& athlete) {
   SkillIds unmarked;
   for (const Skill& skill : athlete.skill.skills) {
-    if (canMarkingDisable(skill.id) && !skill.isDisabled) unmarked.push_back(skill.id);
+    if (canBeDisabledByMarking(skill.id) && !skill.isDisabled) unmarked.push_back(skill.id);
   }
   return unmarked;
 }

@@ -23,7 +23,7 @@ void applyGrass(const Athlete& athlete, Abilities& abilities) {
   const Abilities &base = athlete.skill.init, &effect = athlete.match->grassTechEffect;
   for (const auto ability : grassAbilities) {
     const double loss = base.*ability * effect.*ability * immunityRatio;
-    abilities.*ability = std::max(lowestAbility, abilities.*ability - loss);
+    abilities.*ability = std::max(minAbility, abilities.*ability - loss);
   }
 }
 

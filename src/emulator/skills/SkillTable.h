@@ -80,18 +80,18 @@ std::optional<TalentId> findTalent(int number);
 constexpr double lerpLevel(double first, double second, double level) {
   return first + (second - first) / 99 * (level - 1);
 }
-constexpr double atLevel(Range range, double level) { return lerpLevel(range.first, range.last, level); }
+constexpr double valueAtLevel(Range range, double level) { return lerpLevel(range.first, range.last, level); }
 
 inline double probability(SkillId skill) { return skillRow(skill).probability; }
-inline double factor(const Skill& skill) { return atLevel(skillRow(skill.id).factor, skill.level); }
+inline double factor(const Skill& skill) { return valueAtLevel(skillRow(skill.id).factor, skill.level); }
 // Returns the share that the skill's buff adds to all abilities. The host shows the share when the skill
 // fires.
 inline double addRatio(const Skill& skill) {
-  return atLevel(buffRow(skill.id, BuffKind::buff).share, skill.level);
+  return valueAtLevel(buffRow(skill.id, BuffKind::buff).share, skill.level);
 }
 
 // Tight marking can't disable skills of the families F and M.
-constexpr bool canMarkingDisable(SkillId skill) {
+constexpr bool canBeDisabledByMarking(SkillId skill) {
   return !(skill >= SkillId::TeamLeader && skill <= SkillId::KnifeGuard) && skill < SkillId::SelfConfidence;
 }
 

@@ -24,7 +24,7 @@ struct Team;
 enum class PreferredFoot : std::uint8_t { Either, Left, Right };
 
 // The area in which an athlete normally stays
-struct HomeArea {
+struct AssignedArea {
   Vec2 center;  // the athlete's position in the formation
   Vec2 half;    // half of the area's size
 
@@ -64,7 +64,7 @@ struct Athlete {
   MoveStatus moveStatus = MoveStatus::None;
   // Time until the athlete can be selected again for each kind of run
   Time offTheBallCoolDown = 0, runningForwardCoolDown = 0;
-  HomeArea area;
+  AssignedArea area;
   ClipQueue clips;
 
   // ---- Behaviour ----

@@ -17,7 +17,7 @@ struct Manual {
   SkillId shootEnabledSkillId = SkillId::None;
   // The probability that the user has seen. The actual chance of success must not be lower.
   std::optional<double> successProbability;
-  bool isFollowedDribble = false;  // true during the short dribble that follows a pass selected by the user
+  bool isFollowUpDribble = false;  // true during the short dribble that follows a pass selected by the user
 
   // The clips for which the options' chances of success were computed. A selected option plays the same clip.
   const Clip* passAnimation = nullptr;

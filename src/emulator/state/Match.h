@@ -68,7 +68,8 @@ struct Match {
   Vec2 indirectFreeKickPosition;
   Athlete* indirectFreeKickOffAthlete = nullptr;
   std::optional<PassAction> throwInTarget;
-  SmallVec<selector::Weighted<Athlete*>, 4> candidateCornerKickTargets, candidateWingDirectFreeKickTargets;
+  SmallVec<selector::WeightedItem<Athlete*>, 4> candidateCornerKickTargets,
+      candidateWingDirectFreeKickTargets;
   Athlete* cornerKickDefender = nullptr;  // marks the receiver of the corner
   Athlete* wingDirectFreeKickDefender = nullptr;
   Time stealCoolDownTime = 0;
@@ -129,8 +130,8 @@ inline void face(Athlete& athlete, Vec2 point) {
 // again for each athlete, because possession may change during the loop.
 template <class Visit>
 void forEachAthlete(Match& match, Visit visit) {
-  for (int i = 0; i < slotCount; ++i) visit(*match.attackTeam->athletes[static_cast<std::size_t>(i)]);
-  for (int i = 0; i < slotCount; ++i) visit(*match.defenseTeam->athletes[static_cast<std::size_t>(i)]);
+  for (int i = 0; i < teamSize; ++i) visit(*match.attackTeam->athletes[static_cast<std::size_t>(i)]);
+  for (int i = 0; i < teamSize; ++i) visit(*match.defenseTeam->athletes[static_cast<std::size_t>(i)]);
 }
 
 }  // namespace emulator

@@ -18,7 +18,7 @@ namespace emulator {
 
 struct Match;
 
-inline constexpr int slotCount = 11;  // athletes of a team on the pitch; slot 0 is the goalkeeper
+inline constexpr int teamSize = 11;  // athletes of a team on the pitch; slot 0 is the goalkeeper
 
 struct GoalEvent {
   double time = 0;  // match minutes
@@ -70,7 +70,7 @@ struct Team {
   // ---- Athletes ----
   std::array<Athlete, maxSquadSize> squad;  // in the order of the record; the first `squadSize` are used
   int squadSize = 0;
-  std::array<Athlete*, slotCount>
+  std::array<Athlete*, teamSize>
       athletes{};  // on the pitch, by slot, the goalkeeper first; never null in play
   Athlete* captainPlayer = nullptr;
   Athlete* cornerKickPlayer = nullptr;
@@ -81,11 +81,11 @@ struct Team {
   Athlete* kickOffPassTargetPlayer = nullptr;
   Athlete* leftSideThrowInPlayer = nullptr;
   Athlete* rightSideThrowInPlayer = nullptr;
-  SmallVec<Athlete*, slotCount> rankedPenaltyShootOutAthletes{};
+  SmallVec<Athlete*, teamSize> rankedPenaltyShootOutAthletes{};
   int dcCount = 0;                  // number of central defenders at the start of the match
   Athlete* bestAttackDc = nullptr;  // the central defender who may join the attack
-  SmallVec<Athlete*, slotCount> centerDirectFreeKickWall{}, wingDirectFreeKickWall{};
-  SmallVec<Athlete*, slotCount> blockAthletes{};  // defenders who must block the current shot
+  SmallVec<Athlete*, teamSize> centerDirectFreeKickWall{}, wingDirectFreeKickWall{};
+  SmallVec<Athlete*, teamSize> blockAthletes{};  // defenders who must block the current shot
   bool isCaptainChanged = false, hasSubstituted = false;
 
   // ---- Shared positions and runs; see TeamLines.h and TeamRuns.h ----

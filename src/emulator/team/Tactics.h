@@ -8,12 +8,12 @@ namespace emulator {
 inline constexpr int tacticLevelCount = 5;
 
 // One value for each level of a setting. The index is the level, from 1.
-struct PerLevel {
+struct ValuePerLevel {
   std::array<double, tacticLevelCount> values;
   constexpr double operator[](int level) const { return values[static_cast<std::size_t>(level - 1)]; }
 };
 
-using PerLine = std::array<PerLevel, 5>;  // one for each line of roles, from the strikers to the backs
+using PerLine = std::array<ValuePerLevel, 5>;  // one for each line of roles, from the strikers to the backs
 
 // Designers tune these tables. Level 3 is neutral, so its factors are 1.
 namespace tactics {
@@ -21,25 +21,25 @@ namespace tactics {
 // clang-format off
 // Factors on the scores of dribbles and passes towards a wing or the centre, by attackEmphasis. Dribbles
 // through the centre have a smaller range, because they lead to more free kicks near the goal.
-inline constexpr PerLevel sideDribble     {{1.30, 1.15, 1.00, 0.88, 0.78}};
-inline constexpr PerLevel centerDribble   {{0.80, 0.90, 1.00, 1.10, 1.20}};
-inline constexpr PerLevel sidePass        {{1.30, 1.15, 1.00, 0.88, 0.78}};
-inline constexpr PerLevel centerPass      {{0.78, 0.88, 1.00, 1.15, 1.30}};
+inline constexpr ValuePerLevel sideDribble     {{1.30, 1.15, 1.00, 0.88, 0.78}};
+inline constexpr ValuePerLevel centerDribble   {{0.80, 0.90, 1.00, 1.10, 1.20}};
+inline constexpr ValuePerLevel sidePass        {{1.30, 1.15, 1.00, 0.88, 0.78}};
+inline constexpr ValuePerLevel centerPass      {{0.78, 0.88, 1.00, 1.15, 1.30}};
 
 // By passTactic: factors on the scores of passes, and the minimum length in metres of a high pass into space
-inline constexpr PerLevel HighToF         {{0.75, 0.87, 1.00, 1.15, 1.30}};
-inline constexpr PerLevel HighToOthers    {{0.75, 0.87, 1.00, 1.12, 1.25}};
-inline constexpr PerLevel GroundToOthers  {{1.25, 1.12, 1.00, 0.88, 0.78}};
-inline constexpr PerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};
+inline constexpr ValuePerLevel HighToF         {{0.75, 0.87, 1.00, 1.15, 1.30}};
+inline constexpr ValuePerLevel HighToOthers    {{0.75, 0.87, 1.00, 1.12, 1.25}};
+inline constexpr ValuePerLevel GroundToOthers  {{1.25, 1.12, 1.00, 0.88, 0.78}};
+inline constexpr ValuePerLevel HighLeadPassDist{{31.0, 28.0, 25.0, 22.0, 19.0}};
 
 // By attackRhythm: factors on the scores of unblocked ground passes from outside the attacking third, and on
 // the chance of a counter-attack
-inline constexpr PerLevel rolling         {{1.16, 1.08, 1.00, 0.92, 0.84}};
-inline constexpr PerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}};
+inline constexpr ValuePerLevel rolling         {{1.16, 1.08, 1.00, 0.92, 0.84}};
+inline constexpr ValuePerLevel counterAttackProb{{0.55, 0.78, 1.00, 1.05, 1.10}};
 
 // Defenders don't mark opponents while `y * sign` of the ball is below this value, by defenseMentality. A
 // deep team has to mark earlier, because unmarked opponents would otherwise reach its defence.
-inline constexpr PerLevel defendArea      {{-25.0, -17.0, -10.0, -5.0, 0.0}};
+inline constexpr ValuePerLevel defendArea      {{-25.0, -17.0, -10.0, -5.0, 0.0}};
 
 // Factor on the distance between an athlete's area and a goal line: the team's own goal line for levels below
 // 3, and the opponents' goal line for levels above 3. The backs of a deep defence don't drop, because they

@@ -90,7 +90,7 @@ void updateArea(Team& team) {
   const Vec2 play = ball.owner ? ball.position : ball.flight.targetPosition;
   const Mentality mentality(team);
   for (Athlete* athlete : team.athletes) {
-    const AthletePlan& plan = team.formation->athlete(athlete->role);
+    const FormationRole& plan = team.formation->athlete(athlete->role);
     const Area& area = (team.isAttackRole() ? plan.attack : plan.defense).area;
     Vec2 center = area.center(play, team.sign);
     if (!athlete->isGoalkeeper()) {

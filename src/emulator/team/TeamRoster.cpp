@@ -69,7 +69,7 @@ void updateAthleteOnField(Team& team) {
     if (!athlete.isOnField()) continue;
     athlete.mainRole = mainRole(athlete.role);
     athlete.isSideAthlete = isSideAthlete(athlete.role);
-    const int slot = athlete.onfieldId - (team.isPlayerTeam ? 1 : 1 + slotCount);
+    const int slot = athlete.onfieldId - (team.isPlayerTeam ? 1 : 1 + teamSize);
     team.athletes[static_cast<std::size_t>(slot)] = &athlete;
   }
   team.catenaccioCount = getTeamSkillFactor(team, SkillId::Catenaccio);
@@ -229,7 +229,7 @@ Athlete* athleteOfRole(const Team& team, Role role) {
 }
 
 Athlete* randomSelectAthlete(const Team& team, std::span<const Role> roles, Vec2 point) {
-  SmallVec<Athlete*, slotCount> candidates;
+  SmallVec<Athlete*, teamSize> candidates;
   for (Athlete* athlete : team.athletes) {
     if (contains(roles, athlete->role) && !isCloserThan(athlete->position, point, shortestKickOffPass)) {
       candidates.push_back(athlete);
@@ -265,9 +265,9 @@ Vec2 getPenaltyKickPosition(const Team& team) { return team.attackedGoal().penal
 Vec2 getCuttingReferencePosition(const Team& team) { return {0, -38.5 * team.sign}; }
 
 void calcRankedPenaltyShootOutAthletes(Team& team) {
-  SmallVec<Athlete*, slotCount> athletes;
+  SmallVec<Athlete*, teamSize> athletes;
   for (Athlete* athlete : team.athletes) athletes.push_back(athlete);
-  team.rankedPenaltyShootOutAthletes = selector::maxn(athletes, slotCount, [](const Athlete* athlete) {
+  team.rankedPenaltyShootOutAthletes = selector::maxn(athletes, teamSize, [](const Athlete* athlete) {
     const SkillState& skills = athlete->skill;
     const Skill* master = getSkill(*athlete, SkillId::PenaltyKickMaster);
     const double bonus = master ? skills.initAbilityMax * factor(*master) - skills.init.shoot : 0;

@@ -43,8 +43,8 @@ void judgeRallySkill(Team& team, SkillId skill) {
 
 // ---- Tight marking ----
 
-SmallVec<Athlete*, slotCount> getForwardsToMark(const Team& enemies) {
-  SmallVec<Athlete*, slotCount> forwards;
+SmallVec<Athlete*, teamSize> getForwardsToMark(const Team& enemies) {
+  SmallVec<Athlete*, teamSize> forwards;
   forEach(enemies, [&](Athlete& enemy) {
     if (enemy.isCenterF() && !isFullyMarked(enemy)) forwards.push_back(&enemy);
   });

@@ -65,7 +65,7 @@ struct ChestBoardCtrl : CtrlOf<ChestBoardView> {
     view->chests->fill = [this](ChestRow& row, const Value& chest) {
       const Activity activity = ChestBoard.read(args);
       row.tips->set(trans(kindOf(activity).explanationKey, chest["condition"]));
-      row.rewards->initView(chest["contents"], {.piecesAfterCards = true});
+      row.rewards->initView(chest["contents"], {.showsPiecesAfterCards = true});
       row.claim->initView(chest["status"],
                           [activity, id = chest["subID"]] { launch(claimChest(activity, id)); });
     };
@@ -108,6 +108,6 @@ void ChestStrip::initView(const Activity& activity) {
 }
 
 LABELS({"TimeLimitPointRewardBoard", "chest contents"}, {"enableObj", "open"},
-       {"pointScroll/condition", "after #"});
+       {"pointScroll/condition", "unlocks at #"});
 
 }  // namespace club::activities

@@ -85,7 +85,7 @@ class ActivityTab : public View {
 
 struct ActivitiesView : View {
   Ui<ScreenClips> clips{this, "animator", "ActivityEnter", "ActivityLeave"};
-  Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.offersEnergyEvents = false}};
+  Ui<InfoBar> infoBar{this, "infoBar", InfoBar::With{.mentionsEnergyEvents = false}};
   Ui<PickList<ActivityTab, Activity>> tabs{this, "tabs", Cells{.view = {240, 560}, .cell = {240, 80}}};
   Ui<Node> contentArea{this, "contentArea"};
 };

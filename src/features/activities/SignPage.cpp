@@ -1,13 +1,13 @@
 // The activity page with the calendar of the daily sign-in
 #include "features/activities/Kinds.h"
-#include "features/activities/SignCalendar.h"
+#include "features/activities/SignInCalendar.h"
 #include "tessel/BaseCtrl.h"
 
 namespace club::activities {
 namespace {
 
 struct SignPageView : View {
-  Ui<SignCalendar> calendar{this, "calendar"};
+  Ui<SignInCalendar> calendar{this, "calendar"};
 };
 
 struct SignPageCtrl : CtrlOf<SignPageView> {

@@ -64,7 +64,7 @@ struct Season {
   // After the draw
   bool isInGroup() const { return !own["groupID"].text().empty(); }
   bool playsIn(const Zone& zone) const { return isInGroup() && own["zone"] == zone.key; }
-  bool hasUnseenDraw() const { return own["read"] == 0; }
+  bool hasUnseenGroupDraw() const { return own["read"] == 0; }
   bool canReplayMatches() const { return own["valid"].isTrue(); }
   bool isRunning() const { return own["state"] == 2; }
   bool canCollectReward() const { return own["state"] == 3; }

@@ -5,7 +5,7 @@
 namespace club::arena {
 
 ArenaBar::ArenaBar() {
-  scope_.on(ArenaChanged, [this] { showMedals(); });
+  listeners_.on(ArenaChanged, [this] { showMedals(); });
   showMedals();
 }
 

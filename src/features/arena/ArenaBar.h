@@ -16,7 +16,7 @@ class ArenaBar : public View {
  private:
   Ui<Text> medals[std::size(zones)]{
       {this, "silverText"}, {this, "goldText"}, {this, "blackGoldText"}, {this, "platinaText"}};
-  Scope scope_{this};
+  Scope listeners_{this};
   void showMedals();
 };
 

@@ -153,7 +153,7 @@ struct ArenaRanksCtrl : CtrlOf<ArenaRanksView> {
 };
 SCREEN(ArenaRanks, ArenaRanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/ArenaRankBoard.prefab");
 
-ICON_LABELS({"rankInfoObj", "You are not ranked yet."});
+ICON_LABELS({"rankInfoObj", "You aren't ranked yet."});
 
 LABELS({"ArenaRankMainCtrl", "rankings"}, {"types/server", "this server"}, {"types/world", "all servers"},
        {"highGroup/name", "best grade #"}, {"curGroup/name", "current grade #"}, {"zoneGroup", "warzones"});

@@ -93,7 +93,7 @@ struct RoundColumn : View {
   }
 
   void place(int number, double left) {
-    const Column column = layOutColumn(number, left);
+    const BracketColumn column = layOutColumn(number, left);
     position.x = (number - left) * columnWidth;
     size.y = column.height;
     for (int i = 0; i < static_cast<int>(ties->children().size()); ++i) {

@@ -27,9 +27,9 @@ double between(Entry entry, double place, int last) {
 
 double treeHeight(double left) { return between(heightWith, left, rounds); }
 
-Column layOutColumn(int round, double left) {
+BracketColumn layOutColumn(int round, double left) {
   const int ties = tieCountIn(round);
-  Column column{.height = std::max(boxesOf(round), treeHeight(left)), .gap = boxHeight};
+  BracketColumn column{.height = std::max(boxesOf(round), treeHeight(left)), .gap = boxHeight};
   if (round == static_cast<int>(left)) column.lines = 1 - (left - std::floor(left));
   double margin = (column.height - boxesOf(round)) / 2;
   if (round >= firstThatSpreads && round <= lastThatSpreads) {

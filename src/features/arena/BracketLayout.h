@@ -9,14 +9,14 @@ inline constexpr double columnWidth = 340, boxHeight = 110, viewHeight = 560;
 
 constexpr int tieCountIn(int round) { return 1 << (rounds - round); }  // for rounds 1 to 4: 8, 4, 2, 1
 
-struct Column {
+struct BracketColumn {
   double height = 0;
   double first = 0, gap = 0;  // distance from the column's middle to the first tie, and between ties
   double lines = 1;           // opacity of the lines to the next column
 };
 
 // Columns are numbered from 1. While the tree moves, `leftmostColumn` has a fractional part.
-Column layOutColumn(int round, double leftmostColumn);
+BracketColumn layOutColumn(int round, double leftmostColumn);
 double treeHeight(double leftmostColumn);
 
 }  // namespace club::arena::bracket

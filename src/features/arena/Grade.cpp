@@ -14,7 +14,7 @@ constexpr Color litStar{}, greyStar{0.4, 0.4, 0.4};
 
 }  // namespace
 
-int clampedToGrades(double score) {
+int clampedScore(double score) {
   int highest = 1;
   for (const auto& [id, row] : tables()["ArenaGrade"].entries())
     highest = std::max(highest, row["maxScore"].toint());
@@ -27,7 +27,7 @@ Grade gradeForScore(double score) {
   for (const auto& [id, row] : grades.entries())
     if (row["miniStage"].num() == 0 && (topBegins == 0 || row["minScore"].num() < topBegins))
       topBegins = row["minScore"].num();
-  const double points = clampedToGrades(score);
+  const double points = clampedScore(score);
   for (const auto& [id, row] : grades.entries()) {
     const double from = row["minScore"].num(), to = row["maxScore"].num();
     if (points < from || points > to) continue;
@@ -40,7 +40,9 @@ Grade gradeForScore(double score) {
   return {};
 }
 
-std::string Grade::name() const { return stageName + trans(isTop() ? "star_num" : "reduce_num", number); }
+std::string Grade::name() const {
+  return stageName + trans(isTopStage() ? "star_num" : "reduce_num", number);
+}
 
 std::string gradeStageName(int stage) {
   for (const auto& [id, row] : tables()["ArenaGrade"].entries())

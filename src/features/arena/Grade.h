@@ -18,12 +18,12 @@ struct Grade {
   int number = 0;  // the step's number, or in the last stage the points
   std::string stageName = {};
 
-  bool isTop() const { return step == 0; }
+  bool isTopStage() const { return step == 0; }
   std::string name() const;  // includes the number
 };
 
 Grade gradeForScore(double score);
-int clampedToGrades(double score);      // limits a score to the range that the grades cover
+int clampedScore(double score);         // limits a score to the range that the grades cover
 std::string gradeStageName(int stage);  // "" for an unknown stage
 
 enum class PictureSize { Small, Large };

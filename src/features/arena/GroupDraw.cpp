@@ -58,7 +58,7 @@ SCREEN(GroupDraw, GroupDrawCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/A
 
 LABELS({"ArenaAllotTeamCtrl", "the draw"}, {"AllotTeam/displayArea", ""},
        {"AllotTeam/clubs", "clubs in your group"});
-ROLES({"AllotTeam/btnConfirm", continuesRole});
+ROLES({"AllotTeam/btnConfirm", continueRole});
 
 }  // namespace
 }  // namespace club::arena

@@ -171,7 +171,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
                req::arenaUnsign());
         break;
       case CardState::Playing:
-        if (season.canReplayMatches() && season.hasUnseenDraw())
+        if (season.canReplayMatches() && season.hasUnseenGroupDraw())
           go(GroupDraw, zone.key);
         else
           go(Schedule, zone.key, true);
@@ -199,7 +199,7 @@ struct ArenaCtrl : CtrlOf<ArenaView> {
 };
 SCREEN(Arena, ArenaCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/Arena.prefab");
 
-LABELS({"allotTime", "draw in"}, {"ArenaMainCtrl", "Talmira League"}, {"arenaName", ""},
+LABELS({"allotTime", "draw starts in"}, {"ArenaMainCtrl", "Talmira League"}, {"arenaName", ""},
        {"minStage", hiddenLabel}, {"btnStage", "view line-up"}, {"Arena/btnFormation", "edit line-up"},
        {"btnState", ""}, {"btnStories", hiddenLabel}, {"Arena/black", "black gold warzone"},
        {"Arena/gold", "gold warzone"}, {"Arena/platinum", "platinum warzone"},

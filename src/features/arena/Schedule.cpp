@@ -183,7 +183,7 @@ struct ScheduleCtrl : CtrlOf<ScheduleView> {
 SCREEN(Schedule, ScheduleCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/Prefab/ArenaSchedule.prefab");
 
 LABELS({"visitTeamView", "visitors"}, {"ArenaScheduleCtrl", "Talmira League"},
-       {"btnCourtTechnology", "grass and weather"}, {"ArenaSchedule/showArea", ""},
+       {"btnCourtTechnology", "pitch and weather"}, {"ArenaSchedule/showArea", ""},
        {"ArenaSchedule/teamArea", "next match"}, {"ArenaSchedule/badge", "grade"},
        {"btnMyFormation", "your line-up"}, {"btnOtherFormation", "opponent's line-up"});
 

@@ -31,8 +31,8 @@ void GradePanel::settle(int score) {
 // Animates each point that is won or lost: as a star, or in the last stage as a number.
 Task<> GradePanel::move(int from, int to) {
   const InputLock moving{this};
-  from = clampedToGrades(from);
-  to = clampedToGrades(to);
+  from = clampedScore(from);
+  to = clampedScore(to);
   level->scale = {enlarged, enlarged};
   co_await level->play("ArenaScheduleLevel");
   const int way = to > from ? 1 : -1;
@@ -41,7 +41,7 @@ Task<> GradePanel::move(int from, int to) {
     const Grade point =
         gradeForScore(way > 0 ? score + 1 : score);  // the grade of the point that is won or lost
     if (std::exchange(step, point.step) != point.step) co_await animateTo(point, way > 0 ? 0 : point.lit);
-    if (point.isTop())
+    if (point.isTopStage())
       co_await showCount(way > 0 ? point.number : point.number - 1);
     else
       co_await animateStar(point.lit, way > 0);

@@ -84,7 +84,7 @@ SCREEN(SeasonRewards, SeasonRewardsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Arena/
 
 LABELS({"barArea", "rewards by rank"}, {"barArea/medalText", ""}, {"barArea/score", "grade points"},
        {"rewardDisplayArea", ""});
-ROLES({"ArenaReward/btnConfirm", continuesRole});
+ROLES({"ArenaReward/btnConfirm", continueRole});
 
 ICON_LABELS({"championBadge", "Champion"}, {"runnerUpBadge", "Runner-up"});
 

@@ -62,7 +62,7 @@ const Stock& stockOf(std::string_view goods) {
                                  : CardPastersMapModel;
 }
 
-void order(std::vector<GameItem>& goods, const Shelf& shelf, const Sorting& sorting) {
+void order(std::vector<GameItem>& goods, const Shelf& shelf, const SortOrder& sorting) {
   const auto by = [&](auto key, bool falls) {
     std::ranges::stable_sort(goods, [=](const GameItem& a, const GameItem& b) {
       return falls ? key(b) < key(a) : key(a) < key(b);
@@ -86,7 +86,7 @@ void order(std::vector<GameItem>& goods, const Shelf& shelf, const Sorting& sort
   }
 }
 
-std::vector<GameItem> goodsOn(const Shelf& shelf, const Sorting& sorting, const Value& chosenKinds) {
+std::vector<GameItem> goodsOn(const Shelf& shelf, const SortOrder& sorting, const Value& chosenKinds) {
   std::vector<GameItem> goods;
   for (const char* kind : shelf.goods)
     for (const auto& [id, record] : stockOf(kind).getMap().entries()) {
@@ -158,12 +158,12 @@ struct BagView : View {
 
 struct BagCtrl : CtrlOf<BagView> {
   std::string tab;
-  Sorting sorting;
+  SortOrder sorting;
   Value chosenKinds, selected;  // `selected` is the id of the item that the player selected last
 
   void init() override {
     for (const Shelf& shelf : shelves) view->menu->bindMenuItem(shelf.tag, [this, &shelf] { change(shelf); });
-    view->sorts->changed = [this](const Sorting& now) {
+    view->sorts->changed = [this](const SortOrder& now) {
       sorting = now;
       showGoods();
     };
@@ -174,9 +174,9 @@ struct BagCtrl : CtrlOf<BagView> {
   }
 
   void refresh() override {
-    const Value last = savedStateOr({{"tab", "equip"}, {"sorting", Sorting{"quality", false}}});
+    const Value last = savedStateOr({{"tab", "equip"}, {"sorting", SortOrder{"quality", false}}});
     tab = last["tab"].text();
-    sorting = Sorting::from(last["sorting"]);
+    sorting = SortOrder::from(last["sorting"]);
     chosenKinds = last["kinds"].isList() ? last["kinds"] : Value::list();
     selected = last["selected"];
     view->menu->selectMenuItem(tab);

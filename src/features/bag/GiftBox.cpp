@@ -178,7 +178,7 @@ SCREEN(RedPacketDesc, RedPacketDescCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemLi
 ICON_LABELS({"GiftBoxDetail/nextImg", ""});
 
 LABELS({"GiftBoxDetail", "gift box"}, {"RedPacketDesc", "red packet"}, {"multiUseBtn", "open all"},
-       {"OptionReward", "select your reward"}, {"getDescTxt", "from: #"});
+       {"OptionReward", "select your reward"}, {"getDescTxt", "source: #"});
 ROLES({"OptionReward/selectBtn", irreversibleRole}, {"GiftBoxDetail/useBtn", irreversibleRole},
       {"multiUseBtn", irreversibleRole}, {"RedPacketDesc/confirmBtn", irreversibleRole});
 

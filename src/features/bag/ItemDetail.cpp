@@ -128,7 +128,7 @@ struct ItemDetailCtrl : CtrlOf<ItemDetailView> {
   void showStarters() {
     std::vector<CardModel> needy;
     if (!inBag && isEquipment())
-      for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
+      for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
         if (const CardModel card = CardModel::own(pcid); card.exists() && hasNeedEquip(card, item.id))
           needy.push_back(card);
     view->playerBoard->show(!needy.empty());
@@ -159,9 +159,9 @@ REGISTER_VIEW(StarterCell, "", "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDet
 SCREEN(ItemDetail, ItemDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/ItemList/ItemDetail.prefab");
 
 LABELS({"pieceCompositeInfoArea", "fragments"}, {"btnPieceComposite", "combine"},
-       {"itemObtainWay", "from: #"}, {"starters/playerName", "# needs it"});
+       {"itemObtainWay", "source: #"}, {"starters/playerName", "# needs it"});
 
-ICON_LABELS({"normalLabel", ""}, {"disabledLabel", "(too few)"});
+ICON_LABELS({"normalLabel", ""}, {"disabledLabel", "(not enough)"});
 
 ROLES({"ItemDetail/btnComposite", irreversibleRole});
 

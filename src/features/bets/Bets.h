@@ -11,7 +11,7 @@
 
 namespace club::bets {
 
-inline constexpr int tenThousandsPerUnit = 100;  // a unit is a million; texts count in ten thousands
+inline constexpr int tenThousandsPerMillion = 100;  // a unit is a million; texts count in ten thousands
 
 struct Match {
   enum Status { Before = 1, Running, Finished };  // all other values mean that the match was cancelled

@@ -90,7 +90,7 @@ struct BetRow : View {
   void initView(const Value& bet) {
     home->set(bet["homeTeam"]);
     guest->set(bet["guestTeam"]);
-    amount->set(trans("betting_amount", tenThousandsPerUnit * bet["stakeNumber"].num()));
+    amount->set(trans("betting_amount", tenThousandsPerMillion * bet["stakeNumber"].num()));
     odds->set(oddsText(bet["odds"].num()));
     for (int result = 1; result <= resultCount; ++result)
       marks[result - 1]->show(bet["stakeResult"] == result);
@@ -138,7 +138,7 @@ class QuizCtrl : public activities::PageOf<QuizView> {
       row.prizedButton->onClick([this, id = bet["matchId"]] { run(claimPrize(id)); });
     };
     view->tabs->bindMenuItem("lobby", [this] { showHistory(false); });
-    view->tabs->bindLoading("history", [this] { return openHistory(); });
+    view->tabs->bindLoadTask("history", [this] { return openHistory(); });
     view->tabs->selectMenuItem("lobby");
     showHistory(false);
   }

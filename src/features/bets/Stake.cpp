@@ -62,8 +62,9 @@ struct StakeCtrl : CtrlOf<StakeView> {
 
   void showStake() {
     const int units = view->units->number();
-    const double odds = match().odds(result), total = tenThousandsPerUnit * (units + match().staked(result));
-    view->stake->set(tenThousandsPerUnit * units);
+    const double odds = match().odds(result),
+                 total = tenThousandsPerMillion * (units + match().staked(result));
+    view->stake->set(tenThousandsPerMillion * units);
     view->total->set(trans("betting_amount", total));
     view->odds->set(oddsText(odds));
     view->returns->set(trans("betting_amount", total * odds));
@@ -82,8 +83,8 @@ struct StakeCtrl : CtrlOf<StakeView> {
 SCREEN(Stake, StakeCtrl, "Assets/MorvaneRes/Game/UI/Scene/Activties/Lottery/LotteryBetting.prefab");
 
 LABELS({"LotteryBetting", "your bet"}, {"LotteryBetting/stake", hiddenLabel},
-       {"LotteryBetting/units", "stake in units of 1,000K money"}, {"LotteryBetting/total", "total stake #"},
-       {"LotteryBetting/returns", "you win #"});
+       {"LotteryBetting/units", "bets of 1,000K money"}, {"LotteryBetting/total", "total stake #"},
+       {"LotteryBetting/returns", "possible winnings #"});
 
 }  // namespace
 }  // namespace club::bets

@@ -36,8 +36,8 @@ void Advance::initView(const CardModel& card, const Args& given) {
   for (size_t i = 0; i < equipmentCells_.size(); ++i) {
     equipmentCells_[i]->initView(card, slots[i]);
     skillCells_[i]->initView(card, row.at(i));
-    lineCells_[i]->show(!row.isFullyUnlocked && i < slots.size());
-    lineCells_[i]->initView(static_cast<int>(i) + 1, row.nextUnlockNumber);
+    connectorLines_[i]->show(!row.isFullyUnlocked && i < slots.size());
+    connectorLines_[i]->initView(static_cast<int>(i) + 1, row.nextUnlockNumber);
   }
   showButtons();
   setClickHandlers(row, given);
@@ -119,14 +119,14 @@ Task<> Advance::play(Value before) {
   const InputLock playing{this};
   const auto opening = static_cast<size_t>(row.nextUnlockNumber - 1);
   for (size_t i = 0; i < before["equips"].size() && i < equipmentCells_.size(); ++i) {
-    lineCells_[i]->run(lineCells_[i]->flow());
+    connectorLines_[i]->run(connectorLines_[i]->flow());
     equipmentCells_[i]->flipTo(card_.getEquips()[i]);
   }
   if (opening < skillCells_.size()) skillCells_[opening]->open();
   co_await seconds(upgradePlays);
-  for (const auto& line : lineCells_) line->finishFlowAnimation();
+  for (const auto& line : connectorLines_) line->finishFlowAnimation();
   for (const auto& cell : equipmentCells_) cell->finishFlip();
-  for (const auto& cell : skillCells_) cell->finishUnlock();
+  for (const auto& cell : skillCells_) cell->finishUnlockAnimation();
 }
 
 LABELS({"advanceView", ""}, {"btnAdvance", "advance"}, {"btnOnekey", "wear all"}, {"equipsMap", "equipment"},

@@ -16,7 +16,7 @@ class Advance : public View {
   static constexpr int places = 6;
   Ui<Node> equipsMap{this, "equipsMap"}, linesMap{this, "linesMap"}, skillsMap{this, "skillsMap"};
   Parts<EquipCell> equipmentCells_ = addParts<EquipCell>(*equipsMap, "s", places);
-  Parts<LineCell> lineCells_ = addParts<LineCell>(*linesMap, "s", places);
+  Parts<ConnectorLine> connectorLines_ = addParts<ConnectorLine>(*linesMap, "s", places);
   Parts<SkillCell> skillCells_ = addParts<SkillCell>(*skillsMap, "s", places);
   Ui<VmButton> btnOnekey{this, "btnOnekey"}, btnAdvance{this, "btnAdvance"};
   Ui<Text> onekeyText{btnOnekey, "onekeyText"}, advanceText{btnAdvance, "advanceText"};

@@ -114,7 +114,7 @@ struct AscendPageView : View {
 SCREEN(AscendPage, AscendingCtrl<AscendPageView>,
        "Assets/MorvaneRes/Game/UI/Scene/CardDetail/AscendPage.prefab");
 
-LABELS({"AscendPage/skillLimitPlus", "change"}, {"AscendPage", "after the rebirth"},
+LABELS({"AscendPage/skillLimitPlus", "change"}, {"AscendPage", "after rebirth"},
        {"AscendPage/signs", "rebirths"}, {"plusObj/btnPlus", "add a second card"},
        {"ascendNeedCondition", "second card: #"});
 

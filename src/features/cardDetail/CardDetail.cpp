@@ -185,7 +185,7 @@ struct CardDetailCtrl : CtrlOf<CardDetailView> {
     if (card.isStaticCard()) return "";
     if (hasPaster(card)) return stickerSigns + "Identity" + std::to_string(getPasterMainType(card)) + ".png";
     const PasterAvailable available = hasPasterAvailable(card);
-    return available.forThisCard || available.forAnyCard ? stickerSigns + "Identity.png" : "";
+    return available.hasSpecificSticker || available.hasUniversalSticker ? stickerSigns + "Identity.png" : "";
   }
 
   void showTabs(const CardModel& card) {

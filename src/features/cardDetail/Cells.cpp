@@ -97,7 +97,7 @@ void SkillCell::open() {
   animator->play("Open");
 }
 
-void SkillCell::finishUnlock() {
+void SkillCell::finishUnlockAnimation() {
   animator->stop();
   nextEffect->hide();
 }
@@ -116,9 +116,9 @@ const SkillItemModel* SkillRow::at(size_t index) const {
 
 // ---- Lines ----
 
-void LineCell::initView(int index, int open) {
+void ConnectorLine::initView(int index, int open) {
   index_ = index;
-  openCount_ = open;
+  nextUnlockNumber_ = open;
   connet->show(index != open);
   moveLine->show(index == open);
   const bool before = index < open;
@@ -126,12 +126,12 @@ void LineCell::initView(int index, int open) {
   connet->rotation = before ? 90 : 270;
 }
 
-std::vector<Image*> LineCell::way() const {
-  if (index_ == openCount_) return {&*doneEffect, &*upEffect, &*arrowEffect};
-  return {&*doneEffect, index_ < openCount_ ? &*rightEffect : &*leftEffect};
+std::vector<Image*> ConnectorLine::way() const {
+  if (index_ == nextUnlockNumber_) return {&*doneEffect, &*upEffect, &*arrowEffect};
+  return {&*doneEffect, index_ < nextUnlockNumber_ ? &*rightEffect : &*leftEffect};
 }
 
-Task<> LineCell::flow() {
+Task<> ConnectorLine::flow() {
   for (Image* part : way()) {
     part->fill = 0;
     part->show();
@@ -140,7 +140,7 @@ Task<> LineCell::flow() {
   for (Image* part : way()) co_await tween(*part, eachFills).to(part->fill, 1);
 }
 
-void LineCell::finishFlowAnimation() {
+void ConnectorLine::finishFlowAnimation() {
   for (Image* part : {&*doneEffect, &*upEffect, &*rightEffect, &*leftEffect, &*arrowEffect}) part->hide();
 }
 

@@ -34,7 +34,7 @@ class SkillCell : public VmButton {
   SkillCell() { nextEffect->hide(); }
   void initView(const CardModel& card, const SkillItemModel* skill);  // `skill` is null for an empty cell
   void open();  // plays the animation of an unlocked skill
-  void finishUnlock();
+  void finishUnlockAnimation();
 
  private:
   Ui<Node> item{this, "item"};
@@ -50,9 +50,9 @@ class SkillCell : public VmButton {
 std::vector<size_t> newlyEquippedSlots(const Value& before, const CardModel& card);
 
 // A line from the equipment to the skill that the next upgrade unlocks
-class LineCell : public View {
+class ConnectorLine : public View {
  public:
-  LineCell() { finishFlowAnimation(); }
+  ConnectorLine() { finishFlowAnimation(); }
   // `index`: the line's number; `open`: number of the next skill to unlock; both from 1
   void initView(int index, int open);
   Task<> flow();
@@ -62,7 +62,7 @@ class LineCell : public View {
   Ui<Node> connet{this, "connet", Size{60, 12}}, moveLine{this, "moveLine"};
   Ui<Image> doneEffect{this, "doneEffect"}, upEffect{this, "upEffect"}, rightEffect{this, "rightEffect"},
       leftEffect{this, "leftEffect"}, arrowEffect{this, "arrowEffect"};
-  int index_ = 0, openCount_ = 0;
+  int index_ = 0, nextUnlockNumber_ = 0;
 
   std::vector<Image*> way() const;  // returns the visible parts, in the order in which they are filled
 };

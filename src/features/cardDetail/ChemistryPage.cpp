@@ -1,7 +1,7 @@
 // Groups of partners who improve a card while the club owns all of them
 #include "core/Lang.h"
-#include "features/cardDetail/Friends.h"
 #include "features/cardDetail/Look.h"
+#include "features/cardDetail/Partners.h"
 #include "features/cardDetail/Parts.h"
 #include "game/Screens.h"
 #include "host/Labels.h"

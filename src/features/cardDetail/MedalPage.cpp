@@ -157,7 +157,7 @@ struct MedalPageView : View {
   void showAttributes(const CardModel& card, const MedalTotals& totals) {
     const CardStrength strength(card);
     size_t index = 0;
-    for (const std::string_view attribute : attributesInPentagon(card)) {
+    for (const std::string_view attribute : attributesInPentagonOrder(card)) {
       const double total = strength.getAbility(attribute).sum(),
                    points = totals.baseAttribute[attribute].num(),
                    ratio = totals.extraAttribute[attribute].num();

@@ -2,7 +2,7 @@
 #include <set>
 
 #include "core/Lang.h"
-#include "features/cardDetail/Friends.h"
+#include "features/cardDetail/Partners.h"
 #include "features/cardDetail/Parts.h"
 #include "game/AssetFinder.h"
 #include "game/account/PlayerCardsMapModel.h"
@@ -29,7 +29,7 @@ constexpr double friendScale = 0.6;
 // ---- Partners and letters ----
 
 struct JoinedGroup : View {
-  Ui<FriendCard> owner{this, "owner"};
+  Ui<PartnerCard> owner{this, "owner"};
   Ui<GroupRow> group{this, "group"};
   void initView(const JoinedChemistryGroup& joined) {
     const Value copy = PlayerCardsMapModel().getPcidByCid(joined.cid);
@@ -46,7 +46,7 @@ struct JoinedLetter {
 };
 
 struct WantedCard : View {
-  Ui<FriendCard> card{this, "card"};
+  Ui<PartnerCard> card{this, "card"};
   Ui<Node> finished{this, "finished"};
 };
 
@@ -104,7 +104,7 @@ struct ListPanel : View {
     head(*partnersTitle, "joined_best_partner", !joinedPartners.empty());
     head(*lettersTitle, "joined_letter", !wanting.empty());
     refill<JoinedGroup>(*groups, joinedGroups);
-    refill<FriendCard>(*partners, joinedPartners, [&](FriendCard& row, const std::string& cid) {
+    refill<PartnerCard>(*partners, joinedPartners, [&](PartnerCard& row, const std::string& cid) {
       row.initView(CardModel::catalogue(cid), ownsPartner(card, cid));
       row.onPointEventHandle(false);
       row.scale = {friendScale, friendScale};
@@ -239,7 +239,7 @@ LABELS({"listPanel", ""}, {"briefPanel", ""}, {"CardMoreInfo", "more info"}, {"c
 
 ICON_LABELS({"listPanel/none", "This player has no partners or letters."},
             {"byScout", "Your scouts can find him."}, {"byElse", "You can buy him on the transfer market."},
-            {"scoutUnlock", "(unlocked)"}, {"scoutLock", "(not unlocked)"}, {"extraUnlock", ""},
+            {"scoutUnlock", "(unlocked)"}, {"scoutLock", "(still locked)"}, {"extraUnlock", ""},
             {"extraLock", ""}, {"collected", "(owned before)"}, {"wanted/finished", "(found)"});
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include "core/Prices.h"
 #include "core/TableConstants.h"
 #include "core/Tables.h"
-#include "features/cardDetail/Friends.h"
+#include "features/cardDetail/Partners.h"
 #include "features/cardDetail/Parts.h"
 #include "features/cardDetail/Positions.h"
 #include "features/cardDetail/SkillText.h"
@@ -121,7 +121,7 @@ struct SkillView : TurningDialog {
 
   Ui<Node> chemicalArea{this, "chemicalArea"};
   Ui<Text> chemicalDesc{chemicalArea, "chemicalDesc"};
-  Ui<FriendCard> partner{chemicalArea, "partner"};
+  Ui<PartnerCard> partner{chemicalArea, "partner"};
   Ui<Node> stateArea{chemicalArea, "stateArea"};
   Ui<Text> state{stateArea, "state"};
   Ui<Node> active{stateArea, "active"}, notActive{stateArea, "notActive"};
@@ -263,15 +263,15 @@ struct SkillCtrl : CtrlOf<SkillView> {
       co_return;
     }
     if (pays == byDiamonds) {
-      if (PlayerInfoModel().getVipLevel() < Prices::skillLevelMinVip) {
-        if (co_await confirmed("consume_tips", trans("skill_tip", Prices::skillLevelMinVip)))
-          go(Recharge, "vip", Prices::skillLevelMinVip);
+      if (PlayerInfoModel().getVipLevel() < Prices::skillTrainingMinVip) {
+        if (co_await confirmed("consume_tips", trans("skill_tip", Prices::skillTrainingMinVip)))
+          go(Recharge, "vip", Prices::skillTrainingMinVip);
         co_return;
       }
       if (!co_await confirmed("consume_tips",
-                              trans("skillDetail_costMoneyLevelUpTips", Prices::skillLevelPrice)))
+                              trans("skillDetail_costMoneyLevelUpTips", Prices::skillTrainingPrice)))
         co_return;
-      if (!co_await affordable(Prices::skillLevelPrice)) co_return;
+      if (!co_await affordable(Prices::skillTrainingPrice)) co_return;
     }
     const Reply raised = co_await req::cardSkillLvlUp(card_.getPcid(), place_, pays);
     if (raised.success) view->effect->play(raisedClip);

@@ -51,7 +51,7 @@ struct ResultView : DialogView {
     trainNum->set(trans("train_count", tries));
     saveNum->set(trans("save_count", kept));
     potentNum->set(compared(potentialOf(before), potentialOf(after)));
-    const Attributes attributes = attributesInPentagon(after);
+    const Attributes attributes = attributesInPentagonOrder(after);
     for (size_t i = 0; i < rows.size(); ++i) {
       rows[i]->name->set(trans(std::string(attributes[i])) + ":");
       rows[i]->value->set(
@@ -95,7 +95,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
     marked_ = {};
     view->potentNum->set(potentialOf(card_));
     view->vitamin->set("x" + Value(owned()).text());
-    const Attributes attributes = attributesInPentagon(card_);
+    const Attributes attributes = attributesInPentagonOrder(card_);
     for (size_t i = 0; i < view->marks.size(); ++i) {
       const std::string name(attributes[i]);
       view->marks[i]->attrText->set(trans(name) + ": " + Value(card_.getAdvancePotential(name)).text());
@@ -122,7 +122,7 @@ struct SmartTrainingCtrl : CtrlOf<SmartTrainingView> {
   std::vector<std::string> chosen() const {
     std::vector<std::string> names;
     for (size_t i = 0; i < marked_.size(); ++i)
-      if (marked_[i]) names.emplace_back(attributesInPentagon(card_)[i]);
+      if (marked_[i]) names.emplace_back(attributesInPentagonOrder(card_)[i]);
     return names;
   }
   void showHint() {

@@ -59,7 +59,7 @@ struct TrainPageView : View {
   void showCard(const CardModel& card, const CardModel& result) {
     const CardStrength strength(card);
     std::vector<Corner> corners;
-    for (const std::string_view attribute : attributesInPentagon(card)) {
+    for (const std::string_view attribute : attributesInPentagonOrder(card)) {
       const Ability ability = strength.getAbility(attribute);
       const double change = result.getAbilityChange(attribute), full = ability.sum() + change;
       attributeBars[corners.size()]->initView(attribute, card.getAdvancePotential(attribute), change);
@@ -149,7 +149,7 @@ SCREEN(TrainPage, TrainPageCtrl, "Assets/MorvaneRes/Game/UI/Scene/CardDetail/Tra
 
 LABELS({"TrainPage", "training"}, {"TrainPage/bars", "training results"}, {"TrainPage/trainValue", "#"},
        {"TrainPage/changeValue", "change #"}, {"btnConfirmArea", ""}, {"trainItemCount", "vitamins"},
-       {"trainIntellect", "train several times"}, {"TrainPage/potentChangeValue", "change"},
+       {"trainIntellect", "smart training"}, {"TrainPage/potentChangeValue", "change"},
        {"btnConfirmArea/btnSave", "keep the result"}, {"btnConfirmArea/btnCancel", "discard the result"});
 
 ROLES({"TrainPage/btnTrain", irreversibleRole});

@@ -3,21 +3,21 @@
 #pragma once
 
 #include "game/guide/GuideModel.h"
-#include "tessel/dialog/ClipDialog.h"
+#include "tessel/dialog/AnimatedDialog.h"
 
 namespace club::cardDetail {
 
-struct TurningDialog : ClipDialog {
+struct TurningDialog : AnimatedDialog {
   Ui<VmButton> btnClose{this, "btnClose"};
   bool turns = true;  // false if no card has turned away
 
-  TurningDialog() : ClipDialog("CardDialogRotateCN", "CardDialogRotateBackCN") {
+  TurningDialog() : AnimatedDialog("CardDialogRotateCN", "CardDialogRotateBackCN") {
     btnClose->onClick([this] { leave(); });
   }
   void start() override {
-    if (turns) ClipDialog::start();
+    if (turns) AnimatedDialog::start();
   }
-  void leave() { turns ? ClipDialog::close() : DialogView::close(); }
+  void leave() { turns ? AnimatedDialog::close() : DialogView::close(); }
   void close(Then = {}) override {  // called by a touch outside the dialog or by the back key
     if (!guideIsOnGoing("main")) leave();
   }

@@ -55,7 +55,7 @@ struct MissingView : DialogView {
   Ui<Node> equipHoles{this, "equipHoles"}, skillHoles{this, "skillHoles"}, lineHoles{this, "lineHoles"};
   Parts<Node> equips = addParts<Node>(*equipHoles, "s", places),
               skills = addParts<Node>(*skillHoles, "s", places);
-  Parts<LineCell> lines = addParts<LineCell>(*lineHoles, "s", places);
+  Parts<ConnectorLine> lines = addParts<ConnectorLine>(*lineHoles, "s", places);
   Ui<Text> tip{this, "tipText"};
   Ui<BackButton> btnClose{this, "btnClose"};  // covers the whole screen
 
@@ -83,8 +83,8 @@ void showMissingEquipment(const CardModel& card) {
   dialogs().showDialog<MissingView>({.mode = DialogMode::Overlay, .touchClose = false})->initView(card);
 }
 
-LABELS({"oldLevelLimit", "level limit before"}, {"newLevelLimit", "now"},
-       {"oldSkillLimit", "skill limit before"}, {"newSkillLimit", "now"},
+LABELS({"oldLevelLimit", "old level limit"}, {"newLevelLimit", "new limit"},
+       {"oldSkillLimit", "old skill limit"}, {"newSkillLimit", "new limit"},
        {"UpgradePopBoard/skillName", "new skill: #"}, {"TipUpgrade", "how to advance"},
        {"UpgradePopBoard", "player advanced"});
 

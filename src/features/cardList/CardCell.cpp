@@ -50,7 +50,7 @@ void CardCell::showLock(const CardModel& shown) {
   desc->set(lockReason(reason));
 }
 
-void CardCell::showSale(const CardModel& shown, bool isChosen) {
+void CardCell::showSaleMarks(const CardModel& shown, bool isChosen) {
   const bool isKept = isNotAllowSell(shown), plays = isInLineUp(shown) && !isInPeak(shown);
   mask->show(isKept);
   fixedLock->show(isKept && plays);

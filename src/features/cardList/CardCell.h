@@ -24,7 +24,7 @@ struct CardCell : VmButton {
   void initView(const CardModel& shown);  // hides all marks
   void showSortValue(const CardModel& shownCard, const std::string& sortKey);
   void showLock(const CardModel& shownCard);
-  void showSale(const CardModel& shownCard, bool isChosen);
+  void showSaleMarks(const CardModel& shownCard, bool isChosen);
 };
 
 }  // namespace club::cardList

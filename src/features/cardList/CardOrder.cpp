@@ -43,7 +43,7 @@ bool knows(const CardModel& card, const Value& skill) {
                              [&](const Value& own) { return own["sid"].text() == skill.text(); });
 }
 
-// ---- Sorting ----
+// ---- The order of the cards ----
 
 // Values to compare, computed once per card
 struct Ranked {
@@ -70,7 +70,7 @@ constexpr Key lineUp = falling<&Ranked::part>, best = falling<&Ranked::quality>,
               oldest = rising<&Ranked::since>;
 
 struct Order {
-  Sorting sorting;
+  SortOrder sorting;
   std::vector<Key> keys;  // each key is used only if all earlier keys are equal
   bool gathersCopies = false;
 };
@@ -84,7 +84,7 @@ const Order orders[] = {{{"default", true}, {lineUp, best, strongest, nameDown, 
                         {{"obtained", true}, {newest}},
                         {{"obtained", false}, {oldest}}};
 
-const Order& orderOf(const Sorting& sorting) {
+const Order& orderOf(const SortOrder& sorting) {
   const auto* found = std::ranges::find(orders, sorting, &Order::sorting);
   return found == std::end(orders) ? orders[0] : *found;
 }
@@ -119,9 +119,9 @@ bool matchesSearch(const CardModel& card, const Value& search) {
   return true;
 }
 
-std::vector<Value> sortedCardIds(const std::vector<CardModel>& cards, const Sorting& sorting) {
+std::vector<Value> sortedCardIds(const std::vector<CardModel>& cards, const SortOrder& sorting) {
   const Order& order = orderOf(sorting);
-  const Value team = PlayerTeamsModel().getNowTeam();
+  const Value team = PlayerTeamsModel().getCurrentTeam();
   std::vector<Ranked> ranked;
   for (const CardModel& card : cards) {
     const Value id = card.getPcid();

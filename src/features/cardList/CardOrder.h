@@ -17,6 +17,6 @@ bool hasSearchCriteria(const Value& search);
 bool matchesSearch(const CardModel& card, const Value& search);
 
 // Sorts the club's cards by "default", "power", "quality", "name" or "obtained". Returns their ids.
-std::vector<Value> sortedCardIds(const std::vector<CardModel>& cards, const Sorting& sorting);
+std::vector<Value> sortedCardIds(const std::vector<CardModel>& cards, const SortOrder& sorting);
 
 }  // namespace club::cardList

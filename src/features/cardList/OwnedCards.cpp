@@ -59,7 +59,7 @@ struct OwnedCardsView : View {
 
 struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   std::string tab;
-  Sorting sorting;
+  SortOrder sorting;
   Value search;
   std::vector<Value> forSale;  // includes selected cards that the current search hides
 
@@ -69,7 +69,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     view->btnPlayerLimit->onClick([] { go(Capacity); });
     view->btnSearch->onClick([this] { go(Search, search); });
     view->sorts->descendingOnlyOrder = "default";
-    view->sorts->changed = [this](const Sorting& chosen) {
+    view->sorts->changed = [this](const SortOrder& chosen) {
       sorting = chosen;
       sort();
     };
@@ -79,8 +79,8 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
   }
 
   void refresh() override {
-    const Value last = savedStateOr({{"tab", "list"}, {"sorting", Sorting{"default", true}}});
-    sorting = Sorting::from(last["sorting"]);
+    const Value last = savedStateOr({{"tab", "list"}, {"sorting", SortOrder{"default", true}}});
+    sorting = SortOrder::from(last["sorting"]);
     search = last["search"];
     forSale.clear();
     view->menu->selectMenuItem(last["tab"]);
@@ -166,7 +166,7 @@ struct OwnedCardsCtrl : CtrlOf<OwnedCardsView> {
     cell.showSortValue(card, sorting.by);
     if (tab == "list") cell.redPoint->show(!guideIsOnGoing("main") && hasSign(card));
     if (tab == "lock") cell.showLock(card);
-    if (tab == "sell") cell.showSale(card, isForSale(card.getPcid()));
+    if (tab == "sell") cell.showSaleMarks(card, isForSale(card.getPcid()));
     cell.onPointEventHandle(tab == "list" || !staysAsItIs(card));
     cell.onClick([this, pcid = card.getPcid()] { click(CardModel::own(pcid)); });
   }

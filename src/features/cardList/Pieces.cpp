@@ -104,7 +104,7 @@ PiecePanel::PiecePanel() {
   pieces_->idOf = [](const GameItem& piece) { return piece.id; };
   btnUse_->onClick([this] { use(pieces_->chosen()); });
   for (const RecordStock* stock : {&PlayerPiecesMapModel, &PasterPiecesMapModel})
-    scope_.on(stock->touched, [this] {
+    listeners_.on(stock->touched, [this] {
       if (isVisible()) refresh(Pick::Same);
     });
 }

@@ -31,7 +31,7 @@ class PiecePanel : public View {
   Ui<Text> name_{info_, "name"}, num_{info_, "num"}, content_{info_, "content"};
   Ui<VmButton> btnUse_{info_, "btnUse"};
   Ui<Text> useText_{btnUse_, "contentText"};
-  Scope scope_{this};
+  Scope listeners_{this};
 
   void showInfo(const GameItem& piece);
 };

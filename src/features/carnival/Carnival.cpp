@@ -25,7 +25,7 @@ std::string CarnivalTask::progress() const {
 }
 
 int Carnival::today() const { return std::clamp(data["beginDate"].toint(), 1, days); }
-int Carnival::lastOpenDay() const { return std::min(today() + previewed, days); }
+int Carnival::lastVisibleDay() const { return std::min(today() + previewed, days); }
 
 std::vector<CarnivalTask> Carnival::tasks() const {
   std::vector<CarnivalTask> all;

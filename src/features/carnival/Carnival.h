@@ -9,7 +9,7 @@
 
 namespace club::carnival {
 
-inline constexpr int days = 7, pagesADay = 2;
+inline constexpr int days = 7, pagesPerDay = 2;
 
 struct CarnivalTask {
   enum State { Later = -3, Tomorrow = -2, Open = -1, Finished = 0, Received = 1 };
@@ -19,8 +19,8 @@ struct CarnivalTask {
 
   Value row() const;                                      // row of the table `BeginnerCarnival`
   int category() const { return row()["type"].toint(); }  // 1 to 14, one for each page
-  int day() const { return (category() + 1) / pagesADay; }
-  int page() const { return (category() + 1) % pagesADay; }  // 0 or 1
+  int day() const { return (category() + 1) / pagesPerDay; }
+  int page() const { return (category() + 1) % pagesPerDay; }  // 0 or 1
   int id() const { return record["value"]["ID"].toint(); }
   std::string progress() const;
 };
@@ -35,7 +35,7 @@ struct Carnival {
   Value data;
 
   int today() const;
-  int lastOpenDay() const;  // the last day whose tasks are visible
+  int lastVisibleDay() const;
   std::vector<CarnivalTask> tasks() const;
   std::vector<CarnivalTask> tasks(int day, int page) const;  // tasks with a reward to collect come first
   int done() const;                                          // completed tasks up to today

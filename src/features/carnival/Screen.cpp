@@ -108,7 +108,7 @@ struct CarnivalView : DialogView {
   Ui<Node> labelRect{this, "labelRect"};
   Parts<DayLabel> labels = addParts<DayLabel>(*labelRect, "", days);
   Ui<Node> pages{this, "pages"};
-  Parts<PageTab> tabs = addParts<PageTab>(*pages, "", pagesADay);
+  Parts<PageTab> tabs = addParts<PageTab>(*pages, "", pagesPerDay);
   Ui<ListView<TaskRow, CarnivalTask>> tasks{this, "detailScroll",
                                             Cells{.view = {700, 400}, .cell = {700, 100}}};
   Ui<ListView<MilestoneCell, Milestone>> milestones{
@@ -121,14 +121,15 @@ struct CarnivalView : DialogView {
       label.labelText->set(trans("activity_day", day));
       label.selectObj->show(day == chosen);
       label.onPointEventHandle(day != chosen);
-      label.lockObj->show(day > carnival.lastOpenDay());
+      label.lockObj->show(day > carnival.lastVisibleDay());
       label.redPoint->show(carnival.waiting(day) > 0);
     }
   }
   void showPages(const Carnival& carnival, int day, int chosen) {
-    for (int page = 0; page < pagesADay; ++page) {
+    for (int page = 0; page < pagesPerDay; ++page) {
       PageTab& tab = *tabs[page];
-      tab.normalText->set(tables().row("BeginnerCarnivalBase", (day - 1) * pagesADay + page + 1)["tagName"]);
+      tab.normalText->set(
+          tables().row("BeginnerCarnivalBase", (day - 1) * pagesPerDay + page + 1)["tagName"]);
       tab.selectObj->show(page == chosen);
       tab.redPoint->show(carnival.waiting(day, page) > 0);
     }
@@ -170,9 +171,9 @@ struct CarnivalCtrl : CtrlOf<CarnivalView> {
 
   void init() override {
     for (int each = 1; each <= days; ++each)
-      view->labels[each - 1]->onClickWhile([this, each] { return each <= carnival.lastOpenDay(); },
+      view->labels[each - 1]->onClickWhile([this, each] { return each <= carnival.lastVisibleDay(); },
                                            [this, each] { showDay(each, 0); });
-    for (int each = 0; each < pagesADay; ++each)
+    for (int each = 0; each < pagesPerDay; ++each)
       view->tabs[each]->onClick([this, each] { showDay(day, each); });
     view->tasks->fill = [this](TaskRow& row, const CarnivalTask& task) {
       row.btnOperate->onClick([this, task] { clickTask(task); });

@@ -4,17 +4,17 @@
 #include "host/Labels.h"
 #include "tessel/BackButton.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/dialog/ClipDialog.h"
+#include "tessel/dialog/AnimatedDialog.h"
 
 namespace club::charge {
 namespace {
 
-struct VipTipView : ClipDialog {
+struct VipTipView : AnimatedDialog {
   Ui<Text> vipLevelTxt{this, "vipLevelTxt"};
   Ui<VmButton> confirmBtn{this, "confirmBtn"};
   Ui<BackButton> cancelBtn{this, "cancleBtn"};
 
-  VipTipView() : ClipDialog("VIPTipAnimation", "VIPTipCloseAnimation") {}
+  VipTipView() : AnimatedDialog("VIPTipAnimation", "VIPTipCloseAnimation") {}
 };
 
 struct VipTipCtrl : CtrlOf<VipTipView> {
@@ -27,7 +27,7 @@ struct VipTipCtrl : CtrlOf<VipTipView> {
 SCREEN(VipTip, VipTipCtrl, "Assets/MorvaneRes/Game/UI/Scene/Charge/VIPTip.prefab");
 
 LABELS({"VIPTip", "new VIP level"});
-ROLES({"VIPTip/cancleBtn", continuesRole});
+ROLES({"VIPTip/cancleBtn", continueRole});
 
 }  // namespace
 }  // namespace club::charge

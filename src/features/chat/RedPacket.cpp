@@ -137,8 +137,8 @@ struct RedPacketCtrl : CtrlOf<RedPacketView> {
 SCREEN(RedPacket, RedPacketCtrl, "Assets/MorvaneRes/Game/UI/Scene/Chat/Prefab/ChatRedPacket.prefab");
 
 LABELS({"ChatRedPacket", "red packet"}, {"ChatRedPacket/btnView", "view shares"},
-       {"shares/diamond", "took #"}, {"ChatRedPacket/selfDiamondNum", "you took # diamonds"});
-ICON_LABELS({"area1Panel2", "all shares are taken"});
+       {"shares/diamond", "received #"}, {"ChatRedPacket/selfDiamondNum", "you received # diamonds"});
+ICON_LABELS({"area1Panel2", "no shares left"});
 
 }  // namespace
 }  // namespace club::chat

@@ -18,7 +18,7 @@
 
 namespace club::stored {
 // True after the player has been asked to rate the game
-inline constexpr StoreKey HasSSCard{"keyHasSSCard", Persist::Preference};
+inline constexpr StoreKey HasSSCard{"keyHasSSCard", Persistence::Preference};
 }  // namespace club::stored
 
 namespace club::draw {
@@ -26,7 +26,7 @@ namespace {
 
 constexpr int worthRating = 6;  // a card of this quality makes the client ask for a rating
 
-std::string question(const DrawKind& kind, bool ten) {
+std::string question(const CardDrawKind& kind, bool ten) {
   if (kind.hasSteps()) return trans("gacha_limit_step" + std::to_string(kind.step()), kind.price(ten));
   return trans(ten ? "gacha_normal_ten" : "gacha_normal_one", kind.price(ten));
 }
@@ -34,14 +34,14 @@ std::string question(const DrawKind& kind, bool ten) {
 // Returns whether the player has read the current price. The page may still show "free" if the update after
 // the last draw was lost. In that case, this function loads the prices, and returns false if they have
 // changed.
-Task<bool> hasReadPrice(DrawKind kind, bool ten) {
-  if (!needsReload()) co_return true;
+Task<bool> hasReadPrice(CardDrawKind kind, bool ten) {
+  if (!areDrawKindsOutdated()) co_return true;
   const std::pair read(kind.payment(ten), kind.price(ten));
   if (!(co_await req::storeInfo()).success) co_return false;
   co_return read == std::pair(kind.payment(ten), kind.price(ten));
 }
 
-Task<bool> mayPay(DrawKind kind, bool ten, Presentation manner) {
+Task<bool> mayPay(CardDrawKind kind, bool ten, Presentation manner) {
   if (kind.payment(ten) != Payment::Diamonds) co_return true;  // the server checks the balance of points
   if (manner == Presentation::Immediate && !co_await confirmed("tips", question(kind, ten))) co_return false;
   co_return co_await affordable(kind.price(ten), "d",
@@ -67,7 +67,7 @@ Task<> pay(std::string tag, bool ten, Presentation manner, Deferred<bool> answer
   const Value won = drawn.val["contents"];
   if (!drawn.success || !won.isRecord()) co_return answer.give(false);
   grant(won);
-  markOutdated();
+  markDrawKindsOutdated();
   answer.give(true);
   launch(present(won, tag, ten, manner));
   co_await req::storeInfo();  // updates prices, steps and free draws
@@ -86,7 +86,7 @@ REPORTS({req::buyOneCard.path,
 }  // namespace
 
 Task<bool> draw(std::string tag, bool ten, Presentation manner) {
-  const DrawKind kind{tag};
+  const CardDrawKind kind{tag};
   if (!co_await hasReadPrice(kind, ten)) co_return false;
   if (kind.price(ten) <= 0) {
     showToast("can_buy_is_full");

@@ -35,7 +35,7 @@ void takeInfo(const Reply& reply) {
   stored::DrawInfo.set(info);
   if (const Value lucky = info["ctl"][withLuck]["lucky"]; !lucky.isAbsent())
     PlayerInfoModel().setLucky(lucky.num());
-  announce(KindsChanged);
+  announce(DrawKindsChanged);
 }
 
 LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::storeInfo().path].push_back(takeInfo); });
@@ -43,55 +43,57 @@ LISTEN_TO_REQUESTS([](RequestListeners& on) { on.reply[req::storeInfo().path].pu
 }  // namespace
 
 // The server may add ordinary kinds that the tables don't contain.
-Value DrawKind::row() const {
+Value CardDrawKind::row() const {
   for (const char* table : {"GachaStepUp", "FriendGacha"})
     if (const Value row = tables()[table][tag]; row.isRecord()) return row;
   const Value own = info()["content"][tag];
   return own.isRecord() ? own : tables()["Gacha"][tag];
 }
 
-Value DrawKind::state() const { return info()["ctl"][tag]; }
+Value CardDrawKind::state() const { return info()["ctl"][tag]; }
 
-bool DrawKind::isOrdinary() const { return tag.size() == 2 && tag >= "A1" && tag <= "A6"; }
+bool CardDrawKind::isOrdinary() const { return tag.size() == 2 && tag >= "A1" && tag <= "A6"; }
 
 // Also true if the waiting time has ended but the server hasn't confirmed the free draw yet.
-bool DrawKind::isFree() const {
+bool CardDrawKind::isFree() const {
   const Value freeAt = state()["freeAt"];
   const bool hasCome = !freeAt.isAbsent() && secondsUntil(freeAt) <= 0;
   return isOrdinary() && (hasCome || state()["free"].num() > 0);
 }
 
-int DrawKind::step() const {
+int CardDrawKind::step() const {
   if (!hasSteps()) return 0;
   const auto done = state()["curStep"].number();
   return done && *done < steps ? static_cast<int>(*done) + 1 : steps;
 }
 
-Value DrawKind::ticketPermission() const {
+Value CardDrawKind::ticketPermission() const {
   const Value use = row()["itemUse"];
   return use.isList() ? use[step() - 1] : use;
 }
 
 // "0" or a missing value forbids tickets. Any other value allows them.
-bool DrawKind::acceptsTickets() const { return !ticketPermission().isAbsent() && ticketPermission() != "0"; }
+bool CardDrawKind::acceptsTickets() const {
+  return !ticketPermission().isAbsent() && ticketPermission() != "0";
+}
 
-double DrawKind::price(bool ten) const {
+double CardDrawKind::price(bool ten) const {
   const Value row = this->row();
   if (!hasSteps()) return row[ten ? "tenPrice" : "price"].num();
   const bool isTen = row["cardNumber"][step() - 1].num() == 10;
   return isFinished() || isTen != ten ? 0 : row["price"][step() - 1].num();
 }
 
-Payment DrawKind::payment(bool ten) const {
+Payment CardDrawKind::payment(bool ten) const {
   if (!ten && isFree()) return Payment::Free;
   if (usesFriendPoints()) return Payment::Points;
   return acceptsTickets() && ownedTicketCount(ten) > 0 ? Payment::Ticket : Payment::Diamonds;
 }
 
-std::vector<DrawKind> drawKinds() {
-  std::vector<DrawKind> all;
+std::vector<CardDrawKind> cardDrawKinds() {
+  std::vector<CardDrawKind> all;
   for (const Value& tag : info()["tag"].items())
-    if (const DrawKind kind{tag.text()}; kind.row().isRecord()) all.push_back(kind);
+    if (const CardDrawKind kind{tag.text()}; kind.row().isRecord()) all.push_back(kind);
   return all;
 }
 
@@ -102,8 +104,8 @@ int ownedTicketCount(bool ten) {
 
 Value availableUntil(const Value& cid) { return info()["limited"][cid]; }
 
-bool needsReload() { return !info().isRecord() || info()["outdated"].isTrue(); }
-void markOutdated() {
+bool areDrawKindsOutdated() { return !info().isRecord() || info()["outdated"].isTrue(); }
+void markDrawKindsOutdated() {
   if (info().isRecord()) info().set("outdated", true);
 }
 

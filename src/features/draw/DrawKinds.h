@@ -1,7 +1,7 @@
 // The kinds of draws that are available now: the server's data, joined with the tables.
 //
-//   for (const DrawKind& kind : drawKinds()) ...
-//   const DrawKind scouting{"A1"};
+//   for (const CardDrawKind& kind : cardDrawKinds()) ...
+//   const CardDrawKind scouting{"A1"};
 //   if (scouting.payment(false) == Payment::Free) ...
 //
 // Ordinary kinds can have a free draw. Kinds with steps offer three draws with different prices. Friends'
@@ -16,12 +16,12 @@
 
 namespace club::draw {
 
-inline constexpr Event<> KindsChanged{"GachaMainModel_InitData"};
+inline constexpr Event<> DrawKindsChanged{"GachaMainModel_InitData"};
 
 enum class Payment { Free, Ticket, Points, Diamonds };
 
 // One kind of draw. The functions read the latest reply to `store/info`.
-struct DrawKind {
+struct CardDrawKind {
   std::string tag;
 
   Value row() const;
@@ -43,12 +43,12 @@ struct DrawKind {
   Payment payment(bool ten) const;
 };
 
-std::vector<DrawKind> drawKinds();  // in display order
+std::vector<CardDrawKind> cardDrawKinds();  // in display order
 int ownedTicketCount(bool forTenDraws);
 Value availableUntil(const Value& cid);  // end time for a card; absent if there's none
 
 // Returns true if the kinds of draws haven't been updated since the last draw.
-bool needsReload();
-void markOutdated();
+bool areDrawKindsOutdated();
+void markDrawKindsOutdated();
 
 }  // namespace club::draw

@@ -6,7 +6,7 @@
 #include "core/Config.h"
 #include "core/Format.h"
 #include "core/Lang.h"
-#include "features/draw/BuyButton.h"
+#include "features/draw/CardDrawButton.h"
 #include "features/store/Pages.h"
 #include "game/AssetFinder.h"
 #include "game/Screens.h"
@@ -45,7 +45,7 @@ struct KindLabel : View {
   Ui<Node> selected{this, "selected"}, redPoint{this, "redPoint"}, recommand{this, "recommand"},
       newLogo{this, "newLogo"};
 
-  void initView(const DrawKind& kind) {
+  void initView(const CardDrawKind& kind) {
     title->set(kind.title());
     icon->sprite = getStoreGachaIconByLayout(kind.row()["layout"]);
     recommand->show(kind.tag == recommended);
@@ -74,7 +74,7 @@ struct DrawSteps : View {
   Parts<Text> lines = addParts<Text>(*this, "text", 3);
   Parts<Node> steps = addParts<Node>(*this, "stepBG_H", 3);  // only the next step's mark is visible
 
-  void initView(const DrawKind& kind) {
+  void initView(const CardDrawKind& kind) {
     for (size_t i = 0; i < lines.size(); ++i) {
       lines[i]->set(kind.row()["text" + std::to_string(i + 1)].text());
       steps[i]->show(kind.step() == static_cast<int>(i) + 1 && !kind.isFinished());
@@ -83,8 +83,8 @@ struct DrawSteps : View {
 };
 
 struct DrawPageView : View {
-  Ui<PickList<KindLabel, DrawKind>> labels{this, "gachaMenuGroup",
-                                           Cells{.view = {960, 90}, .cell = {240, 90}, .horizontal = true}};
+  Ui<PickList<KindLabel, CardDrawKind>> labels{
+      this, "gachaMenuGroup", Cells{.view = {960, 90}, .cell = {240, 90}, .horizontal = true}};
   Ui<VmButton> scrollToPrev{this, "scrollToPrev"}, scrollToNext{this, "scrollToNext"};
   Ui<Node> moreBefore{scrollToPrev, "highlight"}, moreBehind{scrollToNext, "highlight"};
 
@@ -99,11 +99,11 @@ struct DrawPageView : View {
       friendPointValue{friendPointArea, "friendPointValue"};
   Ui<VmButton> cardLibraryBtn{kindArea, "cardLibraryBtn"};
 
-  Ui<BuyButton> buyOne{kindArea, "buyOne"}, buyTen{kindArea, "buyTen"};
+  Ui<CardDrawButton> buyOne{kindArea, "buyOne"}, buyTen{kindArea, "buyTen"};
   Ui<Node> alarm{kindArea, "alarm"}, finishedBtn{kindArea, "finishedBtn"};
   Ui<Text> alarmTxt{alarm, "alarmTxt"};  // time until the next free draw
 
-  void initView(const DrawKind& kind, Presentation manner) {
+  void initView(const CardDrawKind& kind, Presentation manner) {
     cardName->set(trans("store_card_package", edition("lang_orv") ? "" : kind.title()));
     banner->initView(kind.row());
     board->initView(kind);
@@ -131,11 +131,11 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   Task<> aheadRequest() override { co_await req::storeInfo(); }
 
   void init() override {
-    view->labels->fill = [this](KindLabel& label, const DrawKind& kind) {
+    view->labels->fill = [this](KindLabel& label, const CardDrawKind& kind) {
       label.redPoint->show(hasDot(kind));
     };
-    view->labels->idOf = [](const DrawKind& kind) -> Value { return kind.tag; };
-    view->labels->changed = [this](const DrawKind& kind, size_t index) { choose(kind, index); };
+    view->labels->idOf = [](const CardDrawKind& kind) -> Value { return kind.tag; };
+    view->labels->changed = [this](const CardDrawKind& kind, size_t index) { choose(kind, index); };
     view->labels->onItemIndexChanged = [this](size_t first) { view->showArrows(first); };
     view->scrollToPrev->onClick([this] { view->labels->scrollToPreviousGroup(); });
     view->scrollToNext->onClick([this] { view->labels->scrollToNextGroup(); });
@@ -146,8 +146,8 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   void refresh() override {
     const auto [tag, inScene] = DrawPage.read(args);
     manner = inScene ? Presentation::Animated : Presentation::Immediate;
-    const std::vector<DrawKind> kinds = drawKinds();
-    const auto asked = std::ranges::find(kinds, savedStateOr(tag).text(), &DrawKind::tag);
+    const std::vector<CardDrawKind> kinds = cardDrawKinds();
+    const auto asked = std::ranges::find(kinds, savedStateOr(tag).text(), &CardDrawKind::tag);
     view->labels->refresh(kinds);
     view->showArrows(0);
     if (kinds.empty()) return;
@@ -156,8 +156,8 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     view->labels->choose(index);
   }
   void onEnterScene() override {
-    whileShown.on(KindsChanged, [this] {
-      view->labels->refresh(drawKinds(), Pick::Same);
+    whileShown.on(DrawKindsChanged, [this] {
+      view->labels->refresh(cardDrawKinds(), Pick::Same);
       clickGate().pause();  // the selected kind may have ended or become more expensive
     });
     whileShown.on(ItemsMapModel.changed,
@@ -170,14 +170,14 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
   std::set<std::string> seen;
   TaskHandle buying, untilFree, untilClosed;
 
-  DrawKind chosen() const { return view->labels->chosen(); }
+  CardDrawKind chosen() const { return view->labels->chosen(); }
 
   void buy(bool ten) {
     if (buying.running()) return;
     buying = run([this, ten]() -> Task<> { co_await draw(chosen().tag, ten, manner); });
   }
 
-  void choose(const DrawKind& kind, size_t index) {
+  void choose(const CardDrawKind& kind, size_t index) {
     view->kindArea->show(!kind.tag.empty());
     if (kind.tag.empty()) return;
     view->initView(kind, manner);
@@ -185,20 +185,21 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     countDownTo(kind);
     seen.insert(kind.tag);
     if (const auto label = view->labels->getItem(index)) label->redPoint->show(hasDot(kind));
-    if (!kind.isFree()) announce(store::FreeDrawAvailable, anyDot());
+    if (!kind.isFree()) announce(store::DrawRedDotChanged, anyDot());
     if (manner == Presentation::Immediate)
       launch([tag = kind.tag]() -> Task<> { co_await req::storeView(tag); });
   }
 
   // Marks unseen kinds that the server has marked, and seen kinds with a free draw.
-  bool hasDot(const DrawKind& kind) const {
+  bool hasDot(const CardDrawKind& kind) const {
     return seen.contains(kind.tag) ? kind.isFree() : kind.hasRedDot();
   }
   bool anyDot() const {
-    return std::ranges::any_of(view->labels->items(), [this](const DrawKind& kind) { return hasDot(kind); });
+    return std::ranges::any_of(view->labels->items(),
+                               [this](const CardDrawKind& kind) { return hasDot(kind); });
   }
 
-  void countDownTo(const DrawKind& kind) {
+  void countDownTo(const CardDrawKind& kind) {
     const Value freeAt = kind.isOrdinary() && !kind.isFree() ? kind.state()["freeAt"] : Value();
     view->alarm->show(!freeAt.isAbsent());
     untilFree = freeAt.isAbsent() ? TaskHandle() : whileShown.run(waitForFreeOne(freeAt));
@@ -214,7 +215,7 @@ struct DrawPageCtrl : CtrlOf<DrawPageView> {
     co_await countDown(end, [this](double left) { view->alarmTxt->set(convertSecondToTime(left)); });
     view->alarm->hide();
     view->initView(chosen(), manner);
-    markOutdated();  // a draw that starts before the reply arrives must check the price first
+    markDrawKindsOutdated();  // a draw that starts before the reply arrives must check the price first
     whileShown.run(retryUntilReply(req::storeInfo));
   }
 };

@@ -47,7 +47,7 @@ bool isSingle(const Value& won) {
 
 std::vector<CardModel> outfieldStarters() {
   std::vector<CardModel> starters;
-  for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
+  for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
     if (const CardModel card = CardModel::own(pcid); position.text() != goalkeeper && card.exists())
       starters.push_back(card);
   starters.resize(std::min<size_t>(starters.size(), kickers));
@@ -86,7 +86,7 @@ struct DrawSceneView : DialogView {
     if (!kit.isRecord()) co_return;
     kit.set("logo", me.getTeamLogo());
     const std::vector<CardModel> starters = outfieldStarters();
-    std::vector<NameNum> squad;
+    std::vector<NameAndNumber> squad;
     for (const CardModel& card : starters)
       squad.push_back(
           {tables()["CardModel"][card.getModelID()]["kitName"].text(), card.row["numberPreference"][0]});

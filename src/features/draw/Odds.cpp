@@ -86,7 +86,7 @@ struct OddsCtrl : CtrlOf<OddsView> {
   std::vector<Chance> chances;
 
   Task<> aheadRequest() override {
-    const DrawKind kind{Odds.read(args)};
+    const CardDrawKind kind{Odds.read(args)};
     if (kind.usesFriendPoints()) {
       chances = chancesInTables(kind.row());
       co_return;

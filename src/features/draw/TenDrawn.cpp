@@ -4,7 +4,7 @@
 #include <cmath>
 #include <set>
 
-#include "features/draw/BuyButton.h"
+#include "features/draw/CardDrawButton.h"
 #include "game/Screens.h"
 #include "game/account/PlayerCardsMapModel.h"
 #include "game/bars/ShareButton.h"
@@ -115,7 +115,7 @@ struct TenDrawnView : DialogView {
                     RollRingSettings{.elementCount = count, .dragDistanceRatio = 0.1, .arcCentre = Vec2{}}};
   Parts<Drawn> drawn = addParts<Drawn>(*ring, "drawn", count);
   Ui<BackButton> closeBtn{this, "closeBtn"};
-  Ui<BuyButton> againBtn{this, "againBtn"};
+  Ui<CardDrawButton> againBtn{this, "againBtn"};
   Ui<VmButton> sellBtn{this, "sellBtn"}, allBtn{this, "allBtn"};
   Ui<Node> check{allBtn, "check"};
   Ui<ShareButton> shareBtn{this, "shareBtn"};
@@ -161,7 +161,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
   void onEnterScene() override {
     const auto [won, tag, inScene] = TenDrawn.read(args);
     whileShown.run(reveal(won));
-    whileShown.on(KindsChanged, [this] { showPriceOfMore(); });
+    whileShown.on(DrawKindsChanged, [this] { showPriceOfMore(); });
   }
 
  private:
@@ -228,7 +228,7 @@ struct TenDrawnCtrl : CtrlOf<TenDrawnView> {
   }
 
   void showPriceOfMore() {
-    const DrawKind kind{tag()};
+    const CardDrawKind kind{tag()};
     const double price = kind.price(true);
     const bool hasPoints = kind.payment(true) != Payment::Points || balanceOf("fp") >= price;
     // Hides the button if the player lacks points, because points can't be bought

@@ -53,12 +53,12 @@ std::vector<Value> Raid::matches(const Value& owner) const {
   return played;
 }
 
-bool Raid::isKeptByServer() { return service<RaidRules>().keepsRaids; }
+bool Raid::canBeResumed() { return service<RaidRules>().keepsRaids; }
 
 bool Raid::isHalfway() const { return Tour{record["express"]}.guard().isRecord() && matches({}).size() == 1; }
 
-std::string Raid::lossOnLeaving() const {
-  return isHalfway() && !isKeptByServer() ? "This raid isn't over. It brings nothing if you leave." : "";
+std::string Raid::exitWarning() const {
+  return isHalfway() && !canBeResumed() ? "This raid isn't over. It brings nothing if you leave." : "";
 }
 
 }  // namespace club::escorts

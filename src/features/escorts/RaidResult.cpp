@@ -7,7 +7,7 @@
 #include "game/team/PlayerTeamsModel.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/LossOnLeaving.h"
+#include "tessel/ExitWarning.h"
 #include "tessel/Popups.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
@@ -104,7 +104,7 @@ struct ResultCtrl : CtrlOf<ResultView> {
   }
   void refresh() override {
     const auto [owner, played] = RaidResult.read(args);
-    letLeave(played.lossOnLeaving().empty());
+    letLeave(played.exitWarning().empty());
     view->initView(played, owner);
     team = PlayerTeamsModel().getNowTeamId();
     view->markTeam(team);
@@ -142,16 +142,16 @@ struct ResultCtrl : CtrlOf<ResultView> {
 };
 SCREEN(RaidResult, ResultCtrl, "Assets/MorvaneRes/Game/UI/Scene/Transfort/TransportMatchDetailBoard.prefab");
 
-REGISTER(LossOnLeaving, {[]() -> std::string {
+REGISTER(ExitWarning, {[]() -> std::string {
            const BaseCtrl* const board = findOpenDialog(RaidResult.path);
-           return board ? std::get<1>(RaidResult.read(board->arguments())).lossOnLeaving() : "";
+           return board ? std::get<1>(RaidResult.read(board->arguments())).exitWarning() : "";
          }});
 
 LABELS({"finshArea", ""}, {"downItemSpt", "total"}, {"upScroll", "matches"},
-       {"TransportMatchDetailBoard/selectBtn1", "with team 1"},
-       {"TransportMatchDetailBoard/selectBtn2", "with team 2"},
-       {"TransportMatchDetailBoard/selectBtn3", "with team 3"}, {"TransportMatchDetailBoard", "raid"});
-ROLES({"TransportMatchDetailBoard/comfirmBtn", continuesRole});
+       {"TransportMatchDetailBoard/selectBtn1", "use team 1"},
+       {"TransportMatchDetailBoard/selectBtn2", "use team 2"},
+       {"TransportMatchDetailBoard/selectBtn3", "use team 3"}, {"TransportMatchDetailBoard", "raid"});
+ROLES({"TransportMatchDetailBoard/comfirmBtn", continueRole});
 
 }  // namespace
 }  // namespace club::escorts

@@ -60,7 +60,7 @@ void TourPage::showReward(const Tour& tour) {
 
 TourPages::TourPages() {
   pages_->fill = [this](TourPage& page, const Tour& tour) {
-    page.signTxt->set(signCountText_);
+    page.signTxt->set(signingsText_);
     page.signBtn->onClick([this] { sign(); });
     page.startBtn->onClick([this] { start(); });
     page.receiveBtn->onClick([this] { collect(); });
@@ -73,7 +73,7 @@ TourPages::TourPages() {
 
 void TourPages::initView(const Escort& escort) {
   const std::vector<Tour> tours = escort.tours();
-  signCountText_ = trans("transfort_sign_time", escort.own("sign_times"), prices()["sponsorNum"]);
+  signingsText_ = trans("transfort_sign_time", escort.own("sign_times"), prices()["sponsorNum"]);
   pages_->refresh(tours);
   pages_->scrolls = tours.size() > 1;
   pageDots_->show(tours.size() > 1);

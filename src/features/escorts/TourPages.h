@@ -37,7 +37,7 @@ class TourPages : public View {
   Ui<ListView<TourPage, Tour>> pages_{
       this, "pages", Cells{.view = {420, 400}, .cell = {420, 400}, .horizontal = true, .paged = true}};
   Ui<Node> pageDots_{this, "scrollerPointGroup"};
-  std::string signCountText_;
+  std::string signingsText_;
 
   void showDots(size_t selectedPage);
 };

@@ -28,7 +28,7 @@ struct EventItemCtrl : CtrlOf<EventItemView> {
 SCREEN(EventItemDetail, EventItemCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/WorldBossActivity/ExchangeItemDetail.prefab");
 
-LABELS({"ExchangeItemDetail", "item details"}, {"ExchangeItemDetail/access", "from: #"});
+LABELS({"ExchangeItemDetail", "item details"}, {"ExchangeItemDetail/access", "source: #"});
 
 }  // namespace
 }  // namespace club::exchange

@@ -25,23 +25,23 @@
 
 namespace club::explore {
 
-double Expedition::freeExplorationsLeft() const {
+double ExplorationEvent::freeExplorationsLeft() const {
   return std::max(0.0, record["freeTime"].num() - record["oneGachaCount"].num());
 }
 
-std::vector<Value> Expedition::bands() const {
+std::vector<Value> ExplorationEvent::bands() const {
   std::vector<Value> all = sortedByKey(record["rankReward"]);
   std::ranges::stable_sort(all, {}, by("topLimit"));
   return all;
 }
 
-Value Expedition::threshold(int rank) const {
+Value ExplorationEvent::threshold(int rank) const {
   for (const Value& band : bands())
     if (band["topLimit"].num() <= rank && rank <= band["downLimit"].num()) return band["visitThreshold"];
   return {};
 }
 
-std::vector<Value> Expedition::board(const Value& ranking) const {
+std::vector<Value> ExplorationEvent::board(const Value& ranking) const {
   const std::vector<Value> rows = sortedByKey(ranking["rankInfo"]);
   std::vector<Value> board;
   for (int rank = 1; rank <= places; ++rank) {
@@ -108,9 +108,9 @@ struct BandRow : View {
 constexpr const char* ruleBoard = "Assets/MorvaneRes/Game/UI/Scene/Activties/Explore/ExploreRuleBoard.prefab";
 REGISTER_VIEW(RulesDialog, "", ruleBoard);
 
-std::string rulesOf(const Expedition& expedition) {
+std::string rulesOf(const ExplorationEvent& exploration) {
   std::string rules = trans("visit_rule_text1");
-  for (const Value& band : expedition.bands())
+  for (const Value& band : exploration.bands())
     rules += trans("visit_rule_rankRule", rankRange(band), band["visitThreshold"]);
   return rules + trans("visit_rule_text2");
 }
@@ -145,11 +145,11 @@ struct ExploreView : activities::PageView {
     showCard->initView(CardModel::catalogue(record["pictureID"]));
     showBox->onClick([cid = record["pictureID"]] { go(CardDetail, Value::list({cid}), 0); });
   }
-  void showPrices(const Expedition& expedition) {
-    freeMark->show(expedition.freeExplorationsLeft() > 0);
-    onePrice->show(expedition.freeExplorationsLeft() <= 0);
-    onePrice->set("x" + expedition.record[one.price].text());
-    tenPrice->set("x" + expedition.record[ten.price].text());
+  void showPrices(const ExplorationEvent& exploration) {
+    freeMark->show(exploration.freeExplorationsLeft() > 0);
+    onePrice->show(exploration.freeExplorationsLeft() <= 0);
+    onePrice->set("x" + exploration.record[one.price].text());
+    tenPrice->set("x" + exploration.record[ten.price].text());
   }
   void showLeft(double left) {
     time->show(left > 0);
@@ -163,15 +163,15 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
   Value ranking_;  // the latest reply with the ranking
   TaskHandle clock_;
 
-  Expedition expedition() const { return {activity().record}; }
+  ExplorationEvent exploration() const { return {activity().record}; }
 
   void init() override {
-    view->tabs->bindLoading("rank", [this] { return showRanks(); });
+    view->tabs->bindLoadTask("rank", [this] { return showRanks(); });
     view->tabs->bindMenuItem("reward", [this] { showPage(false); });
     view->btnRefresh->onClick([this] { run(refreshRanks()); });
     view->btnOne->onClick([this] { run(explore(one)); });
     view->btnTen->onClick([this] { run(explore(ten)); });
-    view->btnRule->onClick([this] { showRules(ruleBoard, rulesOf(expedition())); });
+    view->btnRule->onClick([this] { showRules(ruleBoard, rulesOf(exploration())); });
     view->tabs->selectMenuItem("rank");
     showPage(true);
     run(refreshRanks());
@@ -181,9 +181,9 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     view->desc->set(record["desc"]);
     view->showShowcase(record);
     view->showPool(record["gacha"]);
-    view->showPrices(expedition());
+    view->showPrices(exploration());
     view->chests->initView(activity());
-    view->bands->replace(expedition().bands());
+    view->bands->replace(exploration().bands());
     showOwn();
     const Value ends =
         activity().timeAfterArrival(record["activityEndTime"].num() - record["serverTime"].num());
@@ -198,7 +198,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     const Value own = ranking_.isRecord() ? ranking_ : activity().record["player"];
     const int rank = own["rank"].toint();
     const bool isThere =
-        rank > 0 && rank <= places && own["visitPoint"].num() >= expedition().threshold(rank).num();
+        rank > 0 && rank <= places && own["visitPoint"].num() >= exploration().threshold(rank).num();
     view->ownRank->set(isThere ? Value(rank) : Value(trans("train_rankOut")));
     view->ownPoints->set(trans("visit_point", own["visitPoint"].num()));
   }
@@ -208,7 +208,7 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     if (!told.success) co_return false;
     ranking_ = told.val;
     showPage(true);
-    view->ranks->refresh(expedition().board(ranking_));
+    view->ranks->refresh(exploration().board(ranking_));
     showOwn();
     activities::unlockChests(activity(), ranking_["visitPoint"].num());
     co_return true;
@@ -220,8 +220,8 @@ class ExploreCtrl : public activities::PageOf<ExploreView> {
     const activities::Activity from = activity();
     const Reply found = co_await req::visitGacha(from.record["ID"].text(), trip.kind);
     if (!found.success) co_return;
-    if (trip.count == 1 && expedition().freeExplorationsLeft() > 0) from.record.add("oneGachaCount", 1);
-    view->showPrices(expedition());
+    if (trip.count == 1 && exploration().freeExplorationsLeft() > 0) from.record.add("oneGachaCount", 1);
+    view->showPrices(exploration());
     showReward(found.val["gift"], {.title = trans("visit_gachaSucceed", trip.count)});
     if (view->rankPage->isShown()) co_await showRanks();
   }

@@ -7,7 +7,7 @@ namespace club::explore {
 
 inline constexpr int places = 50;
 
-struct Expedition {
+struct ExplorationEvent {
   Value record;  // the activity's record
 
   double freeExplorationsLeft() const;

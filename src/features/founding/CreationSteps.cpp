@@ -13,7 +13,7 @@ void reportStep(int task, const char* step, const char* number) {
 
 void returnToStep(const char* step) {
   if (scenes().getLastCtrlPath() == step)
-    scenes().back({}, {.closesDialog = false, .callsExit = false});
+    scenes().back({}, {.closesDialog = false, .callsOnExitScene = false});
   else
     scenes().change(step);
 }

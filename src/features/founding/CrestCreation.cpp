@@ -118,7 +118,7 @@ LABELS({"TeamLogoCreateCtrl", "your crest"}, {"crests/image", "#"}, {"crests/ima
        {"crests/icon", "#"}, {"crests/board", "#"}, {"crests/random", "random crest:"});
 
 ICON_LABELS({"selectEffect", "(chosen)"});
-ROLES({"TeamLogoCreate/btnConfirm", continuesRole});
+ROLES({"TeamLogoCreate/btnConfirm", continueRole});
 
 }  // namespace
 }  // namespace club::founding

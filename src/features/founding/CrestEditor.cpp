@@ -34,7 +34,7 @@ Value pictures(const char* kind, const char* part, bool orNone) {
 Value coloredBoards() {
   const Value items = Value::list();
   for (const Value& board : crestBoards().items())
-    for (const Value& color : crestColorsOn(board).items())
+    for (const Value& color : crestColorsFor(board).items())
       items.push({{"boardId", board}, {"colorId", color}, {"borderId", plainFrame}});
   return items;
 }

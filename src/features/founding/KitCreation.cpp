@@ -1,7 +1,7 @@
 // The second step of founding a club: its kits. They use the colours of the crest. The player can request
 // another random pattern.
 #include "features/founding/CreationSteps.h"
-#include "features/founding/KitModel.h"
+#include "features/founding/KitPreview.h"
 #include "game/Screens.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/club/CrestView.h"
@@ -17,7 +17,7 @@ namespace {
 struct KitCreationView : View {
   Ui<ScreenClips> clips{this, "animator", "EnterUniformScene", "ExitUniformScene"};
   Ui<CrestView> logo{this, "logo"};
-  Ui<KitModel> home{this, "home"}, away{this, "away"};
+  Ui<KitPreview> home{this, "home"}, away{this, "away"};
   Ui<VmButton> btnRandom{this, "btnRandom"}, btnContinue{this, "btnContinue"};
   Ui<BackButton> btnBack{this, "btnBack"};
 };
@@ -32,7 +32,7 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
 
   void refresh() override {
     view->logo->initView(PlayerInfoModel().getTeamLogo());
-    for (KitModel* model : {&*view->home, &*view->away}) model->faceFront();
+    for (KitPreview* model : {&*view->home, &*view->away}) model->faceFront();
     drawKits(false);
   }
 
@@ -53,10 +53,10 @@ struct KitCreationCtrl : CtrlOf<KitCreationView> {
 
   // Plays a different pose for each kit.
   void showOff() {
-    const int move = host().random.integer(1, KitModel::moves);
-    const int others = host().random.integer(1, KitModel::moves - 1);
+    const int move = host().random.integer(1, KitPreview::moves);
+    const int others = host().random.integer(1, KitPreview::moves - 1);
     view->home->playPose(move);
-    view->away->playPose((move + others - 1) % KitModel::moves + 1);
+    view->away->playPose((move + others - 1) % KitPreview::moves + 1);
   }
 
   Task<> confirm() {

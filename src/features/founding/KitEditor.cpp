@@ -1,7 +1,7 @@
 // Changes the pattern or the colours of the club's home or away kit.
 #include "core/Lang.h"
 #include "core/Tables.h"
-#include "features/founding/KitModel.h"
+#include "features/founding/KitPreview.h"
 #include "game/Screens.h"
 #include "game/bars/InfoBar.h"
 #include "game/club/Kit.h"
@@ -63,7 +63,7 @@ struct KitEditorView : View {
   Ui<ListView<SmallShirt>> shirts{this, "shirts", Cells{.view = {600, 360}, .cell = {120, 120}}};
   Ui<Node> scrollBar{this, "scrollBar"};
   Ui<Text> kitName{this, "kitName"};
-  Ui<founding::KitModel> model{this, "model"};
+  Ui<founding::KitPreview> model{this, "model"};
   Ui<TerminalText> notSaved{this, "(not saved yet)"};
   Ui<VmButton> btnSave{this, "btnSave"};
 };
@@ -120,7 +120,7 @@ struct KitEditorCtrl : CtrlOf<KitEditorView> {
   void wear() {
     view->notSaved->show(kit != saved());
     view->model->wear(kit);
-    if (view->model->idle()) view->model->playPose(host().random.integer(1, founding::KitModel::moves));
+    if (view->model->idle()) view->model->playPose(host().random.integer(1, founding::KitPreview::moves));
   }
 
   Task<> save() {

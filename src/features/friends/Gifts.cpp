@@ -15,7 +15,7 @@
 namespace club::friends {
 namespace {
 
-constexpr const char* giftsADay = "/30";
+constexpr const char* giftsPerDay = "/30";
 enum { One = 0, All = 1 };  // values in the request: collect one gift, or all gifts
 
 struct GiftRow : View {
@@ -82,7 +82,7 @@ struct GiftsCtrl : CtrlOf<GiftsView> {
     refresh();
   }
   void showRest() {
-    view->receivedToday->set(trans("friends_receieve_times", std::to_string(receivedToday) + giftsADay));
+    view->receivedToday->set(trans("friends_receieve_times", std::to_string(receivedToday) + giftsPerDay));
     view->btnReceiveAll->onPointEventHandle(!gifts.empty());
   }
 };

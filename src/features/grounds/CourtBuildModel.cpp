@@ -128,7 +128,7 @@ double getBuildIndex(std::string_view type, int level) {
   return type == AudienceBuild || type == ParkingBuild ? figure : figure / whole;
 }
 
-CourtEffect getEffect(const Value& type, int level) {
+PitchEffect getEffect(const Value& type, int level) {
   const Value base = tables()["BuildingBase"][type], row = buildingRow(type, level);
   if (base["skillAffect"].size() > 0) return {base["skillAffect"], {}, row["skillEffect"].num()};
   if (base["attrAffect"].size() > 0) return {{}, base["attrAffect"], row["attrEffect"].num()};

@@ -47,11 +47,11 @@ std::string getBuildBorderEffectName(std::string_view type);
 double getBuildIndex(std::string_view type, int level);
 
 // The skills or attributes that a type of grass or weather weakens, and by how much
-struct CourtEffect {
+struct PitchEffect {
   Value skills, attributes;  // at most one of the two lists is present
   double amount = 0;
 };
-CourtEffect getEffect(const Value& type, int level);
+PitchEffect getEffect(const Value& type, int level);
 
 // The default grass and weather have no effect. Every club has them, and they can't be upgraded.
 inline bool isDefaultType(const Value& type) {

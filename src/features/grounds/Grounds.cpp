@@ -1,7 +1,7 @@
 // The club's grounds: a landscape with buildings and traffic
+#include "features/grounds/BuildingButton.h"
 #include "features/grounds/Construction.h"
 #include "features/grounds/CourtBuildModel.h"
-#include "features/grounds/Site.h"
 #include "features/grounds/Traffic.h"
 #include "game/Screens.h"
 #include "game/bars/ShareButton.h"
@@ -26,9 +26,9 @@ std::string anyOf(const char* sound) {
   return sounds + sound + std::to_string(host().random.integer(1, 2)) + ".mp3";
 }
 
-struct GroundsView : NewScene {
+struct GroundsView : SceneRoot {
   Ui<Traffic> traffic{this, "traffic"};
-  Ui<Site> stadium{this, "Stadium", StadiumBuild, Stadium(StadiumBuild)},
+  Ui<BuildingButton> stadium{this, "Stadium", StadiumBuild, Stadium(StadiumBuild)},
       scouting{this, "Scouting", ScoutBuild, Building(ScoutBuild)},
       technologyHall{this, "TechnologyHall", TechnologyHallBuild, TechnologyHall()},
       park{this, "Park", ParkingBuild, Building(ParkingBuild)};
@@ -39,10 +39,10 @@ struct GroundsView : NewScene {
 
   GroundsView() {
     btnShare->what = Share("Court");
-    communicationView->show(!natevt().trig(native::EVENT_NOT_OPEN_FORBIDDEN_HK).isTrue());
+    communicationView->show(!natevt().trig(native::HidesCommunicationView).isTrue());
   }
   void drawSites() {
-    for (Site* site : {&*stadium, &*scouting, &*technologyHall, &*park}) site->draw();
+    for (BuildingButton* site : {&*stadium, &*scouting, &*technologyHall, &*park}) site->draw();
   }
 };
 

@@ -15,7 +15,7 @@ namespace {
 // for the names of the weakened skills.
 std::string descriptionOf(const Value& type, int level) {
   const std::string text = tables()["BuildingBase"][type]["fuctionDesc"].text();
-  const CourtEffect effect = getEffect(type, level);
+  const PitchEffect effect = getEffect(type, level);
   if (effect.amount == 0) return text;
   const std::string amount = " <color=red>" + effectText(effect) + "</color>";
   if (effect.skills.isAbsent()) return text + amount;

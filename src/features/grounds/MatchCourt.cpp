@@ -22,7 +22,7 @@ struct CourtPanel : View {
   // `loss` is the key of a text that names the weakened attributes or skills.
   void initView(const Value& chosen, const char* loss) {
     const Value type = chosen["type"], lvl = chosen["lvl"], name = tables()["BuildingBase"][type]["name"];
-    const CourtEffect weakened = getEffect(type, lvl.toint());
+    const PitchEffect weakened = getEffect(type, lvl.toint());
     const bool isActive = !isDefaultType(type);
     icon->sprite = getTechnologyIcon(type.view());
     level->set("Lv" + lvl.text());
@@ -55,7 +55,7 @@ struct MatchCourtCtrl : CtrlOf<MatchCourtView> {
 };
 SCREEN(MatchCourt, MatchCourtCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/HomeCourtTechnology.prefab");
 
-LABELS({"HomeCourtTechnology", "grass and weather"});
+LABELS({"HomeCourtTechnology", "pitch and weather"});
 
 }  // namespace
 }  // namespace club::grounds

@@ -50,7 +50,7 @@ constexpr Dialog<void(Value kind)> CourtDisplay{"ui/controllers/court/technology
 
 struct CourtDisplayView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
-  Ui<SettingList> settings{this, "settings"};
+  Ui<MatchSettingList> settings{this, "settings"};
 };
 
 struct CourtDisplayCtrl : CtrlOf<CourtDisplayView> {
@@ -131,7 +131,7 @@ SCREEN(TechnologyChoice, ChoiceCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Pref
 
 ICON_LABELS({"choices/use", "(chosen)"});
 
-LABELS({"CourtDisplay", "grass and weather"}, {"SettingDisplay", "options"});
+LABELS({"CourtDisplay", "pitch and weather"}, {"SettingDisplay", "options"});
 
 }  // namespace
 }  // namespace club::grounds

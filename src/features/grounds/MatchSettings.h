@@ -13,8 +13,8 @@ struct SettingBar : View {
   Ui<VmButton> btnGrass{this, "btnGrass"}, btnWeather{this, "btnWeather"};
   void initView(const Value& kind);
 };
-struct SettingList : ListView<SettingBar> {
-  SettingList() : ListView({.view = {1000, 560}, .cell = {1000, 180}}) {}
+struct MatchSettingList : ListView<SettingBar> {
+  MatchSettingList() : ListView({.view = {1000, 560}, .cell = {1000, 180}}) {}
   void initView(const Value& kinds) { items().empty() ? refresh(kinds) : refillAll(); }
 };
 

@@ -10,14 +10,14 @@
 
 namespace club::grounds {
 
-std::string weakenedAbilityNames(const CourtEffect& effect) {
+std::string weakenedAbilityNames(const PitchEffect& effect) {
   std::vector<std::string> names;
   for (const Value& id : effect.skills.items()) names.push_back(SkillItemModel::fromId(id).getName());
   for (const Value& attribute : effect.attributes.items()) names.push_back(trans(attribute.text()));
   return join(names, "、");
 }
 
-std::string effectText(const CourtEffect& effect) {
+std::string effectText(const PitchEffect& effect) {
   return trans(effect.skills.isAbsent() ? "reduce_point" : "reduce_num", effect.amount);
 }
 
@@ -27,7 +27,7 @@ void EffectSkill::initView(const Value& id) {
   skillName->set(skill.getName());
 }
 
-void EffectView::initView(const CourtEffect& effect) {
+void EffectView::initView(const PitchEffect& effect) {
   const bool ofSkills = !effect.skills.isAbsent();
   skillArea->show(ofSkills);
   attrText->show(!ofSkills);

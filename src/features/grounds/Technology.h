@@ -8,8 +8,8 @@
 
 namespace club::grounds {
 
-std::string weakenedAbilityNames(const CourtEffect& effect);  // names of the weakened skills or attributes
-std::string effectText(const CourtEffect& effect);            // the amount of the loss
+std::string weakenedAbilityNames(const PitchEffect& effect);  // names of the weakened skills or attributes
+std::string effectText(const PitchEffect& effect);            // the amount of the loss
 
 struct EffectSkill : View {
   Ui<Image> icon{this, "icon"};
@@ -22,7 +22,7 @@ struct EffectSkill : View {
 struct EffectView : View {
   Ui<Node> skillArea{this, "skillArea"};
   Ui<Text> attrText{this, "attrText"}, amount{this, "amount"}, caption{this, "caption"};
-  void initView(const CourtEffect& effect);
+  void initView(const PitchEffect& effect);
 };
 
 // A type of grass or weather. The default types show no level and no effect.

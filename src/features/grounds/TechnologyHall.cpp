@@ -35,7 +35,7 @@ struct Tile : VmButton {
 struct HallView : DialogView {
   Ui<BackButton> btnClose{this, "btnClose"};
   Ui<ButtonGroup> menu{this, "menu", ButtonGroup::Names{courtPage, grassPage, weatherPage}};
-  Ui<SettingList> settings{this, "settings"};
+  Ui<MatchSettingList> settings{this, "settings"};
   Ui<Node> technologies{this, "technologies"};
 
   void initView(const std::string& page) {
@@ -70,7 +70,7 @@ SCREEN(TechnologyHall, HallCtrl, "Assets/MorvaneRes/Game/UI/Scene/Court/Prefab/T
 
 ICON_LABELS({"upgrading", "(under construction)"});
 
-LABELS({"TechnologyHall", "grass and weather"}, {"menu/court", "matches"});
+LABELS({"TechnologyHall", "pitch and weather"}, {"menu/court", "matches"});
 
 }  // namespace
 }  // namespace club::grounds

@@ -58,7 +58,7 @@ void Car::update() {
 }
 
 void Car::plan() {
-  if (!destination_ || destination_->isDeadEnd())
+  if (!nextCrossing_ || nextCrossing_->isDeadEnd())
     wait();
   else
     chooseNextRoad();
@@ -68,19 +68,19 @@ void Car::wait() {
   const double pause = shortestWait + (longestWait - shortestWait) * host().random.real();
   const Crossing& from = *randomItem(deadEnds());
   heading_ = from.ways().front();
-  destination_ = from.next[heading_];
-  legs_ = {straight(departure(from, heading_), arrival(*destination_, heading_)),
+  nextCrossing_ = from.next[heading_];
+  legs_ = {straight(departure(from, heading_), arrival(*nextCrossing_, heading_)),
            {pause, [this](double) { position = outOfSight; }}};
 }
 
 // A car never turns back.
 void Car::chooseNextRoad() {
-  const Crossing& at = *destination_;
+  const Crossing& at = *nextCrossing_;
   std::vector<Heading> ways = at.ways();
   std::erase(ways, turned(heading_, 2));
   const Heading before = std::exchange(heading_, randomItem(ways));
-  destination_ = at.next[heading_];
-  const Vec2 end = arrival(*destination_, heading_);
+  nextCrossing_ = at.next[heading_];
+  const Vec2 end = arrival(*nextCrossing_, heading_);
   if (heading_ == before)
     legs_ = {straight(arrival(at, heading_), end)};
   else

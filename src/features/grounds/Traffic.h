@@ -24,7 +24,7 @@ class Car : public View {
   Ui<Prop> camera{this, "camera"};  // renders the 3D model of the car; the camera moves around the model
   std::vector<Leg> legs_;           // in reverse order: the current leg is the last element
   double elapsed_ = 0;              // seconds since the start of the current leg
-  const Crossing* destination_ = nullptr;
+  const Crossing* nextCrossing_ = nullptr;
   Heading heading_ = UpLeft;
 
   void plan();

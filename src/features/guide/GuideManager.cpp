@@ -102,7 +102,7 @@ class GuideManager {
     if (const std::string module = moduleStartedBy(path); !module.empty())
       initCurModule(module);
     else if (path == Home.path)
-      pauseCurModule();
+      pauseModule();
   }
 
   void screenReady(const std::string& path) {
@@ -112,7 +112,7 @@ class GuideManager {
     if (!toOpen_.empty()) return openNext(path);
     showDueStep();
     // No step is visible, so the tutorial waits until the player opens one of its screens
-    if (path == Home.path && !alive(layer_)) pauseCurModule();
+    if (path == Home.path && !alive(layer_)) pauseModule();
   }
 
   void goOn() {

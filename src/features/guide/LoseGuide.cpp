@@ -76,7 +76,7 @@ LISTEN_TO_EVENT(match::ReturnedFromMatch, advise);
 
 LABELS({"optionGroup/left", "first"}, {"optionGroup/right", "second"}, {"LoseGuide", "tips"},
        {"gotoBtn", "go there"});
-ROLES({"LoseGuide/closeBtn", continuesRole});
+ROLES({"LoseGuide/closeBtn", continueRole});
 
 }  // namespace
 }  // namespace club::guide

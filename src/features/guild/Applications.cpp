@@ -61,7 +61,7 @@ struct ApplicationsCtrl : CtrlOf<ApplicationsView> {
 SCREEN(Applications, ApplicationsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildRequest.prefab");
 
 LABELS({"answer/btnCancel", "reject"}, {"answer/btnComfirm", "accept"}, {"GuildRequest", "applications"},
-       {"GuildRequest/time", hiddenLabel}, {"applicants", "requests"}, {"GuildRequest/asked", "asked #"});
+       {"GuildRequest/time", hiddenLabel}, {"applicants", "requests"}, {"GuildRequest/asked", "applied #"});
 
 }  // namespace
 }  // namespace club::guild

@@ -63,7 +63,7 @@ SCREEN(FoundGuild, FoundingCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/G
 REPORTS({req::createGuild.path,
          [](const Reply& founded) { reportCost(founded.val["cost"], "3", {"guild", "create", {}}); }});
 
-LABELS({"GuildCreate", "found an association"});
+LABELS({"GuildCreate", "create an association"});
 
 }  // namespace
 }  // namespace club::guild

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "core/Lang.h"
-#include "features/guild/GuildLine.h"
+#include "features/guild/GuildRow.h"
 #include "features/guild/Pages.h"
 #include "game/account/PlayerInfoModel.h"
 #include "game/bars/InfoBar.h"
@@ -28,7 +28,7 @@ struct SearchView : View {
   Ui<InfoBar> infoBar{this, "infoBar"};
   Ui<InputField> searchInput{this, "searchInput"};
   Ui<VmButton> btnSearch{this, "btnSearch"}, btnRefresh{this, "btnRefresh"}, btnCreate{this, "btnCreate"};
-  Ui<PickList<GuildLine>> guilds{this, "guilds", Cells{.view = {900, 400}, .cell = {900, 90}}};
+  Ui<PickList<GuildRow>> guilds{this, "guilds", Cells{.view = {900, 400}, .cell = {900, 90}}};
   Ui<Text> notice{this, "notice"};
   Ui<VmButton> btnJoin{this, "btnJoin"};
   Ui<Text> joinText{btnJoin, "joinText"};
@@ -123,7 +123,7 @@ struct InvitationsView : DialogView {
 struct InvitationsCtrl : CtrlOf<InvitationsView> {
   InvitationsCtrl() { dialogStatus.touchClose = false; }
   void refresh() override {
-    refill<GuildLine>(*view->guilds, Invitations.read(args), [this](GuildLine& line, const Value& guild) {
+    refill<GuildRow>(*view->guilds, Invitations.read(args), [this](GuildRow& line, const Value& guild) {
       line.initView(guild);
       line.btnClick->onClick([this, guild] { run(join({guild})); });
     });

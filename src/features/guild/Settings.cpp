@@ -133,7 +133,7 @@ REPORTS({req::GuildChangeName.path,
         {req::GuildSetting.path,
          [](const Reply& saved) { reportCost(saved.val["cost"], "3", {"guild", "guildSetting", {}}); }});
 
-LABELS({"acceptance/btnLeft", "by approval"}, {"acceptance/btnRight", "free to join"},
+LABELS({"acceptance/btnLeft", "by approval"}, {"acceptance/btnRight", "open to all"},
        {"btnChangeName", "change name"}, {"GuildSetting", "association settings"},
        {"invitation/btnLeft", "invite nobody"}, {"invitation/btnRight", "invite newcomers"},
        {"noticeInput", "notice"}, {"acceptance", "joining"}, {"invitation", "invitations"});

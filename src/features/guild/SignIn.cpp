@@ -60,11 +60,11 @@ struct SignInView : View {
   Ui<Text> signed_{this, "signNum"}, members{this, "memberNum"};
   Ui<Node> byMoneyMark{this, "moneySigned"}, byDiamondsMark{this, "diamondSigned"};
   Ui<Node> packetArea{this, "packets"};
-  const Parts<PacketSlot> slots = addParts<PacketSlot>(*packetArea, "packet", packetsPerSignIn);
+  const Parts<PacketSlot> slots = addParts<PacketSlot>(*packetArea, "packet", signInPacketCount);
 
   SignInView() {
-    priceInMoney->set(formatIntWithTenThousands(Prices::signInMoneyPrice));
-    priceInDiamonds->set(Prices::signInDiamondPrice);
+    priceInMoney->set(formatIntWithTenThousands(Prices::guildSignInMoneyPrice));
+    priceInDiamonds->set(Prices::guildSignInDiamondPrice);
   }
   void initView(const Value& info) {
     const int way = info["selfSign"].toint();
@@ -108,8 +108,8 @@ struct SignInCtrl : CtrlOf<SignInView> {
   }
 
   Task<> signWithDiamonds() {
-    if (!co_await affordable(Prices::signInDiamondPrice)) co_return;
-    const std::string question = trans("guild_signWithDiamonds", Prices::signInDiamondPrice);
+    if (!co_await affordable(Prices::guildSignInDiamondPrice)) co_return;
+    const std::string question = trans("guild_signWithDiamonds", Prices::guildSignInDiamondPrice);
     if (edition("lang_orv") || co_await confirmExpenseAgain("tips", question)) co_await sign(byDiamonds);
   }
 

@@ -92,7 +92,7 @@ SCREEN(Deployment, DeploymentCtrl,
 
 LABELS({"GuildWarGuardDetail", "select a guard"});
 
-ICON_LABELS({"placed", "(guards a post)"}, {"notPlaced", "(available)"},
+ICON_LABELS({"placed", "(guarding a post)"}, {"notPlaced", "(available)"},
             {"GuildWarGuardDetail/empty", "Nobody guards this post."});
 
 }  // namespace

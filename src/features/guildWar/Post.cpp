@@ -173,7 +173,7 @@ struct PostDetailCtrl : CtrlOf<PostDetailView> {
 SCREEN(PostDetail, PostDetailCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/OurPartSeatsDetail.prefab");
 
 LABELS({"OurPartSeatsDetail", "post"}, {"OurPartSeatsDetail/disabled", ""},
-       {"OurPartSeatsDetail/disabledText", "# (not now)"});
+       {"OurPartSeatsDetail/disabledText", "# (none left)"});
 
 ICON_LABELS({"OurPartSeatsDetail/empty", "nobody"}, {"OurPartSeatsDetail/finished", "(captured)"});
 

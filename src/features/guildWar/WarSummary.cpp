@@ -64,7 +64,7 @@ void WarSummary::toggleDetails(size_t at) {
 
 LABELS({"war/place", hiddenLabel}, {"attacked/name", "attack on #"}, {"defended/name", "attack by #"});
 
-ICON_LABELS({"attacked/win", "our attack won"}, {"attacked/lose", "our attack lost"},
-            {"defended/win", "our defence won"}, {"defended/lose", "our defence lost"});
+ICON_LABELS({"attacked/win", "our attack succeeded"}, {"attacked/lose", "our attack failed"},
+            {"defended/win", "our defence held"}, {"defended/lose", "our defence failed"});
 
 }  // namespace club::guildWar

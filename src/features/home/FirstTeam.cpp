@@ -21,7 +21,7 @@ struct StarterCard : VmButton {
 }  // namespace
 
 void FirstTeam::showTeam() {
-  const Value team = PlayerTeamsModel().getNowTeam();
+  const Value team = PlayerTeamsModel().getCurrentTeam();
   std::vector<Value> starters;  // position codes
   const Value pcids = Value::list();
   const double scale = cardScale(size.y);

@@ -23,16 +23,16 @@ constexpr double edge = 5, roundEnd = 16, moveIn = 0.7;
 HomeInfoBar::HomeInfoBar() {
   for (VmButton* button : {&*btnStrength, &*btnMoney, &*btnDiamond}) linkToShop(*button);
   if (btnTeamLogo) linkToShop(*btnTeamLogo);
-  scope_.on(PlayerInfo, [this] { showProfile(); });
-  scope_.on(UpdateSuitSkin, [this] { applySkin(); });
+  listeners_.on(PlayerInfo, [this] { showClubInfo(); });
+  listeners_.on(UpdateSuitSkin, [this] { applySkin(); });
 }
 
 void HomeInfoBar::onEnable() {
-  showProfile();
+  showClubInfo();
   applySkin();
 }
 
-void HomeInfoBar::showProfile() {
+void HomeInfoBar::showClubInfo() {
   const PlayerInfoModel me;
   playerName->setUserText(me.getName());
   playerLevel->set("Lv:" + std::to_string(me.getLevel()));
@@ -59,8 +59,8 @@ void HomeInfoBar::applySkin() {
 }
 
 HomeMenuBar::HomeMenuBar() : transfer(this, links) {
-  scope_.on(UserLevelUp, [this] { onEnable(); });
-  scope_.on(UpdateSuitSkin, [this] { onEnable(); });
+  listeners_.on(UserLevelUp, [this] { onEnable(); });
+  listeners_.on(UpdateSuitSkin, [this] { onEnable(); });
 }
 
 void HomeMenuBar::onEnable() {

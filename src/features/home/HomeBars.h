@@ -23,10 +23,10 @@ class HomeInfoBar : public View {
       txtGold{this, "txtGold"}, txtDiamond{this, "txtDiamond"};
   Ui<Node> expRect{this, "expRect", Size{200, 16}}, expBarRect{expRect, "expBarRect", Size{200, 16}};
   Ui<VmButton> btnStrength{this, "btnStrength"}, btnMoney{this, "btnMoney"}, btnDiamond{this, "btnDiamond"};
-  Opt<VmButton> btnTeamLogo{this, "btnTeamLogo"};  // opens the player's own profile
-  Scope scope_{this};
+  OptionalUi<VmButton> btnTeamLogo{this, "btnTeamLogo"};  // opens the player's own profile
+  Scope listeners_{this};
 
-  void showProfile();
+  void showClubInfo();
   void showExp(double exp, double needed);
   void applySkin();
 };
@@ -41,7 +41,7 @@ class HomeMenuBar : public View {
   MenuButtons buttons{this};
   LinkButtons transfer;
   Ui<RedDot> transferRedPoint{this, "transferRedPoint", NewFeature{"transfer"}};
-  Scope scope_{this};
+  Scope listeners_{this};
 };
 
 }  // namespace club::home

@@ -89,7 +89,7 @@ struct HomeMain : View {
   Ui<TerminalText> areGroundsLocked{&links["btnCourt"], "(locked)"},
       isAssociationLocked{&rowLeads["btnGuild"], "(locked)"};
 
-  Opt<VmButton> qqVip{this, "qqVip"};  // gifts for players from a partner platform
+  OptionalUi<VmButton> qqVip{this, "qqVip"};  // gifts for players from a partner platform
 
   Ui<HomeInfoBar> infoBar{this, "homeInfoView"};
   Ui<SideBar> sideBar{this, "sideBarView"};

@@ -13,7 +13,7 @@ REGISTER_VIEW(HomeStartersView, "ui/scene/home/HomeStartersView", "");
 REGISTER_VIEW(HomeDragHandler, "ui/scene/home/HomeDragHandler", "");
 
 HomePersonalView::HomePersonalView() {
-  scope_.on(PlayerInfo, [this] { showNameAndLevel(); });
+  listeners_.on(PlayerInfo, [this] { showNameAndLevel(); });
 }
 
 void HomePersonalView::showNameAndLevel() {

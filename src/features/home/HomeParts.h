@@ -17,7 +17,7 @@ class HomePersonalView : public View {
 
  private:
   Ui<Text> playerName{this, "playerName"}, playerLevel{this, "playerLevel"};
-  Scope scope_{this};
+  Scope listeners_{this};
 
   void showNameAndLevel();
 };

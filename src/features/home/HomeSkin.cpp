@@ -15,7 +15,7 @@ void hang(Node& holder, const std::string& prefab) {
 }  // namespace
 
 HomeSkin::HomeSkin() {
-  scope_.on(UpdateSuitSkin, [this] { wear(); });
+  listeners_.on(UpdateSuitSkin, [this] { wear(); });
   wear();
 }
 

@@ -15,7 +15,7 @@ class HomeSkin : public View {
       centerBar{this, "centerBar"}, leftMenuBar{this, "leftMenuBar"}, titleBar{this, "titleBar"},
       logoSign{this, "logoSign"};
   Ui<Node> personalMark{this, "personalMark"}, ribbon{this, "ribbon"};
-  Scope scope_{this};
+  Scope listeners_{this};
 
   void wear();
 };

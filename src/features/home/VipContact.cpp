@@ -60,7 +60,8 @@ Task<> loadContact() {
 }
 
 LABELS({"ShowGirl/chargeBtn", "recharge"}, {"ShowGirl", "VIP contact"}, {"ShowGirl/notCharged", ""},
-       {"ShowGirl/priceText", "Pay at least ¥ # at once to get your own contact."}, {"ShowGirl/charged", ""},
-       {"ShowGirl/qqText", "Your own contact is #."}, {"ShowGirl/contactBtn", "open contact page"});
+       {"ShowGirl/priceText", "Recharge at least ¥ # at once to get a VIP contact."},
+       {"ShowGirl/charged", ""}, {"ShowGirl/qqText", "Your VIP contact's number: #"},
+       {"ShowGirl/contactBtn", "open contact page"});
 
 }  // namespace club::home

@@ -164,7 +164,7 @@ SCREEN(HonourPalace, PalaceCtrl, "Assets/MorvaneRes/Game/UI/Scene/HonorPalace/Ho
 
 LABELS({"HonorPalaceCtrl/place", "rank"}, {"btnEffort", "effort ranking"}, {"btnTrophies", "trophies"},
        {"HonorPalaceCtrl", "honours"}, {"LittleGame", "training"}, {"ShowAll", "all"}, {"tabs/Main", "story"},
-       {"HonorPalaceCtrl/countBar", hiddenLabel}, {"effortBar", "# of this effort level"});
+       {"HonorPalaceCtrl/countBar", hiddenLabel}, {"effortBar", "# of the way to the next level"});
 
 ROLES({"HonorPalace/btnCollect", mainActionRole});
 

@@ -48,7 +48,7 @@ std::vector<Value> brackets() {
   return all;
 }
 
-double rewardOfDay(const Value& row) { return row["reward"].num() * paymentsPerDay; }
+double rewardOfDay(const Value& row) { return row["reward"].num() * rewardPaymentsPerDay; }
 
 struct Earning {
   double honour = 0;  // honour per day
@@ -64,7 +64,7 @@ Earning earningAt(int rank) {
 }
 
 struct DailyRewardRow : View {
-  Ui<RankIcon> bracket{this, "bracket"};
+  Ui<RankRangeMark> bracket{this, "bracket"};
   Ui<Text> honour{this, "honour"};
 
   void initView(const Value& row) {
@@ -252,7 +252,7 @@ ICON_LABELS({"LadderCanvas/shine", ""});
 
 LABELS({"LadderCanvas/honour", "your honour"}, {"LadderDailyRewardDetailBoard", "daily rewards"},
        {"LadderCanvas/btnReceive", "collect honour"}, {"LadderCanvas/dailyReward", "daily reward # honour"},
-       {"btnChangeRivals", "other opponents"}, {"btnRecords", "recent matches"}, {"rivals", "opponents"});
+       {"btnChangeRivals", "refresh opponents"}, {"btnRecords", "recent matches"}, {"rivals", "opponents"});
 
 ROLES({"rivals/btnChallenge", mainActionRole});
 

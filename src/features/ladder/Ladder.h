@@ -15,7 +15,7 @@ inline constexpr Dialog<void()> DailyRewards{"ui/controllers/ladder/LadderDailyR
 rank::RankTable seasonTable(const Value& reply);  // reads the season's table, which several replies contain
 
 // Shows the ranks that earn a reward, as "No. 4", "No. 11-20" or a medal.
-struct RankIcon : PlaceMark {
+struct RankRangeMark : PlaceMark {
   void initView(const Value& row) {
     const Value high = row["rankHigh"], low = row["rankLow"];
     if (high == low) return PlaceMark::initView(high, "ladder_rank");

@@ -20,7 +20,7 @@ constexpr size_t ranksOnShow = 3;
 constexpr Dialog<void(Value rewards, int rank)> SeasonRewards{"ui/controllers/ladder/LadderRewardDetailCtrl"};
 
 struct SeasonRewardRow : View {
-  Ui<RankIcon> bracket{this, "bracket"};
+  Ui<RankRangeMark> bracket{this, "bracket"};
   Ui<Node> rewards{this, "rewards"};
 
   void initView(const Value& row) {

@@ -53,7 +53,7 @@ constexpr Board table{"scoreBtn", nullptr, nullptr, "id", standing},
 
 LeaderboardsPage::LeaderboardsPage() {
   tabs->bindMenuItem(table.tab, [this] { show(table, League().standings()); });
-  for (const Board& board : asked) tabs->bindLoading(board.tab, [this, &board] { return ask(&board); });
+  for (const Board& board : asked) tabs->bindLoadTask(board.tab, [this, &board] { return ask(&board); });
 }
 
 void LeaderboardsPage::initView() {

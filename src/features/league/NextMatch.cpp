@@ -5,7 +5,7 @@
 
 namespace club::league {
 
-void SideView::initView(const Side& side) {
+void MatchSideView::initView(const Side& side) {
   const LeagueStanding standing = League().standingOf(side.club);
   const bool isOwn = findClub(side.club).isOwn;
   ClubLabel::initView(side.club);

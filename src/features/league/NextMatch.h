@@ -6,7 +6,7 @@
 
 namespace club::league {
 
-struct SideView : ClubLabel {
+struct MatchSideView : ClubLabel {
   Ui<Node> ownBg{this, "ownBg"}, otherBg{this, "otherBg"};
   Ui<Text> rank{this, "rank"}, score{this, "score"};
   Ui<CardPower> power{this, "power", 7, 3.0};
@@ -16,7 +16,7 @@ struct SideView : ClubLabel {
 
 struct NextMatchPage : View {
   Ui<Text> title{this, "title"};
-  Ui<SideView> home{this, "home"}, away{this, "away"};
+  Ui<MatchSideView> home{this, "home"}, away{this, "away"};
 
   void initView(const League& season);
 };

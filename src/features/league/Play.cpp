@@ -55,7 +55,7 @@ Task<> continueLeague() {
     scenes().removeSceneData(Main.path);
     co_await scenes().push(Main.path);
   }
-  co_await ChangeTaskOwner{scenes().curSceneInfo()};
+  co_await TaskOwnerChange{scenes().curSceneInfo()};
   if (const double fee = Settlement{season.val}.sponsorMoney(); fee > 0)
     co_await showReward({{"m", fee}}, {.granted = true});
   if (const Settlement last = std::exchange(service<LastMatch>().settlement, {}); last.record.isRecord())

@@ -13,7 +13,7 @@
 #include "tessel/Sounds.h"
 #include "tessel/control/addPart.h"
 #include "tessel/control/refill.h"
-#include "tessel/dialog/ClipDialog.h"
+#include "tessel/dialog/AnimatedDialog.h"
 
 namespace club::league {
 namespace {
@@ -47,7 +47,7 @@ struct BuildingLine : View {
   Ui<Text> level{this, "level"}, detail{this, "detail"};
 };
 
-struct MatchRewardView : ClipDialog {
+struct MatchRewardView : AnimatedDialog {
   Ui<Node> rankBar{this, "rankBar"}, firstRankObj{rankBar, "firstRankObj"}, rankObj{rankBar, "rankObj"};
   Ui<Text> preRank{rankObj, "preRank"}, nowRank{rankBar, "nowRank"};
   Ui<Node> homeBar{this, "homeBar"};
@@ -55,7 +55,7 @@ struct MatchRewardView : ClipDialog {
   Ui<Node> sponsorBar{this, "sponsorBar"};
   Ui<Text> sponsorMoneyText{sponsorBar, "sponsorMoney"};
 
-  MatchRewardView() : ClipDialog("MoveIn", "MoveOut") {}
+  MatchRewardView() : AnimatedDialog("MoveIn", "MoveOut") {}
 
   void initView(const Settlement& won) {
     rankBar->show(won.hasImproved());
@@ -118,16 +118,16 @@ struct BestPlayerView : View {
   }
 };
 
-struct SeasonRewardView : ClipDialog {
+struct SeasonRewardView : AnimatedDialog {
   Ui<Text> title{this, "title"}, rank{this, "rank"}, money{this, "money"};
   Ui<Image> trophy{this, "trophy"};
   Ui<Node> otherRankIcon{this, "otherRankIcon"};
   Ui<BestPlayerView> shooter{this, "shooter"}, assister{this, "assister"};
   Ui<BackButton> rewardBtn{this, "rewardBtn"};
 
-  SeasonRewardView() : ClipDialog("MoveIn", "MoveOut") { playLeagueMusic(*this); }
+  SeasonRewardView() : AnimatedDialog("MoveIn", "MoveOut") { playLeagueMusic(*this); }
   void start() override {
-    ClipDialog::start();
+    AnimatedDialog::start();
     UISoundManager::play("League/LeagueSeasonResult", 1);
   }
 
@@ -152,7 +152,7 @@ struct SeasonRewardCtrl : CtrlOf<SeasonRewardView> {
 };
 SCREEN(SeasonReward, SeasonRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/League/LeagueSeasonReward.prefab");
 
-LABELS({"LeagueSeasonReward", "season over"}, {"LeaguePlayerReward", "free training for"},
+LABELS({"LeagueSeasonReward", "season over"}, {"LeaguePlayerReward", "free training"},
        {"sponsorMoney", "from your sponsor # money"}, {"LeagueSeasonReward/money", "# money"},
        {"rankBar", ""}, {"preRank", "previous rank"}, {"nowRank", "current rank"}, {"homeBar", "home match"},
        {"homeIncome", "ticket income # money"}, {"sponsorBar", "sponsor"},

@@ -10,7 +10,7 @@
 #include "tessel/Dialogs.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
-#include "tessel/dialog/ClipDialog.h"
+#include "tessel/dialog/AnimatedDialog.h"
 
 namespace club::league {
 namespace {
@@ -51,14 +51,14 @@ struct LastSeason : View {
   }
 };
 
-struct RanksView : ClipDialog {
+struct RanksView : AnimatedDialog {
   Ui<Pyramid> pyramid{this, "pyramid"};
   Ui<Text> myRank{this, "myRank"};
   Ui<ListView<RankBar>> clubs{this, "clubs", Cells{.view = {620, 500}, .cell = {620, 90}}};
   Ui<LastSeason> lastSeason{this, "lastSeasonInfoArea"};
   Ui<BackButton> closeBtn{this, "closeBtn"};
 
-  RanksView() : ClipDialog("MoveIn", "MoveOut") {
+  RanksView() : AnimatedDialog("MoveIn", "MoveOut") {
     clubs->fill = [](RankBar& bar, const Value& club, size_t index) { bar.initView(club, index); };
   }
 
@@ -101,7 +101,7 @@ struct SponsorInfo : View {
   }
 };
 
-struct SeasonInfoView : ClipDialog {
+struct SeasonInfoView : AnimatedDialog {
   Ui<CrestView> logo{this, "logo"};
   Ui<Text> teamName{this, "teamName"}, level{this, "level"}, income{this, "income"};
   Ui<PlaceMark> rank{this, "rank"};
@@ -110,7 +110,7 @@ struct SeasonInfoView : ClipDialog {
   Ui<SponsorInfo> sponsor{this, "sponsorInfo"};
   Ui<BackButton> closeBtn{this, "closeBtn"};
 
-  SeasonInfoView() : ClipDialog("MoveIn", "MoveOut") {}
+  SeasonInfoView() : AnimatedDialog("MoveIn", "MoveOut") {}
 
   void initView(const Value& report) {
     const League season;

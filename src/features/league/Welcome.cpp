@@ -15,7 +15,7 @@
 #include "host/Tween.h"
 #include "tessel/BaseCtrl.h"
 #include "tessel/control/refill.h"
-#include "tessel/dialog/ClipDialog.h"
+#include "tessel/dialog/AnimatedDialog.h"
 
 namespace club::league {
 namespace {
@@ -111,12 +111,12 @@ struct SponsorPage : View {
   Ui<SponsorOffer> offers[2]{{this, "group1"}, {this, "group2"}};
 };
 
-struct WelcomeView : ClipDialog {
+struct WelcomeView : AnimatedDialog {
   Ui<LevelPage> level{animator, "level"};
   Ui<RivalsPage> rivals{animator, "rivals"};
   Ui<SponsorPage> sponsors{animator, "sponsors"};
 
-  WelcomeView() : ClipDialog("MoveIn", "MoveOut") {
+  WelcomeView() : AnimatedDialog("MoveIn", "MoveOut") {
     playLeagueMusic(*this);
     showPage(*level);
   }

@@ -20,7 +20,7 @@
 #include "tessel/StoreKeys.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/refill.h"
-#include "tessel/dialog/ClipDialog.h"
+#include "tessel/dialog/AnimatedDialog.h"
 
 namespace club::letters {
 namespace {
@@ -85,7 +85,7 @@ struct CardCondition : VmButton {
 
 // ---- The letter ----
 
-struct LetterView : ClipDialog {
+struct LetterView : AnimatedDialog {
   Ui<Text> title{this, "title"}, text{this, "letterContent"}, titleDesc{this, "titleDesc"},
       progress{this, "progress"};
   Ui<Image> progressBar{this, "progressBar"}, avatarImg{this, "avatarImg"};
@@ -99,7 +99,7 @@ struct LetterView : ClipDialog {
   Ui<Node> replyGold{replyBtn, "replyGold"};  // shown when the player can answer the letter
   Ui<ShareButton> shareBtn{this, "shareBtn"};
 
-  LetterView() : ClipDialog("MoveIn", "MoveOut") {}
+  LetterView() : AnimatedDialog("MoveIn", "MoveOut") {}
   // An answered letter can have a share button instead of the reply button. The reply button reappears while
   // the share button is hidden for a picture.
   void update() override { replyBtn->show(!shareBtn->isShown()); }

@@ -71,7 +71,7 @@ struct FormationItem : View {
   void initView(const Value& formationID, bool selected) {
     showName(getFormationNameById(formationID), *words, *numbers, {.middle = 0, .upper = 10, .lower = -10});
     // The last point is the goalkeeper's
-    const auto points = getPosList(formationID, PitchView::Upright);
+    const auto points = getPosList(formationID, PitchOrientation::Upright);
     for (size_t i = 0; i < points.size(); ++i)
       courtContent->children()[i]->position = {points[i].x * pitchSize.x, points[i].y * pitchSize.y};
     border->show(selected);

@@ -30,10 +30,10 @@ std::string skillText(const KeyRole& role, const CardModel& card, const char* le
   return skill ? skill->getName() + level + std::to_string(skill->getLevel() + skill->getLevelEx()) : "";
 }
 
-std::string talentText(const KeyRole& role, const CardModel& card) {
+std::string ratingText(const KeyRole& role, const CardModel& card) {
   if (!role.ability) return "";
-  const Talent talent = talentFor(role, card);
-  return trans(texts + std::string(talent.ability) + "_attr", talent.value);
+  const RoleRating rating = roleRating(role, card);
+  return trans(texts + std::string(rating.ability) + "_attr", rating.value);
 }
 
 // ---- The view ----
@@ -64,7 +64,7 @@ struct Marker : View {
   Callback<> pressed, released;
   Callback<double> moved;  // receives the vertical distance
 
-  bool takes(Handles) const override { return enabled; }
+  bool takes(MessageKind) const override { return enabled; }
   void onPointerDown(const PointerEvent&) override { pressed(); }
   void onDrag(const PointerEvent& event) override { moved(event.moved.y); }
   void onPointerUp(const PointerEvent&) override { released(); }
@@ -126,7 +126,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
     bar.position->set(tables()["Letter2NumPos"][tables()["Num2LetterPos"][position]]["displayPos"]);
     for (size_t role = 0; role < bar.areas.size(); ++role) {
       bar.areas[role]->skillAttr->set(skillText(keyRoles[role], card, "LV"));
-      bar.areas[role]->normalAttr->set(talentText(keyRoles[role], card));
+      bar.areas[role]->normalAttr->set(ratingText(keyRoles[role], card));
     }
   }
 
@@ -173,7 +173,7 @@ struct KeyPlayerCtrl : CtrlOf<KeyPlayerView> {
     info.keyPlayerTypeName->set(trans(texts + keyRoles[role].field + "_detail") + ':');
     info.keyPlayerName->set("  " + card.getName());
     info.skillAttr->set(skillText(keyRoles[role], card, " Lv."));
-    info.normalAttr->set(talentText(keyRoles[role], card));
+    info.normalAttr->set(ratingText(keyRoles[role], card));
   }
 };
 

@@ -9,7 +9,7 @@
 #include "game/team/EditDialogs.h"
 #include "game/team/LineUps.h"
 #include "host/Labels.h"
-#include "tessel/LossOnLeaving.h"
+#include "tessel/ExitWarning.h"
 #include "tessel/Popups.h"
 
 namespace club::lineup {
@@ -45,7 +45,7 @@ void LineUpCtrl::init() {
     if (edit) showAll();  // resets a drag that was interrupted when the screen closed
   };
   view->board->clickCard = [this](const Place& place, const CardModel& card) {
-    showCard(place.group, card.getPcid());
+    openCardDetail(place.group, card.getPcid());
   };
   view->candidates->fill = [this](PitchToken& token, const CardModel& card, size_t index) {
     view->board->fill(token, {Group::Candidate, static_cast<int>(index)}, card);
@@ -139,7 +139,7 @@ void LineUpCtrl::showTeamTabs() {
 }
 
 // Opens a card's details. The player can browse all cards of the same group there.
-void LineUpCtrl::showCard(Group group, const Value& pcid) {
+void LineUpCtrl::openCardDetail(Group group, const Value& pcid) {
   const Value pcids = Value::list();
   if (group == Group::Candidate)
     for (const CardModel& card : view->candidates->items()) pcids.push(card.getPcid());
@@ -298,7 +298,7 @@ Task<> LineUpCtrl::clear() {
   showToast("clear_formation_success");
 }
 
-REGISTER(LossOnLeaving, {[]() -> std::string {
+REGISTER(ExitWarning, {[]() -> std::string {
            const SceneInfo* screen = scenes().curSceneInfo();
            const auto* editor = screen ? dynamic_cast<const LineUpCtrl*>(screen->ctrl.get()) : nullptr;
            return editor && editor->hasUnsavedChanges()
@@ -307,7 +307,7 @@ REGISTER(LossOnLeaving, {[]() -> std::string {
          }});
 
 LABELS({"automaticBtn", "pick the best team"}, {"candidateBox", "others"},
-       {"candidateSwitchBtn", "wide list"}, {"rightBtnGroup", ""},
+       {"clearFormationBtn", "clear line-up"}, {"candidateSwitchBtn", "expanded list"}, {"rightBtnGroup", ""},
        {"setDefaultFormationBtn", "make this the main team"}, {"sortBtn", "by"},
        {"switchCoupleBtn", "show partners"}, {"switchFormationGroup", "team"}, {"teamOne", "team 1"},
        {"teamThree", "team 3"}, {"teamTwo", "team 2"}, {"rightBtnGroup/formationBtn", "formation"},
@@ -317,7 +317,7 @@ ROLES({"rightBtnGroup/saveBtn", mainActionRole});
 
 ICON_LABELS({"switchFormationGroup/Text2", "(chosen)"}, {"switchFormationGroup/icon", "(main team)"},
             {"defaultFormationText", ""}, {"benchFormationText", ""},
-            {"coupleTips", "Partners share a number."}, {"saveEnableBtn", ""}, {"saveDisableBtn", ""},
+            {"coupleTips", "Partners have the same number."}, {"saveEnableBtn", ""}, {"saveDisableBtn", ""},
             {"candidateBoardMaterial", ""}, {"ExpandIcon", ""}, {"ShrinkIcon", "(on)"});
 
 }  // namespace club::lineup

@@ -94,7 +94,7 @@ class LineUpCtrl : public CtrlOf<LineUpView> {
   void showAll();
   void showTeamTabs();
   void showCandidates();
-  void showCard(Group group, const Value& pcid);
+  void openCardDetail(Group group, const Value& pcid);
   void showCandidateColumn(bool isWide);
   Task<> toggleColumnWidth();
 

@@ -119,7 +119,7 @@ struct TacticsCtrl : CtrlOf<TacticsView> {
 SCREEN(TacticsChoice, TacticsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Formation/FormationTactics.prefab");
 
 LABELS({"FormationTactics", "tactics"}, {"attackEmphasis", "focus, from wings to centre"},
-       {"attackEmphasisDetail", "wings, 0 none, 1 left, 2 both, 3 right"},
+       {"attackEmphasisDetail", "attacking wing (0 none, 1 left, 2 both, 3 right)"},
        {"AttackEmphasisDetailHelperBtn", "about the focus"},
        {"attackMentality", "mentality, from careful to bold"},
        {"AttackMentalityHelperBtn", "about the mentality"}, {"attackRhythm", "tempo, from patient to fast"},

@@ -63,7 +63,7 @@ void LoadingScene::start() {
   txtProg->hide();
   barProg->hide();
   resources().instantiate(clearDataView);
-  natevt().trig(native::EVENT_SHOW_CHANGE_SERVER_BUTTON);
+  natevt().trig(native::ShowServerButton);
   started();
   run(begin());
 }
@@ -126,8 +126,8 @@ void LoadingScene::animateProgress() {
 void LoadingScene::finish(bool changed) {
   if (!changed) return continueStartup();
   if (restartsOnlyOnce_) {
-    config().ignoreUpdateRestart = !config().ignoreUpdateRestart;
-    return config().ignoreUpdateRestart ? restart() : continueStartup();
+    config().ignoresUpdateRestart = !config().ignoresUpdateRestart;
+    return config().ignoresUpdateRestart ? restart() : continueStartup();
   }
   reach(checkpoint::Updated);
   installed();
@@ -139,7 +139,7 @@ void LoadingScene::continueStartup() {
     scenes().loadScene(config().sceneAfterUpdate);
     return;
   }
-  reach(checkpoint::LoginBegins);
+  reach(checkpoint::LoginStarted);
   change(Login);
 }
 

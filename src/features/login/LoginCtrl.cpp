@@ -65,7 +65,7 @@ void LoginCtrl::refresh() {
 void LoginCtrl::onEnterScene() {
   whileShown.on<&LoginCtrl::showServer>(setCurrentServer);
   whileShown.on(LoginSuccess, [this](const Value& channel) { whileShown.run(welcome(channel)); });
-  if (!loginSession().isInFirstMatch) whileShown.run(connect());
+  if (!loginSession().isInFirstMatch) whileShown.run(registerDevice());
 }
 
 void LoginCtrl::showServer(const Value& server) {
@@ -75,7 +75,7 @@ void LoginCtrl::showServer(const Value& server) {
 
 // ---- Signing in ----
 
-Task<> LoginCtrl::connect() {
+Task<> LoginCtrl::registerDevice() {
   isDeviceRegistered_ = false;
   const Reply device = co_await req::device();
   if (!device.success) co_return;
@@ -115,7 +115,7 @@ void LoginCtrl::showWelcome() {
 
 void LoginCtrl::clickStart() {
   if (!isDeviceRegistered_)
-    whileShown.run(connect());
+    whileShown.run(registerDevice());
   else if (isSignedIn())
     whileShown.run(enter());
   else
@@ -154,6 +154,6 @@ void LoginCtrl::clearData() {
 
 LABELS({"Login/gameInfo", hiddenLabel}, {"LoginCtrl", "welcome"}, {"clearDataButton", hiddenLabel},
        {"Login/touchArea", "play"});
-ROLES({"Login/touchArea", continuesRole});
+ROLES({"Login/touchArea", continueRole});
 
 }  // namespace club::login

@@ -35,7 +35,7 @@ class LoginCtrl : public CtrlOf<LoginView> {
  private:
   bool isDeviceRegistered_ = false;  // whether the device was registered since the screen opened
 
-  Task<> connect();
+  Task<> registerDevice();
   void signIn();
   void clickStart();
   Task<> enter();

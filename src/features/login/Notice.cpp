@@ -53,7 +53,7 @@ double heightOf(const Value& notice) {
 
 void settleSharing(const Value& channelSet) {
   if (edition("lang_orv"))
-    stored::IsSharingEnabled.set(!natevt().trig(native::EVENT_SHARE_FORBIDDEN).isTrue());
+    stored::IsSharingEnabled.set(!natevt().trig(native::IsSharingForbidden).isTrue());
   else if (channelSet.has("share"))
     stored::IsSharingEnabled.set(channelSet["share"] == 1);
 }

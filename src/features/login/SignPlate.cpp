@@ -1,5 +1,5 @@
 // Shows the calendar of the daily sign-in after the login. The dialog closes when the player has signed in.
-#include "features/activities/SignCalendar.h"
+#include "features/activities/SignInCalendar.h"
 #include "features/login/LoginPlates.h"
 #include "features/login/SignPlateView.h"
 #include "game/Screens.h"
@@ -11,7 +11,7 @@ namespace club::login {
 namespace {
 
 struct SignBoard : DialogView {
-  Ui<activities::SignCalendar> calendar{this, "calendar"};
+  Ui<activities::SignInCalendar> calendar{this, "calendar"};
   Ui<BackButton> btnClose{this, "btnClose"};
 };
 

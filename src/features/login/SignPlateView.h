@@ -2,13 +2,13 @@
 #pragma once
 
 #include "core/Callback.h"
-#include "features/activities/SignCalendar.h"
+#include "features/activities/SignInCalendar.h"
 
 namespace club::login {
 
 struct SignPlateView : View {
   Ui<VmButton> clickArea{this, "clickArea"};
-  Ui<activities::SignCalendar> signView{this, "signView"};
+  Ui<activities::SignInCalendar> signView{this, "signView"};
   Callback<> clickBack;
 
   void start() override {

@@ -157,7 +157,7 @@ SCREEN(activities::pages::LuckyDraw, DrawCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Activties/BrennorReward/BrennorBoard.prefab");
 
 LABELS({"BrennorBoard", ""}, {"freeDrawBtn", ""}, {"clickGoBtn", "open the web page"},
-       {"showRemainTime", "draw in"}, {"rewardIDList", "winners"}, {"firstIDList", "first prize: #"},
+       {"showRemainTime", "draw starts in"}, {"rewardIDList", "winners"}, {"firstIDList", "first prize: #"},
        {"secondIDList", "second prize: #"}, {"thirdIDList", "third prize: #"});
 
 ROLES({"BrennorBoard/freeDrawBtn", mainActionRole});

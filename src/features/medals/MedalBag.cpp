@@ -252,9 +252,9 @@ SCREEN(MedalSplit, MedalSplitBoardCtrl,
 
 LABELS({"attributes/level", "#"}, {"MedalListCanvas/btnMenu", "all blessings"},
        {"MedalListCanvas/medals", "badges"}, {"MedalListCanvas/info", "selected badge"},
-       {"MedalSplitBoard", "split badges"}, {"benedictionCount", "Star Charms"},
-       {"btnAutoSplit", "split several"}, {"MedalListCtrl", "badges"}, {"stardust", "Will Essence"},
-       {"MedalSearchBoard/shape", "shape"});
+       {"MedalSplitBoard", "dismantle badges"}, {"benedictionCount", "Star Charms"},
+       {"btnAutoSplit", "dismantle several"}, {"btnSplit", "dismantle"}, {"MedalListCtrl", "badges"},
+       {"stardust", "Will Essence"}, {"MedalSearchBoard/shape", "shape"});
 
 }  // namespace
 }  // namespace club::medals

@@ -69,7 +69,7 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
   void refresh() override {
     refill<OpponentCard>(*view->slots, opponents(), [this](OpponentCard& card, const Value& opponent) {
       card.initView(opponent);
-      card.btnChallenge->onClick([this, opponent] { run(challenge(opponent["pid"], PlayMethod::Hand)); });
+      card.btnChallenge->onClick([this, opponent] { run(challenge(opponent["pid"], PlayMethod::Manual)); });
       card.btnSweep->onClick([this, opponent] { run(challenge(opponent["pid"], PlayMethod::Sweep)); });
     });
   }
@@ -85,7 +85,7 @@ struct OpponentsCtrl : CtrlOf<OpponentsView> {
 };
 SCREEN(Opponents, OpponentsCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakChallengeBoard.prefab");
 
-LABELS({"PeakChallengeBoard/refreshBtn", "other opponents"}, {"PeakChallengeBoard", "opponents"});
+LABELS({"PeakChallengeBoard/refreshBtn", "refresh opponents"}, {"PeakChallengeBoard", "opponents"});
 
 ROLES({"PeakChallengeBoard/btnChallenge", mainActionRole});
 

@@ -105,7 +105,7 @@ bool Peak::hasTopReward() const { return scoreRewardRow() == tables()["PeakRewar
 
 Task<> importFirstTeam() {
   const Peak peak;
-  const Value own = PlayerTeamsModel().getNowTeam(), bench = Value::record();
+  const Value own = PlayerTeamsModel().getCurrentTeam(), bench = Value::record();
   if (!peak.data.isRecord() || peak.own().ready() > 0 || !own.isRecord()) co_return;
   for (const auto& [slot, pcid] : own["rep"].entries())
     if (pcid != 0) bench.set(slot, pcid);

@@ -9,7 +9,7 @@ namespace club::peak {
 
 PeakBar::PeakBar() {
   linkToShop(*btnDiamond);
-  scope_.on(PlayerInfo, [this] { showBalances(); });
+  listeners_.on(PlayerInfo, [this] { showBalances(); });
   showBalances();
 }
 

@@ -15,7 +15,7 @@ class PeakBar : public View {
   Ui<Animator> received{this, "anim", Clips{{"Receive", 1}}};
 
  private:
-  Scope scope_{this};
+  Scope listeners_{this};
   void showBalances();
 };
 

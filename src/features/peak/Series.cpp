@@ -127,7 +127,7 @@ int Series::nextGameNumber() const { return static_cast<int>(games().size()) + 1
 
 bool Series::isLostOnLeaving() const { return hasNextGame() && !Peak().canResumeSeries(); }
 
-std::string Series::lossOnLeaving() const {
+std::string Series::exitWarning() const {
   return isLostOnLeaving() ? "This series isn't over. The challenge is lost if you leave." : "";
 }
 

@@ -17,7 +17,7 @@ bool canSweep();
 
 // ---- Playing ----
 
-enum class PlayMethod { Hand, Sweep };
+enum class PlayMethod { Manual, Sweep };
 inline const MatchCost sweepCost{.tickets = 1, .title = "tips"};
 struct Challenge {
   Value pid, id;  // ids of the opponent and of the series
@@ -57,7 +57,7 @@ struct Series {
   bool hasNextGame() const;
   int nextGameNumber() const;
   bool isLostOnLeaving() const;  // true if matches remain and the server can't continue the series later
-  std::string lossOnLeaving() const;
+  std::string exitWarning() const;
   Challenge challenge() const { return {record["defender"]["pid"], record["challengeId"]}; }
 };
 

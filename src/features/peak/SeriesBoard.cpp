@@ -11,7 +11,7 @@
 #include "game/requests/Peak.h"
 #include "host/Labels.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/LossOnLeaving.h"
+#include "tessel/ExitWarning.h"
 #include "tessel/Popups.h"
 #include "tessel/control/refill.h"
 #include "tessel/dialog/DialogView.h"
@@ -92,7 +92,7 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
   SeriesCtrl() { dialogStatus.touchClose = false; }
 
   void init() override {
-    view->handBtn->onClick([this] { run(goOn(PlayMethod::Hand)); });
+    view->handBtn->onClick([this] { run(goOn(PlayMethod::Manual)); });
     view->sweepBtn->onClick([this] { run(goOn(PlayMethod::Sweep)); });
   }
   void refresh() override { view->initView(SeriesBoard.read(args)); }
@@ -116,9 +116,9 @@ struct SeriesCtrl : CtrlOf<SeriesView> {
 };
 SCREEN(SeriesBoard, SeriesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Peak/PeakResultBoard.prefab");
 
-REGISTER(LossOnLeaving, {[]() -> std::string {
+REGISTER(ExitWarning, {[]() -> std::string {
            const BaseCtrl* const board = findOpenDialog(SeriesBoard.path);
-           return board ? SeriesBoard.read(board->arguments()).lossOnLeaving() : "";
+           return board ? SeriesBoard.read(board->arguments()).exitWarning() : "";
          }});
 
 LABELS({"PeakResultBoard", "series"}, {"sweepBtn", "rush the next match"});

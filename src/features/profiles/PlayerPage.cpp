@@ -81,7 +81,7 @@ void PlayerPage::showIds(const Value& profile) {
   const PlayerInfoModel me;
   const bool byPublisher = stored::Channel.get() == publisherWithIds;
   serverId->set(byPublisher ? profile["displayId"] : me.getSID());
-  roleId->set(byPublisher ? stored::Uid.get() : me.getID());
+  roleId->set(byPublisher ? stored::PublisherUserId.get() : me.getID());
 }
 
 // Some headings are hidden, because the terminal adds its own.

@@ -23,7 +23,7 @@
 #include "tessel/dialog/DialogView.h"
 
 namespace club::stored {
-inline constexpr StoreKey IsOpenRealTimeVideo{"keyIsOpenRealTimeVideo", Persist::Preference};
+inline constexpr StoreKey IsOpenRealTimeVideo{"keyIsOpenRealTimeVideo", Persistence::Preference};
 }  // namespace club::stored
 
 namespace club::settings {

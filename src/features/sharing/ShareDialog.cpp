@@ -21,7 +21,7 @@ ShareSdkDialogView::ShareSdkDialogView(const std::vector<Platform>& platforms) {
     button->setLook({.down = {addPart<Node>(*button, "pressed")}});
     button->onClick([this, name = platform.name] { shareTo(name); });
   }
-  scope_.onNativeEvent(native::ShareSDK_CloseDialog, [this] { close(); });
+  listeners_.onNativeEvent(native::ShareSDK_CloseDialog, [this] { close(); });
 }
 
 void ShareSdkDialogView::shareTo(const char* platform) {

@@ -29,7 +29,7 @@ class ShareSdkDialogView : public DialogView {
  private:
   // `normalObj` is shown until the player has shared today's first picture, then `finishObj`
   Ui<Node> finishObj{this, "finishObj"}, normalObj{this, "normalObj"};
-  Scope scope_{this};
+  Scope listeners_{this};
 };
 
 void showShareDialog(SharedPicture picture);

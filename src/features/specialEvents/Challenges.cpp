@@ -18,7 +18,7 @@ namespace club::specialEvents {
 namespace {
 
 const std::string pictures = "Assets/MorvaneRes/Game/UI/Scene/SpecialEvents/Image/Difficulty/";
-constexpr RewardOptions rewardRow{.piecesAfterCards = true};
+constexpr RewardOptions rewardRow{.showsPiecesAfterCards = true};
 
 struct ChallengeTab : VmButton {
   Ui<Text> label{this, "label"};

@@ -162,7 +162,7 @@ void select(const Challenge& challenge) { service<Looking>().at = challenge; }
 
 PlayerTeamsModel lineUpOf(const SpecialEvent& event, const Value& sent) {
   const PlayerTeamsModel all(normalizedTeams(sent, newFormation));
-  all.getNowTeam().set("tid", event.id);  // requests name the line-up by this id
+  all.getCurrentTeam().set("tid", event.id);  // requests name the line-up by this id
   all.data.set("currTid", event.id);
   return all;
 }

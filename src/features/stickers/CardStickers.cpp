@@ -81,7 +81,7 @@ struct PasterQueueCtrl : CtrlOf<PasterQueueView> {
     const PasterAvailable available = hasPasterAvailable(card);
     view->title->set(trans("paster_title", card.getName()));
     view->stickers->replace(getPasterModel(card));
-    view->btnAppend->show(available.forThisCard || available.forAnyCard);
+    view->btnAppend->show(available.hasSpecificSticker || available.hasUniversalSticker);
   }
 
   void onEnterScene() override {

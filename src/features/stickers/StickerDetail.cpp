@@ -140,7 +140,8 @@ struct PasterSkillInstructionCtrl : CtrlOf<PasterSkillInstructionView> {
 SCREEN(StickerSkill, PasterSkillInstructionCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/Paster/PasterSkillInstruction.prefab");
 
-LABELS({"PasterDetail", "sticker"}, {"PasterSkillInstruction", "sticker skill"});
+LABELS({"PasterDetail", "sticker"}, {"PasterDetail/split", "dismantle"},
+       {"PasterSkillInstruction", "sticker skill"});
 
 }  // namespace
 }  // namespace club::stickers

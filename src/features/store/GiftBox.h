@@ -10,9 +10,9 @@
 
 namespace club::store {
 
-inline constexpr Event<> BoxBought{"BuyStoreItem"};
+inline constexpr Event<> GiftBoxBought{"BuyStoreItem"};
 
-struct BoxOffer {
+struct GiftBoxOffer {
   Value record;
 
   Value id() const { return record["ID"]; }
@@ -37,8 +37,8 @@ struct BoxOffer {
   }
 };
 
-inline constexpr Dialog<void(BoxOffer box)> BoxDetail{"ui/controllers/store/GiftBoxItemPopCtrl"};
-inline constexpr Dialog<void(BoxOffer box)> MonthCard{"ui/controllers/store/SupremeMonthCardCtrl"};
+inline constexpr Dialog<void(GiftBoxOffer box)> BoxDetail{"ui/controllers/store/GiftBoxItemPopCtrl"};
+inline constexpr Dialog<void(GiftBoxOffer box)> MonthCard{"ui/controllers/store/SupremeMonthCardCtrl"};
 
 inline std::string picture(const std::string& name) {
   return "Assets/MorvaneRes/Game/UI/Scene/Store/Images/" + name + ".png";

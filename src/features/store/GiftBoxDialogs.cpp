@@ -28,12 +28,12 @@ constexpr const char* dailyGift = "20101";  // the month card's gift
 
 // ---- Purchases: the account has the contents before these tasks return ----
 
-Task<> payInBlackDiamonds(BoxOffer box, Deferred<Value> goods) {
+Task<> payInBlackDiamonds(GiftBoxOffer box, Deferred<Value> goods) {
   const Reply bought = co_await req::buyGiftBoxByBlackDiamond(box.id());
   goods.give(bought.success ? openBoughtBox(bought.val) : Value());
 }
 
-Deferred<Value> buy(BoxOffer box) {
+Deferred<Value> buy(GiftBoxOffer box) {
   if (box.costsRealMoney()) {
     MoneyOffer offer;
     offer.id = box.id(), offer.name = box.name(), offer.isGiftBox = true;
@@ -64,7 +64,7 @@ struct BoxView : DialogView {
   Ui<Image> bdkPay{confirmBtn, "bdkPay"};   // shown if the price is in black diamonds
   Ui<Node> disableBtn{this, "disableBtn"};  // replaces the button if the box can't be bought
 
-  void initView(const BoxOffer& box) {
+  void initView(const GiftBoxOffer& box) {
     title->set(box.name());
     rewardType->sprite = picture(box.record["picIndex"].text());
     btnTxt->set(box.priceText());
@@ -80,7 +80,7 @@ struct BoxView : DialogView {
 
 template <class V>
 struct BoxCtrl : CtrlOf<V> {
-  BoxOffer box;
+  GiftBoxOffer box;
 
   void init() override {
     this->view->confirmBtn->onClick([this] { this->run(clickBuy()); });
@@ -108,7 +108,7 @@ struct BoxCtrl : CtrlOf<V> {
     if (goods.isAbsent()) co_return;
     box.addPurchase();
     this->view->allow(box.canBeBought());
-    announce(BoxBought);
+    announce(GiftBoxBought);
     co_await show(goods);
   }
   Task<bool> canPay() {
@@ -124,7 +124,7 @@ struct GiftBoxView : BoxView {
   Ui<Image> specialImg{specialView, "specialImg"};
   Ui<Text> specialSuitTxt{specialView, "specialSuitTxt"};
 
-  void initView(const BoxOffer& box) {
+  void initView(const GiftBoxOffer& box) {
     BoxView::initView(box);
     desc->set("-" + box.record["desc"].text() + "-");
     firstLine->set(box.record["desc1"]);
@@ -170,7 +170,7 @@ struct MonthCardView : BoxView {
   Ui<Text> descTxt{this, "descTxt"}, oldPriceTxt{this, "oldPriceTxt"};
   Ui<Price> currPriceTxt{this, "currPriceTxt", ""};
 
-  void initView(const BoxOffer& box) {
+  void initView(const GiftBoxOffer& box) {
     BoxView::initView(box);
     descTxt->set(box.record["desc1"]);
     oldPriceTxt->set(box.oldPriceText());

@@ -22,15 +22,15 @@ namespace {
 constexpr const char* starter = "com.pellory.manager.item_starter";  // recommended for a first purchase
 
 // Returns the gift boxes, with sold-out boxes at the end. Leaves out expired boxes.
-std::vector<BoxOffer> boxesIn(const Value& list) {
-  std::vector<BoxOffer> boxes;
+std::vector<GiftBoxOffer> boxesIn(const Value& list) {
+  std::vector<GiftBoxOffer> boxes;
   for (const Value& record : toList(list).items()) {
     const Value left = record["lastTime"];
     if (!left.isAbsent() && left.num() <= 0) continue;
     record.set("ends", endTimeAfter(left));
     boxes.push_back({record});
   }
-  std::ranges::stable_sort(boxes, {}, [](const BoxOffer& box) {
+  std::ranges::stable_sort(boxes, {}, [](const GiftBoxOffer& box) {
     return std::pair(!box.canBeBought(), box.record["order"].num());
   });
   return boxes;
@@ -57,7 +57,7 @@ struct BoxTile : VmButton {
   Ui<Image> bdkPay{this, "bdkPay"};
   Ui<Node> timeLimit{this, "timeLimit"}, recommend{this, "recommend"}, purchased{this, "purchased"};
 
-  void initView(const BoxOffer& box) {
+  void initView(const GiftBoxOffer& box) {
     const bool canBeBought = box.canBeBought();
     const int flag = box.record["flag"].toint();
     title->set(box.name());
@@ -74,7 +74,7 @@ struct BoxTile : VmButton {
     bgImg->color = canBeBought ? Color{} : soldOut;
     onClick([box] { box.isMonthCard() ? go(MonthCard, box) : go(BoxDetail, box); });
   }
-  void showBoard(const BoxOffer& box, bool isHighlighted) {
+  void showBoard(const GiftBoxOffer& box, bool isHighlighted) {
     const size_t look = static_cast<size_t>(box.record["board"].toint()) - 1;
     if (look < std::size(boxStyles)) bgImg->sprite = picture(boxStyles[look].background);
     if (isHighlighted)
@@ -85,22 +85,22 @@ struct BoxTile : VmButton {
 };
 
 struct GiftBoxesView : View {
-  Ui<ListView<BoxTile, BoxOffer>> boxes{this, "giftBoxItemList",
-                                        Cells{.view = {1200, 560}, .cell = {240, 280}}};
+  Ui<ListView<BoxTile, GiftBoxOffer>> boxes{this, "giftBoxItemList",
+                                            Cells{.view = {1200, 560}, .cell = {240, 280}}};
 };
 
 struct GiftBoxesCtrl : CtrlOf<GiftBoxesView> {
   bool isFirstPurchase = false;
 
   void init() override {
-    view->boxes->fill = [this](BoxTile& tile, const BoxOffer& box) {
+    view->boxes->fill = [this](BoxTile& tile, const GiftBoxOffer& box) {
       tile.showBoard(box, isFirstPurchase && box.id() == starter);
     };
   }
   void refresh() override { isFirstPurchase = GiftBoxes.read(args) == "firstPay"; }
   void onEnterScene() override {
     whileShown.run(show());
-    whileShown.on(BoxBought, [this] {
+    whileShown.on(GiftBoxBought, [this] {
       isFirstPurchase = false;
       whileShown.run(show());
     });

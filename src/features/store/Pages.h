@@ -26,6 +26,6 @@ std::string countText(int left, int most);  // "2 / 3", in red if none are left
 // The argument is the agent's new time of departure
 inline constexpr Event<Value> AgentStayExtended{"Store_AgentStays"};
 // Sent with whether the button for draws needs a red dot
-inline constexpr Event<bool> FreeDrawAvailable{"Gacha_RedPoint"};
+inline constexpr Event<bool> DrawRedDotChanged{"Gacha_RedPoint"};
 
 }  // namespace club::store

@@ -89,7 +89,7 @@ struct StoreCtrl : CtrlOf<StoreView> {
     choose(find(tab.empty() ? today.firstTab() : tab), {at, stickerType});
   }
   void onEnterScene() override {
-    whileShown.on(FreeDrawAvailable, [this](bool wait) { view->gachaRedPoint->show(wait); });
+    whileShown.on(DrawRedDotChanged, [this](bool wait) { view->gachaRedPoint->show(wait); });
   }
   void onExitScene() override { pages.leave(); }
   void onNewDay() override { whileShown.run(askForDay()); }  // the pages reload themselves

@@ -26,7 +26,8 @@ Value slotRow(size_t slot) { return tables()["QuestMap"]["Q10" + std::to_string(
 // ---- A stage ----
 
 void StageBox::initView(const Stage& stage) {
-  const bool isOpen = stage.isOpen(), isShut = stage == unlockingStage(), isSelected = stage == selected();
+  const bool isOpen = stage.isOpen(), isShut = stage == stageBeingUnlocked(),
+             isSelected = stage == selected();
   if (isShut)
     lockedStage_ = stage;
   else if (lockedStage_ != stage)
@@ -66,7 +67,7 @@ void StageBox::showPictures(const Stage& stage, bool isOpen, bool isGreyedOut) {
     cup->sprite = getQuestCupCircleIcon(stage.row()["questNature"]);
   teamLogoGray->show(isGreyedOut);
   cupGray->show(isGreyedOut);
-  const bool isWaiting = stage == unlockingStage();
+  const bool isWaiting = stage == stageBeingUnlocked();
   teamLogo->show(!isWaiting);
   cupImg->show(!isWaiting);
 }

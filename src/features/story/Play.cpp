@@ -70,12 +70,12 @@ void showLetters() {
 }  // namespace
 
 Task<> introduce(Stage stage) {
-  if (stage.isOpen() && stage != unlockingStage()) co_await showDialogueOnce(stage, MATCH_STAGE_BEFORE);
+  if (stage.isOpen() && stage != stageBeingUnlocked()) co_await showDialogueOnce(stage, MATCH_STAGE_BEFORE);
 }
 
 Task<> announceUnlocks(LevelNoticePause& notices) {
   co_await tellOfNewLevel(notices);
-  if (const Stage stage = unlockingStage(); !stage.id.empty()) {
+  if (const Stage stage = stageBeingUnlocked(); !stage.id.empty()) {
     finishUnlock();
     announce(Changed);
     if (hasDialogue(stage, MATCH_STAGE_BEFORE) && stage.read() != MATCH_STAGE_FIRST)

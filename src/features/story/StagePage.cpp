@@ -167,8 +167,8 @@ void StagePage::updateSweepButtons() {
   sweepCuponNumText->set("x" + Value(ItemsMapModel.getNum(tickets())).text());
   for (const auto& label : {&*sweepTenNormalText, &*sweepTenDisabledText})
     label->set(trans("sweep") + " x" + std::to_string(sweepCount()));
-  singleSweepCost->initView(matchCost(PlayMethod::Sweeping, 1));
-  multiSweepCost->initView(matchCost(PlayMethod::Sweeping, sweepCount()));
+  singleSweepCost->initView(matchCost(PlayMethod::Sweep, 1));
+  multiSweepCost->initView(matchCost(PlayMethod::Sweep, sweepCount()));
   for (const auto& button : {&*sweepOnce, &*sweepRepeatedly}) button->onPointEventHandle(canSweep);
   for (Node* label : std::initializer_list<Node*>{&*sweepNormalText, &*sweepTenNormalText})
     label->show(canSweep);
@@ -190,7 +190,7 @@ int StagePage::sweepCount() const {
 
 MatchCost StagePage::matchCost(PlayMethod how, int times) const {
   return {.energy = stage_.row()["passEnergy"].num() * times,
-          .tickets = how == PlayMethod::Sweeping ? times : 0};
+          .tickets = how == PlayMethod::Sweep ? times : 0};
 }
 
 Task<bool> StagePage::canPlay(PlayMethod how, int times) {
@@ -200,12 +200,12 @@ Task<bool> StagePage::canPlay(PlayMethod how, int times) {
 }
 
 Task<> StagePage::begin() {
-  if (co_await canPlay(PlayMethod::Playing, 1)) launch(play(stage_));
+  if (co_await canPlay(PlayMethod::Manual, 1)) launch(play(stage_));
 }
 
 Task<> StagePage::startSweep(bool once) {
   const int times = once ? 1 : sweepCount();
-  if (co_await canPlay(PlayMethod::Sweeping, times))
+  if (co_await canPlay(PlayMethod::Sweep, times))
     launch(once ? sweepStageOnce(stage_) : sweepStage(stage_, times));
 }
 
@@ -224,8 +224,8 @@ Task<> StagePage::offerAttemptReset() {
     co_await confirmed("tips", "request_reset_time_is_zero");
 }
 
-LABELS({"stagePage/rewardsArea", "possible rewards"}, {"challengeNum", "tries"},
-       {"normalConditionGroup", "stars for"}, {"playbackBtn", "replay the story"},
+LABELS({"stagePage/rewardsArea", "possible rewards"}, {"challengeNum", "attempts"},
+       {"normalConditionGroup", "how to earn stars"}, {"playbackBtn", "replay the story"},
        {"strengthNum", hiddenLabel}, {"sweepArea", "rush"}, {"sweepCuponNumText", "rush tickets: #"},
        {"sweepOnce", "rush once"}, {"sweepRepeatedly", ""}, {"sweepTenNormalText", "#"},
        {"sweepTenDisabledText", hiddenLabel});

@@ -56,7 +56,7 @@ class StagePage : public View {
   void showDrops();
   int sweepCount() const;
 
-  enum class PlayMethod { Playing, Sweeping };
+  enum class PlayMethod { Manual, Sweep };
   MatchCost matchCost(PlayMethod method, int times) const;
   Task<bool> canPlay(PlayMethod method, int times);
   Task<> begin();

@@ -9,7 +9,7 @@
 #include "tessel/BaseCtrl.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/MusicManager.h"
-#include "tessel/dialog/ClipDialog.h"
+#include "tessel/dialog/AnimatedDialog.h"
 
 namespace club::story {
 namespace {
@@ -21,18 +21,18 @@ constexpr const char* starSound = "Assets/MorvaneRes/Game/Audio/UI/starSound.wav
 
 // ---- A stage ----
 
-struct StageRewardView : ClipDialog {
+struct StageRewardView : AnimatedDialog {
   Ui<Image> stars[3]{{this, "Star1"}, {this, "Star2"}, {this, "Star3"}};
   Ui<Text> expNum{this, "expNum"};
   Ui<Node> rewards{this, "rewardScrollerContent"};
   Ui<WantedItemPanel> sought{this, "debrisObj"};
   Ui<BackButton> confirmBtn{this, "confirmBtn"};
 
-  StageRewardView() : ClipDialog("QuestRewardsOpen", "QuestRewardsClose") {}
+  StageRewardView() : AnimatedDialog("QuestRewardsOpen", "QuestRewardsClose") {}
 
   void close(Then then) override {
     MusicManager::fadeVolume(musicAfterwards);
-    ClipDialog::close(then);
+    AnimatedDialog::close(then);
   }
   void onDestroy() override { audio().getPlayer(starPlayer)->destroy(); }
 
@@ -68,11 +68,11 @@ SCREEN(StarsWon, StageRewardCtrl, "Assets/MorvaneRes/Game/UI/Scene/Quest/QuestRe
 
 // ---- A chapter ----
 
-struct ChapterClearedView : ClipDialog {
+struct ChapterClearedView : AnimatedDialog {
   Ui<Text> nowChapterTitle{this, "nowChapterTitle"}, nextChapterTitle{this, "nextChapterTitle"};
   Ui<Node> nowChapterBox{this, "nowChapterBox"};
 
-  ChapterClearedView() : ClipDialog("MoveIn", "MoveOut") {}
+  ChapterClearedView() : AnimatedDialog("MoveIn", "MoveOut") {}
 };
 
 std::string titleOf(const Chapter& chapter) {

@@ -141,7 +141,7 @@ namespace {
 struct Travels {
   Stage usual, visited;  // the selected stage outside visits, and during a visit
   Visit visit;
-  Stage unlockingStage;
+  Stage stageBeingUnlocked;
   bool lettersWait = false;
 };
 Travels& travels() { return service<Travels>(); }
@@ -168,8 +168,8 @@ Stage nearest(const Stage& shut) { return shut.chapter().isOpen() ? shut.chapter
 const Visit& visit() { return travels().visit; }
 Stage selected() { return isVisitingStage() ? travels().visited : travels().usual; }
 void select(const Stage& stage) { (isVisitingStage() ? travels().visited : travels().usual) = stage; }
-Stage unlockingStage() { return travels().unlockingStage; }
-void finishUnlock() { travels().unlockingStage = {}; }
+Stage stageBeingUnlocked() { return travels().stageBeingUnlocked; }
+void finishUnlock() { travels().stageBeingUnlocked = {}; }
 bool& hasWaitingLetters() { return travels().lettersWait; }
 
 void enter(const std::string& toVisit, bool atFrontier, const Value& equipment) {
@@ -213,7 +213,7 @@ void keepFrontierSelected(const std::function<void()>& change) {
   change();
   if (frontier() == before) return;
   select(frontier());
-  travels().unlockingStage = frontier();
+  travels().stageBeingUnlocked = frontier();
   hasWaitingLetters() = true;
 }
 

@@ -98,7 +98,7 @@ void leaveMapForHome();  // the map will next open at the first uncleared stage
 // Runs `change`. If it unlocks a stage, selects this stage. The map shows the stage as locked until
 // `finishUnlock` is called, after the notices about a new level.
 void keepFrontierSelected(const std::function<void()>& change);
-Stage unlockingStage();
+Stage stageBeingUnlocked();
 void finishUnlock();
 bool& hasWaitingLetters();  // whether `announceUnlocks` should show new letters, because a stage was unlocked
 

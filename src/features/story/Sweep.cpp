@@ -112,7 +112,7 @@ template <class V>
 Task<> show(Value swept) {
   LevelNoticePause notices;
   takeSweep(swept);
-  co_await ChangeTaskOwner{scenes().curSceneInfo()};
+  co_await TaskOwnerChange{scenes().curSceneInfo()};
   const auto view = dialogs().showDialog<V>();
   if (!view) co_return;
   view->initView(swept["reward"]);

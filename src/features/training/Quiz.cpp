@@ -9,7 +9,7 @@
 #include "host/Labels.h"
 #include "host/Time.h"
 #include "tessel/BaseCtrl.h"
-#include "tessel/LossOnLeaving.h"
+#include "tessel/ExitWarning.h"
 #include "tessel/Popups.h"
 #include "tessel/control/ListView.h"
 #include "tessel/control/PlaceMark.h"
@@ -207,7 +207,7 @@ struct QuizCtrl : CtrlOf<QuizView> {
 };
 SCREEN(BrainQuiz, QuizCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Brain/BrainTrainingCanvas.prefab");
 
-REGISTER(LossOnLeaving, {[]() -> std::string {
+REGISTER(ExitWarning, {[]() -> std::string {
            const SceneInfo* screen = scenes().curSceneInfo();
            const auto* quiz = screen ? dynamic_cast<const QuizView*>(screen->view.get()) : nullptr;
            return quiz && quiz->board->isVisible() ? "This quiz isn't over. The attempt is lost if you leave."

@@ -134,7 +134,7 @@ SCREEN(Ranks, RanksCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/Rank/Training
 
 LABELS({"TrainingRankBoard/own", "you"}, {"otherDetail", ""}, {"brainDetail", ""},
        {"TrainRankCtrl", "training rankings"}, {"tabGroup", "drills"}, {"refreshTime", "next update in #"},
-       {"brainCount", "right answers"}, {"brainTime", "time #"}, {"detailCount", ""});
+       {"brainCount", "correct answers"}, {"brainTime", "time #"}, {"detailCount", ""});
 
 }  // namespace
 }  // namespace club::training

@@ -50,7 +50,7 @@ bool mayTrain(const CardModel& card, const Value& positions) {
 // Returns the cards that the list shows: starters first, then the bench, then all others. Each group begins
 // with the strongest cards.
 Value traineesFor(const Discipline& discipline) {
-  const Value team = PlayerTeamsModel().getNowTeam(),
+  const Value team = PlayerTeamsModel().getCurrentTeam(),
               positions = tables()["LittleGame"][discipline.gameID]["positionLimit"];
   struct Trainee {
     int group;
@@ -180,7 +180,7 @@ struct TraineesCtrl : CtrlOf<TraineesView> {
 SCREEN(Trainees, TraineesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Training/PlayerChoose.prefab");
 
 LABELS({"PlayerChoose", "select a player"}, {"PlayerChoose/scroll", "players"},
-       {"PlayerChoose/sweep", "skip the drill (uses one try)"}, {"sweep/opens", "(#)"},
+       {"PlayerChoose/sweep", "skip the drill (counts as one drill)"}, {"sweep/opens", "(#)"},
        {"PlayerChoose/train", "play the drill"}, {"trainPlayerFrame", "selected player"});
 
 ROLES({"PlayerChoose/train", mainActionRole});

@@ -84,10 +84,9 @@ void showGrabResult(double diamonds, const BossStatus& standing) {
   board->resultCount->set(diamonds);
 }
 
-ICON_LABELS({"tipImage", ""}, {"grabbed", "(shared out)"});
+ICON_LABELS({"tipImage", ""}, {"grabbed", "(share collected)"});
 
-LABELS({"WorldBossGrabResultBroad/baseCount", "diamonds grabbed"},
-       {"WorldBossGrabResultBroad/numK", "multiplier"}, {"WorldBossGrabResultBroad/resultCount", "total"},
-       {"WorldBossGrabResultBroad", "your share"});
+LABELS({"WorldBossGrabResultBroad/baseCount", "base share"}, {"WorldBossGrabResultBroad/numK", "multiplier"},
+       {"WorldBossGrabResultBroad/resultCount", "total"}, {"WorldBossGrabResultBroad", "your share"});
 
 }  // namespace club::worldBoss

@@ -67,6 +67,6 @@ void announceVipLevelUp(int level) {
 }
 
 LABELS({"UserLevelUp", "level up"}, {"UserLevelUp/content", "level"}, {"UserLevelUp/shadow", "continue"});
-ROLES({"UserLevelUp/shadow", continuesRole});
+ROLES({"UserLevelUp/shadow", continueRole});
 
 }  // namespace club

@@ -40,7 +40,7 @@ bool keep(const PlayerCardsMapModel& cards, const Value& record) {
 void takeCards(const Reply& reply) {
   const Value sent = recordsById("pcid", reply.val["cards"]);
   if (!reply.val["cards"].isList()) return;
-  stored::PlayerCardsByPcid.set(Value::recordFor(sent.size()));
+  stored::PlayerCardsByPcid.set(Value::recordWithCapacity(sent.size()));
   stored::PlayerCardsByCid.set(Value::record());
   const PlayerCardsMapModel cards;
   for (const auto& [pcid, card] : sent.entries()) keep(cards, card);

@@ -5,7 +5,7 @@
 namespace club {
 
 Value recordsById(const char* id, const Value& records) {
-  const Value map = Value::recordFor(records.size());
+  const Value map = Value::recordWithCapacity(records.size());
   for (const Value& record : records.items())
     if (const std::string key = record[id].text(); !key.empty()) map.set(key, record);
   for (const auto& [key, record] : records.entries()) {

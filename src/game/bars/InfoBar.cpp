@@ -35,9 +35,9 @@ InfoBar::InfoBar(With with) {
   blackDiamond->show(with.blackDiamond);
   strength->show(!with.blackDiamond);
   for (VmButton* button : {&*btnMoney, &*btnDiamond, &*btnBlackDiamond}) linkToShop(*button);
-  btnStrength->onClick([with] { go(BuyEnergy, !with.offersEnergyEvents); });
+  btnStrength->onClick([with] { go(BuyEnergy, !with.mentionsEnergyEvents); });
   btnLucky->onClick([] { showAlertPop(trans("lucky"), trans("store_lucky")); });
-  scope_.on(PlayerInfo, [this] { showBalances(); });
+  listeners_.on(PlayerInfo, [this] { showBalances(); });
 }
 
 void InfoBar::showBalances() {

@@ -18,7 +18,7 @@ class InfoBar : public View {
   // Options: balances that only some screens show, and the hint about energy events
   struct With {
     bool lucky = false, blackDiamond = false;
-    bool offersEnergyEvents = true;  // whether the dialog that sells energy mentions current energy events
+    bool mentionsEnergyEvents = true;  // whether the dialog that sells energy mentions current energy events
   };
   explicit InfoBar(With with);
   InfoBar() : InfoBar(With{}) {}
@@ -35,7 +35,7 @@ class InfoBar : public View {
   void onEnable() override { showBalances(); }
 
  private:
-  Scope scope_{this};
+  Scope listeners_{this};
   void showBalances();
 };
 

@@ -8,10 +8,10 @@ namespace club {
 
 ShareButton::ShareButton() : what(Share) {
   onClick([this] { run(share()); });
-  scope_.on(ShareRenderComplete, [this] { showAll(true); });
-  scope_.onNativeEvent(native::ShareSDK_OnCancel, [this] { showAll(true); });
-  scope_.on(ShareTask_UpdateState, [this] { updateShareInfo(); });
-  scope_.onNativeEvent(native::ShareSDK_OnComplete, [this] { updateShareInfo(); });
+  listeners_.on(ShareRenderComplete, [this] { showAll(true); });
+  listeners_.onNativeEvent(native::ShareSDK_OnCancel, [this] { showAll(true); });
+  listeners_.on(ShareTask_UpdateState, [this] { updateShareInfo(); });
+  listeners_.onNativeEvent(native::ShareSDK_OnComplete, [this] { updateShareInfo(); });
 }
 
 void ShareButton::updateShareInfo() { shareInfo->show(!stored::IsShareTaskComplete.get().isTrue()); }

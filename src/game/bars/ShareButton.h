@@ -23,7 +23,7 @@ class ShareButton : public VmButton {
 
  private:
   Ui<Node> shareInfo{this, "shareInfo"};  // visible until the player has shared a picture today
-  Scope scope_{this};
+  Scope listeners_{this};
   void showAll(bool on);
   void updateShareInfo();
   Task<> share();

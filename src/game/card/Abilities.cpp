@@ -30,12 +30,12 @@ struct Reach {  // both pentagons use the same scale
 
 }  // namespace
 
-Attributes attributesInPentagon(const CardModel& card) {
+Attributes attributesInPentagonOrder(const CardModel& card) {
   if (card.isGKPlayer()) return keeperCorners;
   return fieldCorners;
 }
 
-Attributes attributesInList(const CardModel& card) {
+Attributes attributesInListOrder(const CardModel& card) {
   if (card.isGKPlayer()) return keeperRows;
   return fieldRows;
 }
@@ -43,7 +43,7 @@ Attributes attributesInList(const CardModel& card) {
 std::vector<Corner> pentagonCorners(const CardModel& card) {
   const CardStrength strength(card);
   std::vector<Corner> corners;
-  for (const std::string_view attribute : attributesInPentagon(card)) {
+  for (const std::string_view attribute : attributesInPentagonOrder(card)) {
     const double sum = strength.getAbility(attribute).sum();
     corners.push_back({attribute, sum, sum, sum});
   }

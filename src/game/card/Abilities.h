@@ -16,8 +16,8 @@ namespace club {
 
 // Screens show the attributes in one of two orders.
 using Attributes = std::span<const std::string_view>;
-Attributes attributesInPentagon(const CardModel& card);  // on the pages of a card
-Attributes attributesInList(const CardModel& card);      // in panels and lists
+Attributes attributesInPentagonOrder(const CardModel& card);  // on the pages of a card
+Attributes attributesInListOrder(const CardModel& card);      // in panels and lists
 
 struct Corner {
   std::string_view attribute;

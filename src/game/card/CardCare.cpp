@@ -37,7 +37,7 @@ bool couldBeRaised(const SkillItemModel& skill) {
 // Checks cheap conditions first, because they are false for most cards.
 bool hasSign(const CardModel& card) {
   return card.isOperable() && isInPlayingLock(card) &&
-         (hasPasterAvailable(card, card.record["paster"]).forThisCard || hasSkillSign(card) ||
+         (hasPasterAvailable(card, card.record["paster"]).hasSpecificSticker || hasSkillSign(card) ||
           hasUpgradeSign(card));
 }
 
@@ -84,7 +84,7 @@ bool hasNeedEquip(const CardModel& card, const Value& eid) {
 }
 
 bool isNeededByStarter(const Value& eid) {
-  for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
+  for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
     if (pcid.isTrue() && hasNeedEquip(CardModel::own(pcid), eid)) return true;
   return false;
 }

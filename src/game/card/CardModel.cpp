@@ -51,7 +51,7 @@ CardModel CardModel::catalogue(const Value& cid) {
 }
 
 Value CardModel::getTeam() const {
-  return isOperable() && squad.team.isAbsent() ? PlayerTeamsModel().getNowTeam() : squad.team;
+  return isOperable() && squad.team.isAbsent() ? PlayerTeamsModel().getCurrentTeam() : squad.team;
 }
 
 Value CardModel::quality() const { return tables().row("CardQuality", row["quality"]); }

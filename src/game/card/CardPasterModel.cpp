@@ -99,9 +99,9 @@ PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except) {
   };
   for (const CardPasterModel& sticker : getPasterAvailableModel(card)) {
     if (sticker.getPasterUsedByAll())
-      available.forAnyCard = true;
+      available.hasUniversalSticker = true;
     else if (!isExcepted(sticker))
-      available.forThisCard = true;
+      available.hasSpecificSticker = true;
   }
   return available;
 }

@@ -59,9 +59,10 @@ Value getUsePasterId(const CardModel& card);
 
 // ---- In the bag ----
 struct PasterAvailable {
-  bool forThisCard = false, forAnyCard = false;  // stickers for this card, and stickers for any card
+  bool hasSpecificSticker = false,
+       hasUniversalSticker = false;  // stickers for this card, and stickers for any card
 };
-// Checks whether the bag contains stickers that fit the card. `forThisCard` ignores the stickers in the list
+// Checks whether the bag contains stickers that fit the card. `hasSpecificSticker` ignores the stickers in the list
 // `except`.
 PasterAvailable hasPasterAvailable(const CardModel& card, const Value& except = {});
 std::vector<CardPasterModel> getPasterAvailableModel(const CardModel& card);

@@ -20,6 +20,6 @@ void OfferSign::initView(const Value& offer) {
 LABELS({"cardIDTxt", "wanted in"});
 
 ICON_LABELS({"sign/bestPartner", "(a starter's best partner)"},
-            {"sign/chemical", "(for a starter's chemistry)"});
+            {"sign/chemical", "(chemistry with a starter)"});
 
 }  // namespace club

@@ -20,7 +20,7 @@ Value crestBoards() {
   return ids;
 }
 
-Value crestColorsOn(const Value& boardId) { return tables()["TeamLogoBoard"][boardId]["color"]; }
+Value crestColorsFor(const Value& boardId) { return tables()["TeamLogoBoard"][boardId]["color"]; }
 
 Value crestPictures(const char* kind) {
   const Value ids = Value::list();
@@ -35,7 +35,7 @@ Value randomCrest() {
           {"borderId", randomItem(crestPictures("frame"))},
           {"iconId", pickOrNone(crestPictures("figure"))},
           {"ribbonId", pickOrNone(crestPictures("ribbon"))},
-          {"colorId", randomItem(crestColorsOn(board))}};
+          {"colorId", randomItem(crestColorsFor(board))}};
 }
 
 }  // namespace club

@@ -15,9 +15,9 @@ inline constexpr const char* presetCrests[] = {
     "QuintaraPlayer", "BrennorPlayer",   "PendrowPlayer",  "KelvarroPlayer",  "SkellanPlayer",
     "UmbrastPlayer",  "OskavelPlayer",   "GarrowenPlayer", "HollvardPlayer"};
 
-Value crestBoards();                        // a list of ids
-Value crestColorsOn(const Value& boardId);  // colours that suit the board
-Value crestPictures(const char* kind);      // `kind` is "frame", "figure" or "ribbon"
+Value crestBoards();                         // a list of ids
+Value crestColorsFor(const Value& boardId);  // colours that suit the board
+Value crestPictures(const char* kind);       // `kind` is "frame", "figure" or "ribbon"
 
 Value randomCrest();  // a record of parts
 

@@ -17,11 +17,11 @@ Task<Value> generateBaseTexture(Value kit);  // includes the kit's `logo`, if th
 
 enum class NameNumType { NameTop = 1, NameBottom = 2 };
 
-struct NameNum {
+struct NameAndNumber {
   std::string name;
   Value number;  // absent to use the footballer's index in the squad, from 1
 };
-Task<Value> generateNameNumTexture(NameNumType type, std::vector<NameNum> squad);
+Task<Value> generateNameNumTexture(NameNumType type, std::vector<NameAndNumber> squad);
 
 // Returns the area of the texture that contains a footballer's name and number: {u, v, w, h}. `index` is the
 // footballer's index in the squad, from 1.

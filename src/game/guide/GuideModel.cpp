@@ -87,7 +87,7 @@ void initCurModule(const std::string& module) {
   progress().set(running, isCompleted(module) ? "" : module);
 }
 
-void pauseCurModule() { progress().set(running, ""); }
+void pauseModule() { progress().set(running, ""); }
 
 std::string moduleStartedBy(const std::string& screen) {
   for (const auto& [step, row] : tables()["Guide"].entries()) {

@@ -29,7 +29,7 @@ int previousStepOn(const std::string& screen);
 
 // Starts a module, unless the player has completed it.
 void initCurModule(const std::string& module);
-void pauseCurModule();  // stops the module until the player returns to one of its screens
+void pauseModule();  // stops the module until the player returns to one of its screens
 // Returns an uncompleted module with a step on this screen, or "". A module that wasn't started before must
 // have its first step here.
 std::string moduleStartedBy(const std::string& screen);

@@ -68,18 +68,18 @@ void ItemBox::showCount(const GameItem& item, const ItemBoxOptions& options) {
   const bool hasCount = item.kind != "paster" && item.kind != "envelope";
   addNum->show(isCard ? item.count > 0 : options.count && hasCount);
   addNumText->set("x" + (isPlain ? Value(item.count).text() : formatNumWithUnit(item.count)));
-  initialFontSize_ = options.countFontSize > 0 ? options.countFontSize
-                     : isCard                  ? cardFont(addNum->size.y)
-                     : isPlain                 ? usualFont
-                                               : 0;
+  fixedFontSize_ = options.countFontSize > 0 ? options.countFontSize
+                   : isCard                  ? cardFont(addNum->size.y)
+                   : isPlain                 ? usualFont
+                                             : 0;
   fitCountText();
 }
 
 // In a larger box, the number also grows, but only half as much.
 void ItemBox::fitCountText() {
-  const double factor = initialFontSize_ > 0 ? 1 : (size.x / usualWidth + 1) / 2;
-  addNumText->fontSize = initialFontSize_ > 0 ? initialFontSize_ : std::floor(usualFont * factor);
-  if (initialFontSize_ == 0) addNum->size.y = plateHeight * factor;
+  const double factor = fixedFontSize_ > 0 ? 1 : (size.x / usualWidth + 1) / 2;
+  addNumText->fontSize = fixedFontSize_ > 0 ? fixedFontSize_ : std::floor(usualFont * factor);
+  if (fixedFontSize_ == 0) addNum->size.y = plateHeight * factor;
 }
 
 void ItemBox::start() {

@@ -44,7 +44,7 @@ class ItemBox : public View {
   void start() override;
 
  private:
-  double initialFontSize_ = 0;  // 0: depends on the size of the box
+  double fixedFontSize_ = 0;  // 0: depends on the size of the box
   void showPictures(const ItemLook& look);
   void showName(const GameItem& item, const ItemLook& look, const ItemBoxOptions& options);
   void showCount(const GameItem& item, const ItemBoxOptions& options);

@@ -14,7 +14,7 @@ std::vector<const ItemKind*> orderOf(const RewardOptions& options) {
   for (const ItemKind& kind : itemKinds())
     if (kind.place < card ? options.amounts : kind.place > card || options.cards) order.push_back(&kind);
   std::ranges::stable_sort(order, {}, [&](const ItemKind* kind) {
-    return options.piecesAfterCards && kind->key == "cardPiece" ? card : kind->place;
+    return options.showsPiecesAfterCards && kind->key == "cardPiece" ? card : kind->place;
   });
   return order;
 }

@@ -11,7 +11,7 @@ namespace club {
 struct RewardOptions {
   bool received = false;              // true if the player has received the reward, false for an offer
   bool amounts = true, cards = true;  // whether to show currencies and cards
-  bool piecesAfterCards = false;      // shows pieces of cards right after the cards
+  bool showsPiecesAfterCards = false;
   ItemBoxOptions box = {};
 };
 

@@ -55,7 +55,7 @@ Crowd::Crowd(Owner& stadium, const char* side, const Value& look)
 
 void Crowd::cheer() {
   if (std::exchange(isCheering_, true)) return;
-  standingUp_ = stadium_.run([this]() -> Task<> {
+  standUpAnimation_ = stadium_.run([this]() -> Task<> {
     constexpr double step = 1.0 / 6;
     const Detail& detail = Detail::wanted();
     for (const Frames& frames : {detail.rise, detail.jump, detail.cheer}) {
@@ -67,7 +67,7 @@ void Crowd::cheer() {
 
 void Crowd::calm() {
   if (!std::exchange(isCheering_, false)) return;
-  standingUp_.stop();
+  standUpAnimation_.stop();
   play(materials_, Detail::wanted().calm);
 }
 

@@ -28,7 +28,7 @@ class Crowd {
   Owner& stadium_;
   std::array<Value, 2> materials_;
   bool isCheering_ = false;
-  TaskHandle standingUp_;
+  TaskHandle standUpAnimation_;
 };
 
 // Fills all sectors of the stadium with fans. The sectors are "A1", "A2", "B", "C1", "C2" and "D", each with

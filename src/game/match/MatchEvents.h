@@ -15,6 +15,6 @@ inline constexpr Event<int, std::string> ReturnedFromMatch{"MatchLeft"};
 inline constexpr Event<> SkipSuggested{"Match_TipToSkip"};
 
 // The player ends the match during a decision, so the computer makes this decision immediately.
-inline constexpr Event<> ComputerDecides{"Match_LeftToComputer"};
+inline constexpr Event<> DecisionLeftToComputer{"Match_LeftToComputer"};
 
 }  // namespace club::match

@@ -94,7 +94,7 @@ class MatchLoading : public View {
   }
 
   Task<> letterByLetter() {
-    co_await typeWriteLines(lines(), letterPause, linePause);
+    co_await revealLines(lines(), letterPause, linePause);
     loadingCircle->show();
     co_await seconds(readFor);
   }

@@ -20,7 +20,7 @@ Value cardOf(const Value& athlete, const Value& saved) {
 }
 
 Value squadAtKickOff(const Value& side, const PlayerTeamsModel& teams) {
-  const Value saved = teams.getNowTeam();
+  const Value saved = teams.getCurrentTeam();
   const Value init = Value::record(), rep = Value::record();
   for (const Value& athlete : side["athletes"].items()) {
     athlete.set("pcid", cardOf(athlete, saved));

@@ -22,9 +22,9 @@ std::shared_ptr<T> shows(const char* path) {
 Task<Value> playMatch(Value record, About about) {
   const auto player = shows<MatchPlayer>(MatchPlayer::path);
   const LevelNoticePause notices;     // delays notices about new levels until the match is over
-  co_await ChangeTaskOwner{nullptr};  // this task must continue when the current screens end
+  co_await TaskOwnerChange{nullptr};  // this task must continue when the current screens end
   const Value result = co_await player->play(record, about);
-  co_await ChangeTaskOwner{scenes().curSceneInfo()};
+  co_await TaskOwnerChange{scenes().curSceneInfo()};
   co_return result;
 }
 

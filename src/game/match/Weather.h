@@ -16,7 +16,7 @@ struct Weather {
   Color light, ambientLight;
   double kitIllumination;  // brightness of a light grey kit, from 0 to 1
   std::string_view pitchColor;
-  double lineLightness;
+  double pitchLineLightness;
   double shadowIntensity;
   struct Bloom {
     double threshold, intensity, blurSize;

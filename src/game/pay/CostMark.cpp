@@ -6,8 +6,8 @@
 namespace club {
 
 CostMark::CostMark() {
-  scope_.on(PlayerInfo, [this] { compare(); });
-  scope_.on(ItemsMapModel.changed, [this] { compare(); });
+  listeners_.on(PlayerInfo, [this] { compare(); });
+  listeners_.on(ItemsMapModel.changed, [this] { compare(); });
 }
 
 void CostMark::initView(const MatchCost& cost) {

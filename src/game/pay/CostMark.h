@@ -21,7 +21,7 @@ class CostMark : public View {
   Ui<Price> energy{this, "energy", "sp"}, tickets{this, "tickets", ""};
   Ui<TerminalText> unaffordableHint{this, "(more than you have)"};
   MatchCost cost_;
-  Scope scope_{this};
+  Scope listeners_{this};
 
   void compare();
 };

@@ -15,11 +15,12 @@ bool NewFeature::operator()() const { return PlayerNewFunctionModel().isNew(feat
 
 RedDot::RedDot(std::function<bool()> waits, const NewFeature& orNew) : waits_(std::move(waits)) {
   update();
-  scope_.on(ReqEventModel::allChanged, [this] { update(); });
+  listeners_.on(ReqEventModel::allChanged, [this] { update(); });
   if (orNew.feature.empty()) return;
-  scope_.on(UpdateNewFunctionState, [this, feature = orNew.feature](const std::string& which, bool isNew) {
-    if (which == feature) show(isNew);
-  });
+  listeners_.on(UpdateNewFunctionState,
+                [this, feature = orNew.feature](const std::string& which, bool isNew) {
+                  if (which == feature) show(isNew);
+                });
 }
 
 void RedDot::freezeDuring(const char* tutorial) {

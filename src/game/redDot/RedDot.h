@@ -46,7 +46,7 @@ class RedDot : public Node {
  private:
   std::function<bool()> waits_;
   const char* tutorial_ = nullptr;
-  Scope scope_{this};
+  Scope listeners_{this};
 };
 
 }  // namespace club

@@ -44,7 +44,7 @@ Value fact(std::string_view name) {
 }  // namespace
 
 Value hostFields(Names names, std::initializer_list<Value::Entry> more) {
-  const Value body = Value::recordFor(names.size() + more.size());
+  const Value body = Value::recordWithCapacity(names.size() + more.size());
   for (const char* name : names) body.set(name, fact(name));
   for (const auto& [key, value] : more) body.set(key, value);
   return body;

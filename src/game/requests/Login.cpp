@@ -62,7 +62,7 @@ Request biStartup(const Value& step, const Value& seq, const Value& extra) {
                                           {"seq", seq},
                                           {"pid", textOr(stored::PlayerInfo.get()["_id"], "")},
                                           {"sid", textOr(stored::CurrentServer.get()["id"], "")},
-                                          {"cuid", textOr(stored::PublisherUserId.get(), "")}});
+                                          {"cuid", textOr(stored::ChannelUserId.get(), "")}});
   for (const Value& more : {host().options().system, extra})
     for (const auto& [key, value] : more.entries()) body.set(key, value);
   return {"bi/startup", body};

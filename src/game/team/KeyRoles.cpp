@@ -30,7 +30,7 @@ void chooseTakers(const Value& chosen, const std::vector<KeyRole>& roles,
     std::map<std::string_view, double> merits;
     for (const KeyRole& role : roles) {
       double& merit = merits[role.ability];
-      merit = std::max(merit, talentFor(role, card).value);
+      merit = std::max(merit, roleRating(role, card).value);
       if (merit > most[role.field]) most[role.field] = merit, chosen.set(role.field, card.getPcid());
     }
   }
@@ -44,15 +44,15 @@ std::optional<SkillItemModel> unlockedSkill(const CardModel& card, const char* s
   return {};
 }
 
-Talent talentFor(const KeyRole& role, const CardModel& card) {
+RoleRating roleRating(const KeyRole& role, const CardModel& card) {
   const CardStrength strength(card);
-  const auto talent = [&](std::string_view ability) {
-    return Talent{ability, strength.getAbility(ability).sum()};
+  const auto rating = [&](std::string_view ability) {
+    return RoleRating{ability, strength.getAbility(ability).sum()};
   };
-  Talent best = talent(role.ability);
+  RoleRating best = rating(role.ability);
   if (unlockedSkill(card, role.skill))
     for (const std::string_view ability : NormalPlayerAttribute)
-      if (talent(ability).value > best.value) best = talent(ability);
+      if (rating(ability).value > best.value) best = rating(ability);
   return best;
 }
 

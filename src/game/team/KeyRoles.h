@@ -11,12 +11,12 @@ namespace club::team {
 
 std::optional<SkillItemModel> unlockedSkill(const CardModel& card, const char* sid);
 
-struct Talent {
+struct RoleRating {
   std::string_view ability;
   double value;
 };
 // Returns the ability by which a card is rated for a set piece.
-Talent talentFor(const KeyRole& role, const CardModel& card);
+RoleRating roleRating(const KeyRole& role, const CardModel& card);
 
 // Returns the best starter for each role: {role's field: pcid}. With `keepsCurrent`, key players keep their
 // roles while they are in the starting eleven.

@@ -101,7 +101,7 @@ void LineUpEdit::seat(const Place& place, const Value& pcid) {
   if (place.group != Group::Candidate) seats(place.group).set(std::to_string(place.number), pcid);
 }
 
-void LineUpEdit::returnToCandidates(const Place& place, const Value& pcid) {
+void LineUpEdit::replaceCandidate(const Place& place, const Value& pcid) {
   if (place.group != Group::Candidate) return;
   const auto first = static_cast<int>(candidates.noRepeat.size());
   auto& list = place.number < first ? candidates.noRepeat : candidates.repeat;
@@ -123,8 +123,8 @@ bool LineUpEdit::move(const Place& from, const Place& to) {
     seat(to, other);
     return false;
   }
-  returnToCandidates(from, other);
-  returnToCandidates(to, moved);
+  replaceCandidate(from, other);
+  replaceCandidate(to, moved);
   return true;
 }
 

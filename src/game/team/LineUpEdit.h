@@ -94,7 +94,7 @@ class LineUpEdit : public Shared {
 
   Value seats(Group group) const { return team[group == Group::Starter ? "init" : "rep"]; }
   void seat(const Place& place, const Value& pcid);
-  void returnToCandidates(const Place& place, const Value& pcid);
+  void replaceCandidate(const Place& place, const Value& pcid);
 };
 
 }  // namespace club::team

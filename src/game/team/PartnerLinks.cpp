@@ -24,20 +24,20 @@ PartnerLinks::PartnerLinks(const LineUpEdit& edit) {
     const bool isThere = isCardIDInTeam(edit.team, starter.squad.cards, partner);
     const bool isWaiting = std::ranges::any_of(
         edit.candidates.noRepeat, [&](const CardModel& card) { return card.getCid() == partner; });
-    partnerWishes_.push_back({starter.getPcid(), partner, isThere, !isThere && isWaiting});
+    partnerSkills_.push_back({starter.getPcid(), partner, isThere, !isThere && isWaiting});
   }
 }
 
 PartnerLink PartnerLinks::of(const CardModel& card) const {
   PartnerLink couple;
   int number = 0;
-  for (const PartnerWish& wish : partnerWishes_) {
+  for (const PartnerSkill& skill : partnerSkills_) {
     ++number;
-    if (wish.partner == card.getCid()) couple.wantedByNumbers.push_back(number);
-    if (wish.pcid != card.getPcid()) continue;
+    if (skill.partner == card.getCid()) couple.wantedBy.push_back(number);
+    if (skill.pcid != card.getPcid()) continue;
     couple.number = number;
-    couple.isActivated = wish.isActivated;
-    couple.canActivate = wish.canActivate;
+    couple.isActivated = skill.isActivated;
+    couple.canActivate = skill.canActivate;
   }
   return couple;
 }

@@ -9,10 +9,10 @@
 namespace club::team {
 
 struct PartnerLink {
-  int number = 0;                    // number of the card's own partner skill; 0 without such a skill
-  std::vector<int> wantedByNumbers;  // numbers of the starters whose skills name this card
-  bool isActivated = false;          // the partner is in the team
-  bool canActivate = false;          // the player has the partner, but not in the team
+  int number = 0;             // number of the card's own partner skill; 0 without such a skill
+  std::vector<int> wantedBy;  // numbers of the starters whose skills name this card
+  bool isActivated = false;   // the partner is in the team
+  bool canActivate = false;   // the player has the partner, but not in the team
 };
 
 class PartnerLinks {
@@ -22,11 +22,11 @@ class PartnerLinks {
   PartnerLink of(const CardModel& card) const;
 
  private:
-  struct PartnerWish {
+  struct PartnerSkill {
     Value pcid, partner;
     bool isActivated, canActivate;
   };
-  std::vector<PartnerWish> partnerWishes_;  // the wish with number 1 has index 0
+  std::vector<PartnerSkill> partnerSkills_;  // the skill with number 1 has index 0
 };
 
 }  // namespace club::team

@@ -37,11 +37,11 @@ PitchPoint gridPoint(int position, const Value& formationID) {
   return {depth, 0.5 - (column - 1) / gaps};
 }
 
-PitchPoint turned(PitchPoint sideOn, PitchView view) {
+PitchPoint turned(PitchPoint sideOn, PitchOrientation view) {
   switch (view) {
-    case PitchView::SideOn: return sideOn;
-    case PitchView::Upright: return {-sideOn.y, sideOn.x};
-    case PitchView::UpsideDown: return {sideOn.y, -sideOn.x};
+    case PitchOrientation::SideOn: return sideOn;
+    case PitchOrientation::Upright: return {-sideOn.y, sideOn.x};
+    case PitchOrientation::UpsideDown: return {sideOn.y, -sideOn.x};
   }
   return sideOn;
 }
@@ -54,13 +54,13 @@ bool isPosExisted(const Value& position, const Value& formationID) {
   return false;
 }
 
-PitchPoint getPos(const Value& position, const Value& formationID, PitchView view) {
+PitchPoint getPos(const Value& position, const Value& formationID, PitchOrientation view) {
   const Value stored = storedPoint(formationOf(formationID), position);
   if (stored.isAbsent()) return turned(gridPoint(position.toint(), formationID), view);
   return turned({stored[0].num(), stored[1].num()}, view);
 }
 
-std::vector<PitchPoint> getPosList(const Value& formationID, PitchView view) {
+std::vector<PitchPoint> getPosList(const Value& formationID, PitchOrientation view) {
   std::vector<PitchPoint> points;
   for (const Value& position : formationOf(formationID)["posArray"].items())
     points.push_back(getPos(position, formationID, view));
@@ -77,7 +77,7 @@ PitchPoint getPerspectiveRatio(double across, double depth, double angle) {
 }
 
 ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
-                                       const PitchPerspective& board, PitchView view) {
+                                       const PitchPerspective& board, PitchOrientation view) {
   const PitchPoint at = getPos(position, formationID, view);
   const double depth = 0.5 + at.y;
   const PitchPoint seen = getPerspectiveRatio(0.5 + at.x, depth, board.angle);

@@ -13,7 +13,7 @@
 
 namespace club::team {
 
-enum class PitchView {
+enum class PitchOrientation {
   SideOn,      // the attack goes to the right, and the left wing is at the top
   Upright,     // the attack goes upwards
   UpsideDown,  // the attack goes downwards
@@ -25,8 +25,10 @@ struct PitchPoint {
 
 // True if the formation uses the position
 bool isPosExisted(const Value& position, const Value& formationID);
-PitchPoint getPos(const Value& position, const Value& formationID, PitchView view = PitchView::SideOn);
-std::vector<PitchPoint> getPosList(const Value& formationID, PitchView view = PitchView::SideOn);
+PitchPoint getPos(const Value& position, const Value& formationID,
+                  PitchOrientation view = PitchOrientation::SideOn);
+std::vector<PitchPoint> getPosList(const Value& formationID,
+                                   PitchOrientation view = PitchOrientation::SideOn);
 
 // A pitch in perspective, which is wide at the near edge and narrow at the far edge.
 struct PitchPerspective {
@@ -40,7 +42,8 @@ struct ScreenPoint {
   double scale;  // smaller for distant positions
 };
 ScreenPoint getTrapezoidFormationCoord(const Value& position, const Value& formationID,
-                                       const PitchPerspective& board, PitchView view = PitchView::SideOn);
+                                       const PitchPerspective& board,
+                                       PitchOrientation view = PitchOrientation::SideOn);
 
 // Converts a point on a flat pitch to a point in the picture of the pitch in perspective. All coordinates are
 // from 0 to 1, and `angle` is in degrees.

@@ -99,7 +99,7 @@ void PitchToken::showPartners() {
   chemicalAnimator->play(couple.canActivate ? "Couple2ReadyToActive" : "None");
 
   std::vector<std::string> numbers;
-  for (const int number : couple.wantedByNumbers) numbers.push_back(std::to_string(number));
+  for (const int number : couple.wantedBy) numbers.push_back(std::to_string(number));
   chemicalSign3->show(!numbers.empty());
   if (numbers.empty()) return;
   const std::string text = join(numbers, "/");
@@ -129,7 +129,7 @@ void PitchToken::markAsTarget(bool on) {
 
 // ---- Input ----
 
-bool PitchToken::takes(Handles what) const {
+bool PitchToken::takes(MessageKind what) const {
   if (content_.isSubstituted) return false;
   return what != View::Drag || (content_.canBeLifted && content_.card.exists());
 }
@@ -197,8 +197,8 @@ void PitchToken::lower() {
   lowered(*this);
 }
 
-LABELS({"downFlagText", "weaker here by"}, {"chemicalSign1", "No. # has his partner"},
-       {"chemicalSign2", "No. # is without his partner"}, {"chemicalSign3", "partner of No. #"});
+LABELS({"downFlagText", "weaker here by"}, {"chemicalSign1", "with partner #"},
+       {"chemicalSign2", "without partner #"}, {"chemicalSign3", "is partner #"});
 
 ICON_LABELS({"addFlag", "nobody"}, {"noFlag", "(doesn't suit the event)"}, {"board/mask", "(substituted)"},
             {"swapPlayerImage", ""});

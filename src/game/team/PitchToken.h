@@ -42,7 +42,7 @@ class PitchToken : public View {
   void onBeginDrag(const PointerEvent& event) override;
   void onDrag(const PointerEvent& event) override;
   void onEndDrag(const PointerEvent& event) override;
-  bool takes(Handles what) const override;
+  bool takes(MessageKind what) const override;
 
  private:
   // Parts that show the card

@@ -63,7 +63,7 @@ Value normalizedTeams(const Value& sent, int newFormation) {
   const PlayerTeamsModel all({{"currTid", sent["currTid"].toint()},
                               {"selectedType", sent["teams"][0]["selectedType"].toint()},
                               {"teams", teams}});
-  if (all.getNowTeam().isAbsent()) teams.push(emptyTeam(all.getNowTeamId(), newFormation));
+  if (all.getCurrentTeam().isAbsent()) teams.push(emptyTeam(all.getNowTeamId(), newFormation));
   return all.data;
 }
 
@@ -72,7 +72,7 @@ void PlayerTeamsModel::initWithProtocol(const Value& teams) {
   const PlayerTeamsModel sent(normalizedTeams(teams));
   for (int tid = 0; tid < savedLineUpCount; ++tid)
     if (sent.getTeam(tid).isAbsent())
-      sent.data["teams"].push(emptyTeam(tid, sent.getNowTeam()["formationID"]));
+      sent.data["teams"].push(emptyTeam(tid, sent.getCurrentTeam()["formationID"]));
   refill(stored::PlayerTeams, sent.data);
   announce(TeamsInfo);
 }
@@ -87,9 +87,9 @@ void PlayerTeamsModel::setTeam(const Value& team) const {
   refill(getTeam(team["tid"].toint()), team.clone());
 }
 
-double PlayerTeamsModel::getTotalPower() const { return club::getTotalPower(getNowTeam()); }
+double PlayerTeamsModel::getTotalPower() const { return club::getTotalPower(getCurrentTeam()); }
 std::string PlayerTeamsModel::getNowFormationName() const {
-  return getFormationNameById(getNowTeam()["formationID"]);
+  return getFormationNameById(getCurrentTeam()["formationID"]);
 }
 
 std::string getFormationNameById(const Value& formationID) {

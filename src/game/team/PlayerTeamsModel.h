@@ -33,7 +33,7 @@ class PlayerTeamsModel {
   int getNowTeamId() const { return data["currTid"].toint(); }  // the team that plays
   void setNowTeamId(int teamId) const { data.set("currTid", teamId); }
   Value getTeam(int teamId) const;
-  Value getNowTeam() const { return getTeam(getNowTeamId()); }
+  Value getCurrentTeam() const { return getTeam(getNowTeamId()); }
   void setTeam(const Value& team) const;  // stores a changed copy of the team with the same `tid`
 
   // The selected tab in the dialog for formations: 2 groups them by the number of forwards, any other value

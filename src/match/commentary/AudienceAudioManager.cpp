@@ -44,8 +44,8 @@ constexpr bool theirsOff(const CrowdEventInfo& moment, int) {
 }
 
 constexpr Reaction reactions[] = {
-    {CrowdEvent::Offence, behind, 30, {}, 2},
-    {CrowdEvent::Offence, ownFarAhead, 40, {}, 2},
+    {CrowdEvent::Attack, behind, 30, {}, 2},
+    {CrowdEvent::Attack, ownFarAhead, 40, {}, 2},
     {CrowdEvent::BallWon, ownUpfield, 50, {3, 4}},
     {CrowdEvent::BallWon, own, 40, {}, 1},
     {CrowdEvent::Goal, own, 100, {1, 2}},
@@ -119,9 +119,9 @@ void AudienceAudioManager::chantIfAhead() {
 }
 
 void AudienceAudioManager::startChant(int number) {
-  const bool isSung = number == chantNumber_ && audio().getPlayer(chants.player)->isPlaying();
+  const bool isSung = number == currentChant_ && audio().getPlayer(chants.player)->isPlaying();
   if (isSung && number <= 2) return;
-  chantNumber_ = number;
+  currentChant_ = number;
   chantLoop_ = scope_.run(chant(number));
 }
 

@@ -18,7 +18,7 @@ inline constexpr const char* matchAudioPath = "Assets/MorvaneRes/Game/Audio/Matc
 inline constexpr const char* kickBallAudioPath = "Assets/MorvaneRes/Game/Audio/Match/kick_ball.mp3";
 inline constexpr const char* swipeScreenAudioPath = "Assets/MorvaneRes/Game/Audio/Match/swipe_screen.mp3";
 
-enum class CrowdEvent { Offence, BallWon, Goal, Miss, Foul, Penalty, Skill, Substitution };
+enum class CrowdEvent { Attack, BallWon, Goal, Miss, Foul, Penalty, Skill, Substitution };
 
 struct CrowdEventInfo {
   CrowdEvent event;
@@ -62,7 +62,7 @@ class AudienceAudioManager final : public Node, public playback::MatchListener {
   Scope scope_{this};
   playback::PerSlot<playback::AthleteId> athletesOnPitch_{};
   double volumeFactor_ = 1;  // applies to all sounds of the crowd
-  int chantNumber_ = 0;      // the current chant, or the last one
+  int currentChant_ = 0;     // the current chant, or the last one
   TaskHandle chantLoop_;
   std::vector<int> remainingCheers_;
 

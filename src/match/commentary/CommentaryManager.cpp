@@ -124,10 +124,10 @@ CommentaryManager::CommentaryManager(std::shared_ptr<match::MatchInfoModel> info
   for (const Value& team : {info_->getPlayerTeamData(), info_->getOpponentTeamData()}) {
     for (const Value& athlete : team["athletes"].items()) {
       const Value known = tables().row("CardNameCommentBexlan", athlete["cid"].text());
-      Called& called = nameClips_[{athlete["id"].toint()}];
-      called = {athlete["name"].text(), known["commentNormal"].text(), known["commentPassion"].text(),
-                !known.isAbsent()};
-      if (!called.hasNameClip) called.normal = composed(ownPlayer, {}).front().name;
+      SpokenName& spokenName = spokenNames_[{athlete["id"].toint()}];
+      spokenName = {athlete["name"].text(), known["commentNormal"].text(), known["commentPassion"].text(),
+                    !known.isAbsent()};
+      if (!spokenName.hasNameClip) spokenName.normal = composed(ownPlayer, {}).front().name;
     }
   }
 }
@@ -144,15 +144,15 @@ void CommentaryManager::say(const std::string& occasion, const std::string& line
   queue.offer(composed(lines, names), tierOf(row["tier"].text()), row["append"].isTrue());
 }
 
-CommentaryManager::Called CommentaryManager::nameClipAt(Slot slot) const {
-  const auto found = nameClips_.find(live_.athleteIdAt(slot));
-  return found == nameClips_.end() ? Called{} : found->second;
+CommentaryManager::SpokenName CommentaryManager::spokenNameAt(Slot slot) const {
+  const auto found = spokenNames_.find(live_.athleteIdAt(slot));
+  return found == spokenNames_.end() ? SpokenName{} : found->second;
 }
 
 // Opponents are named only in shouts. In other lines, they have a general name, such as "the keeper", or
 // none. The subtitles show their names, except in lines about the goalkeeper.
 Names CommentaryManager::namePlaceholders(Slot slot) const {
-  const auto [name, normal, passion, isKnown] = nameClipAt(slot);
+  const auto [name, normal, passion, isKnown] = spokenNameAt(slot);
   const Line own{Clip(normal, name)};
   if (slot.isInPlayerTeam())
     return {{"N", own}, {"N2", own}, {"K", own}, {"P", {passion}}, {"team", {"homeTeam"}}};
@@ -199,7 +199,7 @@ std::pair<int, int> CommentaryManager::score() const {
 
 void CommentaryManager::onMatchEvent(const KeyFrame& frame, MatchEventType previous) {
   if (info_->isDemoMatch) return;
-  announceStage(frame);
+  announcePeriod(frame);
   const Names offender = namePlaceholders(frame.foulAthlete);
   switch (frame.matchEvent) {
     case MatchEventType::NormalPlayOn:
@@ -232,16 +232,16 @@ bool CommentaryManager::isAnnouncingGoal() const {
 }
 
 // Announces the end of a period when the next period is set up, and the start of a period when play begins.
-void CommentaryManager::announceStage(const KeyFrame& frame) {
+void CommentaryManager::announcePeriod(const KeyFrame& frame) {
   if (frame.matchEvent == MatchEventType::GameOver) return;
   const Names names{{"score", {format("%dv%d", score().first, score().second)}}};
-  if (frame.stage != currentStage_) {
-    const MatchStage over = std::exchange(currentStage_, frame.stage);
+  if (frame.stage != currentPeriod_) {
+    const MatchStage over = std::exchange(currentPeriod_, frame.stage);
     hasPeriodBegun_ = false;
     if (over != MatchStage::None) say(periods[static_cast<size_t>(over)].ends, names);
   }
   if (frame.matchEvent == MatchEventType::NormalPlayOn && !std::exchange(hasPeriodBegun_, true))
-    say(periods[static_cast<size_t>(currentStage_)].starts, names);
+    say(periods[static_cast<size_t>(currentPeriod_)].starts, names);
 }
 
 void CommentaryManager::announceResult(const KeyFrame& frame) {
@@ -293,7 +293,7 @@ void CommentaryManager::dribble(const Action& action) {
                 headingFromYaw(action.start.yaw, defendsNorth)};
   dribbleCount_ = std::exchange(dribbler_, slot) == slot ? dribbleCount_ + 1 : 1;
   // Comments on the second dribble in a row, and then not again until another athlete dribbles
-  if (dribbleCount_ == 2) say(runOccasion(run), namePlaceholders(slot));
+  if (dribbleCount_ == 2) say(dribbleOccasion(run), namePlaceholders(slot));
   isAfterHighPass_ = false;
 
   if (action.dribble->foulAthlete) {
@@ -305,15 +305,15 @@ void CommentaryManager::dribble(const Action& action) {
     crowd_.react({CrowdEvent::BallWon, winner.isInPlayerTeam(),
                   pitchZoneAt(action.start.position, !defendsNorth).isInAttackingHalf});
   } else if (run.zone.isInAttackingHalf) {
-    crowd_.react({CrowdEvent::Offence, slot.isInPlayerTeam()});
+    crowd_.react({CrowdEvent::Attack, slot.isInPlayerTeam()});
   }
 }
 
 void CommentaryManager::pass(const Action& action) {
   if (tryCommentOnRestart(action)) return;
   const bool defendsNorth = action.slot.isInPlayerTeam() == live_.last.isPlayerOnNorth;
-  const Played played{pitchZoneAt(action.start.position, defendsNorth),
-                      pitchZoneAt(action.pass->targetPosition, defendsNorth), action.pass->isHigh};
+  const PlayedPass played{pitchZoneAt(action.start.position, defendsNorth),
+                          pitchZoneAt(action.pass->targetPosition, defendsNorth), action.pass->isHigh};
   std::string lines;
   const char* const usual = !oneIn(5) ? "" : oneIn(5) ? "pass.streak" : "pass";
   for (const std::string& occasion : passOccasions(played, usual)) addLines(lines, linesOf(occasion));
@@ -326,7 +326,7 @@ void CommentaryManager::commentOnCatch(const Action& action) {
   const bool isHigh = std::exchange(isAfterHighPass_, false);
   if (isHigh) return say("catch.high", namePlaceholders(action.slot));
   // The lines for "catch" need a recorded name
-  std::string lines = nameClipAt(action.slot).hasNameClip ? linesOf("catch") : "";
+  std::string lines = spokenNameAt(action.slot).hasNameClip ? linesOf("catch") : "";
   if (oneIn(3)) addLines(lines, linesOf("catch.told"));
   say("catch", lines, namePlaceholders(action.slot));
 }
@@ -355,7 +355,7 @@ void CommentaryManager::onPostShoot(const playback::Shot&, const playback::Shot&
   if (info_->isDemoMatch) return;
   const Slot shooter = struck.shooter;
   const Names names = namePlaceholders(shooter);
-  const bool hasExclaimedName = !nameClipAt(shooter).passion.empty();
+  const bool hasExclaimedName = !spokenNameAt(shooter).passion.empty();
   if (const std::string skill = std::exchange(shotAttempt_.skill, ""); !skill.empty())
     return say(skill, hasExclaimedName && rowOf(skill)["nameFirst"].isTrue() ? "P" : linesOf(skill), names);
   if (hasExclaimedName) return say("shot.name", names);
@@ -439,11 +439,11 @@ void CommentaryManager::onAthleteSkill(const playback::SkillCast& cast) {
 }
 
 void CommentaryManager::onManualOperateStart(const Action& action) {
-  isShotOffered_ = action.offer && action.offer->isShootEnabled;
+  canPlayerShoot_ = action.offer && action.offer->isShootEnabled;
 }
 
 void CommentaryManager::onManualOperateActivated() {
-  if (!info_->isDemoMatch) say(isShotOffered_ ? "heroicMoment.shot" : "heroicMoment");
+  if (!info_->isDemoMatch) say(canPlayerShoot_ ? "heroicMoment.shot" : "heroicMoment");
 }
 
 }  // namespace club::commentary

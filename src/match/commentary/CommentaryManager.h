@@ -41,7 +41,7 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void onPlaybackEnds() override { isInReplay_ = false; }
 
  private:
-  struct Called {
+  struct SpokenName {
     std::string name, normal, passion;
     bool hasNameClip = false;
   };
@@ -55,12 +55,12 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   const std::shared_ptr<match::MatchInfoModel> info_;
   const playback::LiveMatch& live_;
   AudienceAudioManager& crowd_;
-  std::map<playback::AthleteId, Called> nameClips_;
+  std::map<playback::AthleteId, SpokenName> spokenNames_;
 
-  playback::MatchStage currentStage_ = playback::MatchStage::None;
+  playback::MatchStage currentPeriod_ = playback::MatchStage::None;
   bool hasPeriodBegun_ = false;
   bool isInReplay_ = false;
-  bool isShotOffered_ = false;
+  bool canPlayerShoot_ = false;
 
   playback::Slot dribbler_, fouledAthlete_;
   int dribbleCount_ = 0;  // how often the same athlete has dribbled in a row
@@ -71,12 +71,12 @@ class CommentaryManager final : public Node, public playback::MatchListener {
   void say(const std::string& occasion, const Names& names = {});
   void say(const std::string& occasion, const std::string& lines, const Names& names);
   Names namePlaceholders(playback::Slot slot) const;
-  Called nameClipAt(playback::Slot slot) const;
+  SpokenName spokenNameAt(playback::Slot slot) const;
 
   // ---- The match ----
   Line competition() const;
   bool isAnnouncingGoal() const;
-  void announceStage(const playback::KeyFrame& frame);
+  void announcePeriod(const playback::KeyFrame& frame);
   void announceResult(const playback::KeyFrame& frame);
   std::pair<int, int> score() const;  // includes the goals of a shoot-out
 

@@ -35,44 +35,46 @@ constexpr RunRule runRules[] = {
 };
 
 struct PassRule {
-  bool (*holds)(const Played&);
+  bool (*holds)(const PlayedPass&);
   const char* occasion;  // "" means no comment, even if earlier rules had one
   bool isAdded = false;  // adds to the lines of earlier rules instead of replacing them
 };
 
 constexpr PassRule passRules[] = {
-    {[](const Played& p) {
+    {[](const PlayedPass& p) {
        return (p.from.depth == Depth::Back && p.to.depth != Depth::Back) ||
               (p.from.depth == Depth::Middle && p.to.depth == Depth::Forward);
      },
      "pass.forward"},
-    {[](const Played& p) { return p.from.across == Across::Middle && p.to.across == Across::Left; },
+    {[](const PlayedPass& p) { return p.from.across == Across::Middle && p.to.across == Across::Left; },
      "pass.left"},
-    {[](const Played& p) { return p.from.across == Across::Middle && p.to.across == Across::Right; },
+    {[](const PlayedPass& p) { return p.from.across == Across::Middle && p.to.across == Across::Right; },
      "pass.right"},
-    {[](const Played& p) { return !p.from.isNearTouchline && p.to.isNearTouchline; }, "pass.wide", true},
-    {[](const Played& p) {
+    {[](const PlayedPass& p) { return !p.from.isNearTouchline && p.to.isNearTouchline; }, "pass.wide", true},
+    {[](const PlayedPass& p) {
        return (p.from.depth != Depth::Back && p.to.depth == Depth::Back) ||
               (p.from.depth == Depth::Forward && p.to.depth == Depth::Middle);
      },
      "pass.back"},
-    {[](const Played& p) { return p.isHigh; }, "pass.high"},
-    {[](const Played& p) { return p.isHigh && p.from.depth == Depth::Back; }, ""},
-    {[](const Played& p) { return p.isHigh && p.from.depth == Depth::Back && p.to.depth == Depth::Forward; },
+    {[](const PlayedPass& p) { return p.isHigh; }, "pass.high"},
+    {[](const PlayedPass& p) { return p.isHigh && p.from.depth == Depth::Back; }, ""},
+    {[](const PlayedPass& p) {
+       return p.isHigh && p.from.depth == Depth::Back && p.to.depth == Depth::Forward;
+     },
      "pass.long"},
-    {[](const Played& p) { return p.to.isInOpponentBox; }, "pass.box"},
+    {[](const PlayedPass& p) { return p.to.isInOpponentBox; }, "pass.box"},
 };
 
 }  // namespace
 
-std::string runOccasion(const Run& run) {
+std::string dribbleOccasion(const Run& run) {
   std::string occasion;
   for (const RunRule& rule : runRules)
     if (rule.holds(run)) occasion = rule.occasion;
   return occasion;
 }
 
-std::vector<std::string> passOccasions(const Played& pass, const std::string& fallback) {
+std::vector<std::string> passOccasions(const PlayedPass& pass, const std::string& fallback) {
   std::vector<std::string> occasions{fallback};
   for (const PassRule& rule : passRules) {
     if (!rule.holds(pass)) continue;

@@ -13,14 +13,14 @@ struct Run {
   PitchZone zone;
   Heading heading;
 };
-std::string runOccasion(const Run& run);  // "" if there is nothing to say
+std::string dribbleOccasion(const Run& run);  // "" if there is nothing to say
 
-struct Played {
+struct PlayedPass {
   PitchZone from, to;
   bool isHigh;
 };
 // Returns the occasions whose lines fit this pass. Returns only `fallback` if the pass is nothing special.
-std::vector<std::string> passOccasions(const Played& pass, const std::string& fallback);
+std::vector<std::string> passOccasions(const PlayedPass& pass, const std::string& fallback);
 
 // Returns a suffix such as "closeWide" for the occasion "missed.closeWide"
 std::string describeMiss(playback::Vec3 end);

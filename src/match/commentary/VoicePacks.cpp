@@ -16,7 +16,7 @@
 #include "tessel/dialog/DialogView.h"
 
 namespace club::stored {
-inline constexpr StoreKey CommentResList{"commentResList", Persist::File};  // downloaded commentary packs
+inline constexpr StoreKey CommentResList{"commentResList", Persistence::File};  // downloaded commentary packs
 }  // namespace club::stored
 
 namespace club::commentary {

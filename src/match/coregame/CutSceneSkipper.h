@@ -8,8 +8,8 @@ namespace club::match {
 
 class CutSceneSkipper : public playback::MatchListener {
  public:
-  CutSceneSkipper(playback::Playback& screen, const PlaybackManager& replays)
-      : playback_(screen), replays_(replays) {}
+  CutSceneSkipper(playback::Playback& playback, const PlaybackManager& replays)
+      : playback_(playback), replays_(replays) {}
 
   void onDeadBallTime() override { playback_.cutScenes.restoreNormalMatchInSeconds(0); }
   void initPlaybackClip(const playback::PlaybackClip&) override {

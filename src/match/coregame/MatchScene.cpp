@@ -53,13 +53,13 @@ void MatchScene::update() {
 
 // ---- The end ----
 
-void MatchScene::finishMatch(MatchEndReason how) {
+void MatchScene::finishMatch(MatchEndReason reason) {
   if (std::exchange(isEnding_, true)) return;
   playback.stopMatch();
   display->closePrompts();
   setBackKey("match");  // the back key no longer asks whether to give up
-  if (how == MatchEndReason::Skip) info->setIsSkipMatch(true);
-  if (how == MatchEndReason::GiveUp) info->setIsGiveUpMatch(true);
+  if (reason == MatchEndReason::Skip) info->setIsSkipMatch(true);
+  if (reason == MatchEndReason::GiveUp) info->setIsGiveUpMatch(true);
   MatchInfoModel::clearInstance();  // so that the next match creates a new instance
   launch(end(held<MatchScene>()));
 }
@@ -112,7 +112,7 @@ void MatchScene::leave(Value result) {
     resources().keepAcrossScenes(*cover);
     co_await waitForNextEndOfFrame();
     setBackKey("common");
-    scenes().back({}, {.closesDialog = false, .callsExit = false, .when = When::Now});
+    scenes().back({}, {.closesDialog = false, .callsOnExitScene = false, .when = When::Now});
     co_await waitForNextEndOfFrame();
     cover->destroy();
     if (!info->isDemoMatch) MusicManager::play(musicVolume);
@@ -132,6 +132,6 @@ REGISTER_MODULE(MatchCtrl, "ui/controllers/match/MatchCtrl");
 // The terminal shows the athletes and officials on a map, not as text.
 LABELS({"FightMenu", "skip the scene"}, {"FightMenu/playerName", "on the ball"},
        {"PlayerManager", hiddenLabel}, {"StadiumManager", hiddenLabel}, {"spectators", hiddenLabel});
-ROLES({"FightMenu", continuesRole});
+ROLES({"FightMenu", continueRole});
 
 }  // namespace club::match

@@ -27,7 +27,7 @@ inline bool isMatchScreen(std::string_view path) { return path.starts_with("ui/c
 
 enum class MatchEndReason { Whistle, Skip, GiveUp };
 
-class MatchScene : public NewScene {
+class MatchScene : public SceneRoot {
  public:
   MatchScene();
   static MatchScene* current();  // null if no match is on screen
@@ -52,7 +52,7 @@ class MatchScene : public NewScene {
 
   // Ends the match and returns to the previous screen. Also submits the result, except after a stored or
   // scripted match. Further calls have no effect.
-  void finishMatch(MatchEndReason how);
+  void finishMatch(MatchEndReason reason);
   bool isEnding() const { return isEnding_; }
 
   void onStarted() override;

@@ -20,13 +20,13 @@ inline bool isOnScreen(Vec2 point) {
   return point.x >= 0 && point.x <= screenSize.x && point.y >= 0 && point.y <= screenSize.y;
 }
 
-// Moves a point towards the middle of the screen until the point is at least `fromEdge` pixels away from each
+// Moves a point towards the middle of the screen until the point is at least `margin` pixels away from each
 // edge.
-inline Vec2 clampToScreen(Vec2 point, double fromEdge) {
+inline Vec2 clampToScreen(Vec2 point, double margin) {
   const Vec2 middle{screenSize.x / 2, screenSize.y / 2};
   const Vec2 way{point.x - middle.x, point.y - middle.y};
   const double part =
-      std::max({1.0, std::abs(way.x) / (middle.x - fromEdge), std::abs(way.y) / (middle.y - fromEdge)});
+      std::max({1.0, std::abs(way.x) / (middle.x - margin), std::abs(way.y) / (middle.y - margin)});
   return {middle.x + way.x / part, middle.y + way.y / part};
 }
 

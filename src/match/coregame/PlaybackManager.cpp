@@ -101,7 +101,7 @@ void PlaybackManager::startLoop() {
   const bool hasBanner =
       !isPlaybackMatchHighlights() && !isDemoMatch_ && playedLoopCount_ == 1 && isFromSetPiece();
   if (hasBanner && showMatchBreak) {
-    bannerPause_ = pace().lockSpeed(0);
+    bannerPause_ = gameSpeed().lockSpeed(0);
     showMatchBreak();
   }
 }

@@ -7,7 +7,7 @@
 #include <optional>
 #include <vector>
 
-#include "playback/Pace.h"
+#include "playback/GameSpeed.h"
 #include "playback/Playback.h"
 
 namespace club::match {
@@ -24,8 +24,8 @@ playback::PlaybackClipType clipTypeOf(const playback::PlaybackClip& clip, playba
 
 class PlaybackManager : public playback::MatchListener {
  public:
-  PlaybackManager(playback::Playback& screen, playback::MatchDirector& runner, bool isDemoMatch)
-      : playback_(screen), director_(runner), isDemoMatch_(isDemoMatch) {}
+  PlaybackManager(playback::Playback& playback, playback::MatchDirector& director, bool isDemoMatch)
+      : playback_(playback), director_(director), isDemoMatch_(isDemoMatch) {}
 
   void startRecording(double startTime, double length, playback::MatchEventType startEvent);
   void stopRecording(const playback::KeyFrame& frame, bool inShooting, playback::Slot shooter);
@@ -38,7 +38,7 @@ class PlaybackManager : public playback::MatchListener {
   std::function<void()> showMatchBreak;
   void onMatchBreakAnimEnd() { bannerPause_.end(); }
 
-  void startSlowMotion() { slowMotion_ = playback::pace().lockSpeed(0.5); }
+  void startSlowMotion() { slowMotion_ = playback::gameSpeed().lockSpeed(0.5); }
   void endSlowMotion() { slowMotion_.end(); }
 
   // ---- Highlights ----
@@ -73,7 +73,7 @@ class PlaybackManager : public playback::MatchListener {
   playback::PlaybackClipType clipType_ = playback::PlaybackClipType::Goal_Ordinary;
   int loopCount_ = 0, playedLoopCount_ = 0;
   bool inPlayback_ = false;
-  playback::Pace::SpeedLock slowMotion_, bannerPause_;
+  playback::GameSpeed::SpeedLock slowMotion_, bannerPause_;
 
   std::vector<MatchHighlight> highlights_;
   std::vector<int> selectedHighlights_;

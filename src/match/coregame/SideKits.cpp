@@ -23,7 +23,7 @@ Value finishedShirt(const Value& side) {
 }  // namespace
 
 Task<Value> drawShirtNames(Value side) {
-  std::vector<NameNum> squad;
+  std::vector<NameAndNumber> squad;
   for (const Value& athlete : side["athletes"].items())
     squad.push_back({athlete["kitName"].text(), athlete["number"]});
   const bool isBelow = side["nameNumType"] == static_cast<int>(NameNumType::NameBottom);

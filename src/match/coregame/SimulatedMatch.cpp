@@ -17,7 +17,7 @@ void SimulatedMatch::shot(const playback::Action& action) {
   simulation.answer(playback::Ask::Shot);
 }
 
-void SimulatedMatch::onManualOffer(const playback::Action& action) {
+void SimulatedMatch::onChoiceOffered(const playback::Action& action) {
   if (askForChoice && action.slot.isInPlayerTeam() && !info_->isReplay() && !info_->isAuto())
     return askForChoice(action);
   simulation.answer(playback::Ask::Choice);

@@ -24,7 +24,7 @@ class SimulatedMatch : public MatchRunner {
 
   void onKeyFrame(const playback::KeyFrame& frame) override;
   void shot(const playback::Action& action) override;
-  void onManualOffer(const playback::Action& action) override;
+  void onChoiceOffered(const playback::Action& action) override;
 
  private:
   std::shared_ptr<MatchInfoModel> info_;

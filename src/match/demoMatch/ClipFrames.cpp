@@ -60,7 +60,7 @@ Action shotOf(const Value& shot, const MatchFrame& frame) {
 
 Action offerOf(const Value& offered, const MatchFrame& frame) {
   const Slot slot = slotOf(offered["by"]);
-  ManualOffer offer{.isShootEnabled = true, .manualOperateTimes = offered["times"].toint()};
+  ManualOptions offer{.isShootEnabled = true, .manualOperateTimes = offered["times"].toint()};
   offer.passList = {{.target = offered["passTo"].toint() + 1,
                      .targetPosition = frame.poses[slotOf(offered["passTo"])].position,
                      .successProbability = 0.8}};

@@ -312,7 +312,7 @@ void DemoMatchManager::onShootBallFlyEnd(ShootResult) { match_->crowd->cheer({go
 
 // ---- Choices ----
 
-void DemoMatchManager::onManualOffer(const Action& action) { run(choose(action)); }
+void DemoMatchManager::onChoiceOffered(const Action& action) { run(choose(action)); }
 
 Task<> DemoMatchManager::choose(Action action) {
   const int times = action.offer->manualOperateTimes;

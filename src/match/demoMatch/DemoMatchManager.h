@@ -37,7 +37,7 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   void begin(match::MatchScene& scene) override;
   void onKeyFrame(const playback::KeyFrame& frame) override { nextKeyFrame_.resolve(frame); }
   void shot(const playback::Action& action) override;
-  void onManualOffer(const playback::Action& action) override;
+  void onChoiceOffered(const playback::Action& action) override;
   bool allows(playback::ManualOperateType type) override { return type == allowedOperation_; }
   bool hasCountdown() override { return scene_["shot"]["countsDown"].isTrue(); }
   void onDeadBallOver() override { deadBallEnd_.resolve(true); }
@@ -56,7 +56,7 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
  private:
   // An event that can happen repeatedly. Each waiting task gets the next event.
   template <class T>
-  struct Next {
+  struct NextEvent {
     Deferred<T> coming;
     void resolve(const T& now) { std::exchange(coming, {}).give(now); }
     auto operator co_await() const { return coming.operator co_await(); }
@@ -65,10 +65,10 @@ class DemoMatchManager final : public View, public match::MatchRunner, public pl
   match::MatchScene* match_ = nullptr;
   ClipFrames clip_;
   Value scene_;  // the current row of the table
-  Next<playback::KeyFrame> nextKeyFrame_;
-  Next<bool> deadBallEnd_, playbackEnd_;
-  Next<emulator::TouchShot> nextTouchShot_;
-  Next<emulator::ManualChoice> nextChoice_;
+  NextEvent<playback::KeyFrame> nextKeyFrame_;
+  NextEvent<bool> deadBallEnd_, playbackEnd_;
+  NextEvent<emulator::TouchShot> nextTouchShot_;
+  NextEvent<emulator::ManualChoice> nextChoice_;
   playback::Shot plannedShot_;
   playback::ManualOperateType allowedOperation_ = playback::ManualOperateType::Invalid;
 

@@ -36,7 +36,7 @@ void play(const char* player, const std::string& path, double loudness, bool loo
 }
 std::string track(const char* name) { return commentary::matchAudioPath + std::string(name); }
 
-struct HeroMatchTrigger : NewScene {
+struct HeroMatchTrigger : SceneRoot {
   void start() override { launch(startHeroMatch()); }
 };
 REGISTER_VIEW(HeroMatchTrigger, "coregame/heromatch/HeroMatchTrigger", heroMatchEntryPath);
@@ -117,7 +117,7 @@ void HeroMatchManager::update() {
   playback_.advance(time.delta, time.unscaledDelta);
 }
 
-void HeroMatchManager::onManualOffer(const Action& action) {
+void HeroMatchManager::onChoiceOffered(const Action& action) {
   run(offer(&options[action.offer->manualOperateTimes - 1]));
 }
 
@@ -155,7 +155,7 @@ Task<> HeroMatchManager::offer(const Option* option) {
   showOption(*option);
   const auto effect = resources().addChild(*button, images + std::string(option->effect));
   UISoundManager::play("Match/heroMatch_bgm", 0.3, true);
-  Pace::SpeedLock still = pace().lockSpeed(almostStill);
+  GameSpeed::SpeedLock still = gameSpeed().lockSpeed(almostStill);
 
   buttonTapped_ = {};
   co_await buttonTapped_;

@@ -6,7 +6,7 @@
 #include "match/coregame/stadium/ShootLine.h"
 #include "match/coregame/stadium/StadiumManager.h"
 #include "match/demoMatch/ClipFrames.h"
-#include "playback/Pace.h"
+#include "playback/GameSpeed.h"
 #include "playback/Playback.h"
 #include "tessel/View.h"
 #include "tessel/VmButton.h"
@@ -52,7 +52,7 @@ class HeroMatchManager : public View, public playback::MatchDirector {
 
   void onKeyFrame(const playback::KeyFrame&) override {}
   void shot(const playback::Action&) override {}
-  void onManualOffer(const playback::Action& action) override;
+  void onChoiceOffered(const playback::Action& action) override;
   void cue(int event) override;
 
  private:

@@ -106,10 +106,10 @@ Vec3 DemoMatchFixTargetShoot::targetPoint(Vec3 ball) {
           ball.z > 0 ? goalLineZ : -goalLineZ};
 }
 
-void DemoMatchFixTargetShoot::showDialog(const Playback& screen) {
-  playback_ = &screen;
+void DemoMatchFixTargetShoot::showDialog(const Playback& playback) {
+  playback_ = &playback;
   cycleStartedAt_ = gameClock().unscaled;
-  hand->position = match::projectToScreen(screen.camera, screen.ball.position);
+  hand->position = match::projectToScreen(playback.camera, playback.ball.position);
   place();
   show();
 }
@@ -140,8 +140,8 @@ void DemoMatchFixTargetShoot::play(const std::string& state) {
   if (std::exchange(handState_, state) != state) handAnimator->play(state);
 }
 
-void DemoMatchFreeShoot::showDialog(const Playback& screen) {
-  playback_ = &screen;
+void DemoMatchFreeShoot::showDialog(const Playback& playback) {
+  playback_ = &playback;
   show();
   update();
 }
@@ -183,6 +183,6 @@ void HeroTwoOptions::lateUpdate() {
 LABELS({"dismissButton", "continue"},
        // The terminal's page already shows the score at the top of every match
        {"DemoMatchManager/scoreBoard", hiddenLabel});
-ROLES({"dismissButton", continuesRole});
+ROLES({"dismissButton", continueRole});
 
 }  // namespace club::demoMatch

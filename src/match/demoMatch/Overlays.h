@@ -69,7 +69,7 @@ class DemoMatchFixTargetShoot : public View {
   Ui<Animator> handAnimator{this, "handAnimator", Clips{{"GuideHandDown", 0.3}, {"GuideHandUp", 0.3}},
                             Clock::Real};
 
-  void showDialog(const playback::Playback& screen);  // `screen` must exist while the hand is shown
+  void showDialog(const playback::Playback& playback);  // `playback` must exist while the hand is shown
   void update() override;
 
   static playback::Vec3 targetPoint(playback::Vec3 ball);
@@ -88,7 +88,7 @@ class DemoMatchFreeShoot : public View {
   DemoMatchFreeShoot() { hide(); }
   Ui<Node> ballLight{this, "ballLight"};
 
-  void showDialog(const playback::Playback& screen);
+  void showDialog(const playback::Playback& playback);
   void update() override;
 
  private:

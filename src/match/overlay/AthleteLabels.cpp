@@ -11,8 +11,8 @@
 #include "core/Tables.h"
 #include "game/AssetFinder.h"
 #include "host/Labels.h"
+#include "match/overlay/AthleteMarker.h"
 #include "match/overlay/MatchPanel.h"
-#include "match/overlay/OverAthlete.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/addPart.h"
 
@@ -37,8 +37,8 @@ struct Label {
   bool namesAthlete = false;  // shows the athlete's name after this label
 };
 
-struct LabelBar : OverAthlete {
-  using OverAthlete::OverAthlete;
+struct LabelBar : AthleteMarker {
+  using AthleteMarker::AthleteMarker;
   Ui<Text> text{this, "text"};
   Ui<Node> skillBar{this, "SkillBar"}, skillBarEffect{skillBar, "skillBarEffect"};
   Ui<Image> skillIcon{skillBar, "skillIcon"};

@@ -3,7 +3,7 @@
 
 #include "core/Lang.h"
 #include "host/Labels.h"
-#include "match/overlay/AthletePlate.h"
+#include "match/overlay/AthletePanel.h"
 #include "match/overlay/GoalWords.h"
 
 namespace club::match {
@@ -11,11 +11,11 @@ namespace {
 
 using namespace playback;
 
-struct GoalInfo final : AthletePlate {
+struct GoalInfo final : AthletePanel {
   Ui<Text> time{this, "time"}, event{this, "event"};
   Ui<Animator> animator{this, "animator", slides(0.4)};
 
-  explicit GoalInfo(MatchScene& scene) : AthletePlate(scene) {
+  explicit GoalInfo(MatchScene& scene) : AthletePanel(scene) {
     events_.on(ShowPlayerGoalPanel, [this] {
       constexpr double stay = 1;  // in seconds
       showFor(*animator, stay);
@@ -37,8 +37,8 @@ struct GoalInfo final : AthletePlate {
 
 PANEL(GoalInfo, "playerGoal", Layer::Notice);
 
-struct FoulPanel final : AthletePlate {
-  using AthletePlate::AthletePlate;
+struct FoulPanel final : AthletePanel {
+  using AthletePanel::AthletePanel;
   Ui<Text> time{this, "time"}, foulTypeText{this, "foulTypeText"};
   Ui<Animator> animator{this, "animator", slides(0.4)};
 

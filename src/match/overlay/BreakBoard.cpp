@@ -36,6 +36,6 @@ Task<> BreakBoard::closeAfter(Deferred<bool> over) {
 }
 
 LABELS({"continueBtn", "continue"});
-ROLES({"continueBtn", continuesRole});
+ROLES({"continueBtn", continueRole});
 
 }  // namespace club::match

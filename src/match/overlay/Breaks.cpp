@@ -29,7 +29,7 @@ struct MiddleMatchNotify final : BreakBoard {
 PANEL(MiddleMatchNotify, "halfData", Layer::Page);
 
 struct PenaltyShootOutNotify final : BreakBoard {
-  Ui<BothTeams> teams{this, "teams", *match.info};
+  Ui<TeamsView> teams{this, "teams", *match.info};
   Ui<Node> ourKickers{this, "ourKickers"}, theirKickers{this, "theirKickers"};
   Parts<Text> players = addParts<Text>(*ourKickers, "player", teamSize),
               opponents = addParts<Text>(*theirKickers, "opponent", teamSize);
@@ -67,7 +67,7 @@ struct PenaltyShootOutBar final : MatchPanel {
   using MatchPanel::MatchPanel;
   static constexpr int kicksShown = 5;
 
-  Ui<BothTeams> teams{this, "teams", *match.info};
+  Ui<TeamsView> teams{this, "teams", *match.info};
   Ui<Text> scoreText{this, "scoreText"};
   Ui<Node> ourKicks{this, "ourKicks"}, theirKicks{this, "theirKicks"};
   Parts<Kick> ours = addParts<Kick>(*ourKicks, "kick", kicksShown),

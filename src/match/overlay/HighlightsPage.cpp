@@ -68,7 +68,7 @@ void HighlightsPage::playSelectedGoals() {
 LABELS({"matchHighlightsView", "select the goals to watch again"}, {"btnRecord", "continue"},
        {"btnPlayback", "watch the selected goals"}, {"selfContent", "ours"}, {"opposedContent", "theirs"},
        {"selfContent/card", hiddenLabel}, {"opposedContent/card", hiddenLabel}, {"moment", "#"});
-ROLES({"btnRecord", continuesRole});
+ROLES({"btnRecord", continueRole});
 
 ICON_LABELS({"chooseSign", "(chosen)"});
 

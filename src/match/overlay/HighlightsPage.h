@@ -3,7 +3,7 @@
 
 #include "game/team/PitchToken.h"
 #include "match/coregame/PlaybackManager.h"
-#include "match/overlay/BothTeams.h"
+#include "match/overlay/TeamsView.h"
 #include "tessel/control/ListView.h"
 
 namespace club::match {
@@ -12,7 +12,7 @@ class MatchScene;
 
 // The card of a scorer. It ignores touches, because its row handles them.
 struct ScorerCard : team::PitchToken {
-  bool takes(Handles) const override { return false; }
+  bool takes(MessageKind) const override { return false; }
 };
 
 struct HighlightsItemInfo : VmButton {
@@ -30,7 +30,7 @@ class HighlightsPage : public View {
   explicit HighlightsPage(MatchScene& match);
   void initView(const std::string& score);
 
-  Ui<BothTeams> teams;
+  Ui<TeamsView> teams;
   Ui<Text> scoreText{this, "scoreText"};
   Ui<ListView<HighlightsItemView, MatchHighlight>> scrollView{this, "scrollView",
                                                               Cells{.view = {900, 480}, .cell = {900, 120}}};

@@ -63,7 +63,7 @@ class ManualOperatePanel final : public MatchPanel {
       });
       return over;
     };
-    events_.on(ComputerDecides, [this] { chosen_.give(nullptr); });
+    events_.on(DecisionLeftToComputer, [this] { chosen_.give(nullptr); });
   }
 
   // Moves buttons up if they would cover other buttons.
@@ -96,13 +96,13 @@ class ManualOperatePanel final : public MatchPanel {
   using Choice = std::shared_ptr<OptionButton>;  // null if the computer decides
 
   TaskHandle operating_;
-  Pace::SpeedLock slow_;
+  GameSpeed::SpeedLock slow_;
   std::vector<Choice> buttons_;
   Deferred<Choice> chosen_;
   Scope events_{this};
 
   Task<> splash() {
-    slow_ = pace().lockSpeed(stopped);
+    slow_ = gameSpeed().lockSpeed(stopped);
     countdownTime->hide();
     options->hide();
     show();
@@ -120,7 +120,7 @@ class ManualOperatePanel final : public MatchPanel {
     offer(action.slot, *action.offer);
     if (action.offer->manualOperateTimes == 1 && !isScripted) co_await splash();
 
-    slow_ = pace().lockSpeed(isScripted ? stopped : slowed);
+    slow_ = gameSpeed().lockSpeed(isScripted ? stopped : slowed);
     UISoundManager::play("Match/heroMatch_bgm", 1, true);
     options->show();
     show();
@@ -153,7 +153,7 @@ class ManualOperatePanel final : public MatchPanel {
 
   // ---- Options ----
 
-  void offer(Slot operating, const ManualOffer& offer) {
+  void offer(Slot operating, const ManualOptions& offer) {
     clear();
     chosen_ = {};
     for (Character& athlete : match.playback.characters) athlete.brightness = darkened;
@@ -161,8 +161,8 @@ class ManualOperatePanel final : public MatchPanel {
     match.playback.characters[operating].brightness = brightened;
 
     const Vec3 feet = match.playback.characters[operating].pose.position;
-    for (const ManualOffer::Option& option : offer.passList) addPass(option, feet);
-    for (const ManualOffer::Option& option : offer.dribbleList) addDribble(option, feet);
+    for (const ManualOptions::Option& option : offer.passList) addPass(option, feet);
+    for (const ManualOptions::Option& option : offer.dribbleList) addDribble(option, feet);
     goalFrame->show(offer.isShootEnabled);
     if (offer.isShootEnabled) {
       constexpr double height = 0.8;  // in metres
@@ -173,7 +173,7 @@ class ManualOperatePanel final : public MatchPanel {
   }
 
   // Adds a button that follows the receiver, above his head.
-  void addPass(const ManualOffer::Option& option, Vec3 feet) {
+  void addPass(const ManualOptions::Option& option, Vec3 feet) {
     constexpr double centimetres = 100;
     const Slot receiver = slotOf(OnfieldId{option.target});
     const Value athlete = athleteRecordAt(receiver);
@@ -195,7 +195,7 @@ class ManualOperatePanel final : public MatchPanel {
                                   option.targetPosition, option.isHigh ? ShootLine::High : ShootLine::Flat));
   }
 
-  void addDribble(const ManualOffer::Option& option, Vec3 feet) {
+  void addDribble(const ManualOptions::Option& option, Vec3 feet) {
     constexpr double arrowAhead = 2, buttonAhead = 2.7;  // in metres
     const Vec3 way = unit(flat(option.targetPosition - feet));
     OptionButton& button = add(dribble, option.skillId);
@@ -230,7 +230,7 @@ class ManualOperatePanel final : public MatchPanel {
   }
 
   // Shows the probability, but at least 1% and at most 99%.
-  static void showRate(OptionButton& button, const ManualOffer::Option& option) {
+  static void showRate(OptionButton& button, const ManualOptions::Option& option) {
     const long percent = std::lround(option.successProbability * 100);
     button.rate->set(std::to_string(std::clamp(percent, 1L, 99L)) + "%");
   }

@@ -96,7 +96,7 @@ void MatchDisplay::onStopGoalAnimation() { send(Match_DestroyGoal); }
 
 // ---- Skipping by a touch ----
 
-bool MatchDisplay::takes(Handles) const {
+bool MatchDisplay::takes(MessageKind) const {
   // Accepts a touch only while a replay or a cut scene can be skipped
   const bool isWatched = !match_.isEnding() && match_.deadBallTime.canBeSkipped();
   return match_.replays.canBeSkipped() || isWatched;

@@ -37,7 +37,7 @@ class MatchDisplay final : public View, public playback::MatchListener {
   void onGameOver() override;
   // A touch that no panel handles skips the current scene or replay.
   void onPointerClick(const PointerEvent&) override;
-  bool takes(Handles what) const override;
+  bool takes(MessageKind what) const override;
 
  private:
   MatchScene& match_;

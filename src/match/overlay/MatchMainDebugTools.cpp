@@ -14,7 +14,7 @@
 namespace club::match {
 namespace {
 
-using playback::Pace;
+using playback::GameSpeed;
 
 constexpr const char* weathers[] = {"SummerSunny", "SummerNight", "WinterSunny",
                                     "WinterNight", "Rain",        "Snow"};
@@ -113,7 +113,8 @@ struct MatchMainDebugTools final : MatchPanel {
     opens(*btnTools, *buttonsPanel);
     btnSwitchWeather->onClick([this] { nextWeather(); });
     btnFog->onClick([this] { match.stadium->fog->enabled = !match.stadium->fog->enabled; });
-    btnPause->onClick([this] { pause_ = pause_ ? Pace::SpeedLock() : playback::pace().lockSpeed(0); });
+    btnPause->onClick(
+        [this] { pause_ = pause_ ? GameSpeed::SpeedLock() : playback::gameSpeed().lockSpeed(0); });
     btnChangeCloth->onClick([this] { nextKit(); });
     btnSwitchBodyMesh->onClick([this] {
       isBodyDetailed_ = !isBodyDetailed_;
@@ -128,7 +129,7 @@ struct MatchMainDebugTools final : MatchPanel {
  private:
   size_t weather_ = std::size(weathers) - 1, kit_ = 0;
   bool isBodyDetailed_ = false, isBloomOn_ = false, isDepthOfFieldOn_ = false;
-  Pace::SpeedLock pause_;
+  GameSpeed::SpeedLock pause_;
   std::vector<std::pair<std::string, Value>> kits_;
   Scope outside_{this};
 

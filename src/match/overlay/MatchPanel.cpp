@@ -22,11 +22,11 @@ bool MatchPanel::shouldShowGoal(playback::ShootResult result) const {
   return result == playback::ShootResult::Goal && !facts().inPenaltyShootOut && !match.info->isDemoMatch;
 }
 
-void MatchPanel::showFor(Animator& animator, double stay, std::function<void()> then) {
+void MatchPanel::showFor(Animator& animator, double duration, std::function<void()> then) {
   show();
-  animation_ = run([this, body = animator.held<Animator>(), stay, then]() -> Task<> {
+  animation_ = run([this, body = animator.held<Animator>(), duration, then]() -> Task<> {
     co_await body->play("MoveIn");
-    co_await seconds(stay);
+    co_await seconds(duration);
     co_await body->play("MoveOut");
     hide();
     if (then) then();

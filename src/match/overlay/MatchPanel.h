@@ -39,8 +39,8 @@ class MatchPanel : public View, public playback::MatchListener {
   // bar.
   bool shouldShowGoal(playback::ShootResult result) const;
 
-  // Slides a notice in, and slides it out after `stay` seconds. Another call restarts the notice.
-  void showFor(Animator& animator, double stay, std::function<void()> then = {});
+  // Slides a notice in, and slides it out after `duration` seconds. Another call restarts the notice.
+  void showFor(Animator& animator, double duration, std::function<void()> then = {});
   static Clips slides(double seconds) { return {{"MoveIn", seconds}, {"MoveOut", seconds}}; }
 
  private:

@@ -47,6 +47,6 @@ void MatchStatistics::initView(const Value& own, const Value& other) {
 
 LABELS({"controlDataView", "possession"}, {"cornerDataView", "corners"}, {"foulDataView", "fouls [offside]"},
        {"interceptDataView", "interceptions"}, {"passDataView", "passes"},
-       {"shootDataView", "shots [on goal]"}, {"stealDataView", "tackles"});
+       {"shootDataView", "shots [on target]"}, {"stealDataView", "tackles"});
 
 }  // namespace club::match

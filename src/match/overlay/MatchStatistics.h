@@ -1,7 +1,7 @@
 // Both teams with the score and their statistics, at half-time and after the match.
 #pragma once
 
-#include "match/overlay/BothTeams.h"
+#include "match/overlay/TeamsView.h"
 
 namespace club::match {
 
@@ -15,7 +15,7 @@ class MatchStatistics : public View {
   // Each argument contains a team's `stats`, or is absent if there is no result
   void initView(const Value& own, const Value& other);
 
-  Ui<BothTeams> teams;
+  Ui<TeamsView> teams;
   Ui<Text> scoreText{this, "scoreText"};
 
  private:

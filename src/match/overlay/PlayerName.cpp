@@ -2,7 +2,7 @@
 #include "game/AssetFinder.h"
 #include "game/card/SkillItemModel.h"
 #include "host/Labels.h"
-#include "match/overlay/AthletePlate.h"
+#include "match/overlay/AthletePanel.h"
 
 namespace club::match {
 namespace {
@@ -24,8 +24,8 @@ struct SkillIcon : View {
   }
 };
 
-struct PlayerName final : AthletePlate {
-  using AthletePlate::AthletePlate;
+struct PlayerName final : AthletePanel {
+  using AthletePanel::AthletePanel;
   Ui<Node> skillBox{this, "skillBox"};
   Ui<SkillIcon> skills[4]{{skillBox, "view1"}, {skillBox, "view2"}, {skillBox, "view3"}, {skillBox, "view4"}};
 

@@ -52,7 +52,7 @@ class PlayerShootPanel final : public MatchPanel {
   explicit PlayerShootPanel(MatchScene& scene) : MatchPanel(scene) {
     match.runner->askForShot = [this](const Action& action) { showing_ = run(aim(*action.shot)); };
     fingerTest->struck = [this](const emulator::TouchShot& shot) { strike(shot); };
-    events_.on(ComputerDecides, [this] {
+    events_.on(DecisionLeftToComputer, [this] {
       if (timeRuler->isVisible()) leave();
     });
   }
@@ -71,7 +71,7 @@ class PlayerShootPanel final : public MatchPanel {
     timeRuler->hide();
     isTouched_ = false;
     show();
-    slow_ = pace().lockSpeed(match.runner->hasCountdown() ? slowed : stopped);
+    slow_ = gameSpeed().lockSpeed(match.runner->hasCountdown() ? slowed : stopped);
     showing_.stop();
     // If the player can aim this shot, `aim` controls the panel
     if (action.slot.isInPlayerTeam() && !match.info->isReplay()) return;
@@ -97,7 +97,7 @@ class PlayerShootPanel final : public MatchPanel {
 
  private:
   TaskHandle showing_;
-  Pace::SpeedLock slow_;
+  GameSpeed::SpeedLock slow_;
   bool isTouched_ = false;
   Scope events_{this};
 

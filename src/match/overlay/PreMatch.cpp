@@ -4,8 +4,8 @@
 #include "game/team/PlayerTeamsModel.h"
 #include "game/team/Shirt.h"
 #include "host/Labels.h"
-#include "match/overlay/BothTeams.h"
 #include "match/overlay/MatchPanel.h"
+#include "match/overlay/TeamsView.h"
 #include "tessel/Sounds.h"
 #include "tessel/control/refill.h"
 
@@ -37,7 +37,7 @@ struct PlayerShirt : View {
 };
 
 struct TeamInfoPanel : View {
-  Ui<BothTeams> teams;
+  Ui<TeamsView> teams;
   Ui<Text> homeFormationNameText{this, "homeFormationNameText"},
       awayFormationNameText{this, "awayFormationNameText"};
   Ui<Node> homeCourt{this, "homeCourtTrans"}, awayCourt{this, "awayCourtTrans"};
@@ -70,11 +70,11 @@ struct SkipBeginning : View {
     tipsObject->hide();
     showChoice();
   }
-  static bool isOn() { return stored::SkipMatchOpening.get() == true; }
+  static bool isOn() { return stored::SkipsMatchOpening.get() == true; }
 
  private:
   void choose(bool skips) {
-    stored::SkipMatchOpening.set(skips);
+    stored::SkipsMatchOpening.set(skips);
     showChoice();
   }
   void showChoice() {
@@ -92,7 +92,7 @@ struct SkipBeginning : View {
 struct PreMatchManager final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Animator> versus{this, "teamMatchPanel", Clips{{"MoveIn", 2}}};
-  Ui<BothTeams> teams{versus, "teams", *match.info};
+  Ui<TeamsView> teams{versus, "teams", *match.info};
   Ui<TeamInfoPanel> lineUps{this, "homeTeamInfoPanel", *match.info};
   Ui<VmButton> skipButton{this, "skipButton"};
   Ui<SkipBeginning> skipBeginning{this, "skipBeginning"};
@@ -134,7 +134,7 @@ PANEL(PreMatchManager, "preMatch", Layer::Page);
 LABELS({"homeTeamInfoPanel", "line-ups"}, {"homeCourtTrans", "your team"}, {"awayCourtTrans", "their team"},
        {"homeFormationNameText", ""}, {"awayFormationNameText", ""}, {"preMatch", ""},
        {"skipBeginning", hiddenLabel}, {"skipButton", "skip the line-ups"}, {"teamMatchPanel", ""});
-ROLES({"skipButton", continuesRole});
+ROLES({"skipButton", continueRole});
 
 }  // namespace
 }  // namespace club::match

@@ -5,9 +5,9 @@
 
 #include "core/Tables.h"
 #include "host/Labels.h"
-#include "match/overlay/BothTeams.h"
 #include "match/overlay/MatchClock.h"
 #include "match/overlay/MatchPanel.h"
+#include "match/overlay/TeamsView.h"
 
 namespace club::match {
 namespace {
@@ -24,7 +24,7 @@ constexpr double widest = 623, stripWidth = 683, runsInFrom = 60, runsFor = 5, s
 
 struct TeamScore final : MatchPanel {
   Ui<Animator> animator{this, "animator", slides(0.4)};
-  Ui<BothTeams> teams{this, "teams", *match.info};
+  Ui<TeamsView> teams{this, "teams", *match.info};
   Ui<Text> score{this, "score"}, time{this, "time"};
   Ui<Node> lightEffect{this, "lightEffect"};
   Ui<Node> addTimeBar{this, "addTimeBar"};
@@ -136,7 +136,7 @@ PANEL(TeamScore, "teamScore", Layer::Bar);
 struct ScoreBarGoal final : MatchPanel {
   using MatchPanel::MatchPanel;
   Ui<Animator> animator{this, "animator", slides(0.4)};
-  Ui<BothTeams> teams{this, "teams", *match.info};
+  Ui<TeamsView> teams{this, "teams", *match.info};
   Ui<Text> scoreText{this, "scoreText"};
 
   void onShootBallFlyEnd(ShootResult result) override {

@@ -71,12 +71,12 @@ struct StartArea : View {
     isWaiting = false;
     touched.give(true);
   }
-  bool takes(Handles) const override { return isWaiting; }
+  bool takes(MessageKind) const override { return isWaiting; }
 };
 
 class DribblingDrill final : public Drill {
  public:
-  explicit DribblingDrill(TrainingPitch& on) : Drill(on) {
+  explicit DribblingDrill(TrainingPitch& trainingPitch) : Drill(trainingPitch) {
     pitch.kits.dress(*dribbler, Who::Trainee, Worn::Home);
     for (const auto* later : {&missButton, &successShining}) (*later)->hide();
     button->onDown([this](const PointerEvent& touch) {
@@ -202,7 +202,9 @@ class DribblingDrill final : public Drill {
 
 }  // namespace
 
-std::shared_ptr<Drill> makeDribblingDrill(TrainingPitch& on) { return make<DribblingDrill>(on); }
+std::shared_ptr<Drill> makeDribblingDrill(TrainingPitch& trainingPitch) {
+  return make<DribblingDrill>(trainingPitch);
+}
 
 LABELS({"DribbleTraining/touchArea", "start"}, {"buttonGroup/button", "kick"});
 

@@ -40,7 +40,7 @@ void Hud::flash(Node& panel, double time) {
   goalPanel->hide();
   missPanel->hide();
   panel.show();
-  banner_ = run([&panel, time]() -> Task<> {
+  bannerTask_ = run([&panel, time]() -> Task<> {
     co_await seconds(time);
     panel.hide();
   });
@@ -53,10 +53,10 @@ void TrainingPitch::lay(Vec3 at) {
   ball->place = at;
 }
 
-void TrainingPitch::releaseBall(const BallPath& way, double time, bool isGoal) {
+void TrainingPitch::releaseBall(const BallPath& path, double time, bool isGoal) {
   constexpr double moment = 0.001;  // in seconds
-  freeBall_.place(way(time));
-  freeBall_.freeFly((way(time + moment) - way(time)) * (1 / moment), isGoal);
+  freeBall_.place(path(time));
+  freeBall_.freeFly((path(time + moment) - path(time)) * (1 / moment), isGoal);
 }
 
 void TrainingPitch::update() {
@@ -65,13 +65,13 @@ void TrainingPitch::update() {
   ball->place = freeBall_.position;
 }
 
-Task<> TrainingPitch::send(BallPath way, double duration) {
+Task<> TrainingPitch::send(BallPath path, double duration) {
   const double left = gameClock().game;
   for (double time = 0; time < duration; time = gameClock().game - left) {
-    ball->place = way(time);
+    ball->place = path(time);
     co_await nextFrame();
   }
-  ball->place = way(duration);
+  ball->place = path(duration);
 }
 
 Vec3 kick::runUpStart(Vec3 ball, Vec3 target) {

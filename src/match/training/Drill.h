@@ -26,7 +26,7 @@ struct Hud : View {
   void showMiss();
 
  private:
-  TaskHandle banner_;
+  TaskHandle bannerTask_;
   void flash(Node& panel, double time);
 };
 
@@ -38,11 +38,11 @@ struct TrainingPitch : View {
   DrillKits kits;
 
   TrainingPitch() { trail->enabled = false; }
-  void lay(Vec3 at);                           // places the ball for the next attempt
-  Task<> send(BallPath way, double duration);  // moves the ball along a path
+  void lay(Vec3 at);                            // places the ball for the next attempt
+  Task<> send(BallPath path, double duration);  // moves the ball along a path
   // Lets the ball fly freely, for instance into the net. The ball starts with the position and the speed that
   // it has on the path at `time`.
-  void releaseBall(const BallPath& way, double time, bool isGoal);
+  void releaseBall(const BallPath& path, double time, bool isGoal);
 
  private:
   playback::BallMotion freeBall_;
@@ -51,7 +51,7 @@ struct TrainingPitch : View {
 
 class Drill : public View {
  public:
-  explicit Drill(TrainingPitch& on) : pitch(on) {}
+  explicit Drill(TrainingPitch& trainingPitch) : pitch(trainingPitch) {}
 
   virtual Task<bool> attempt() = 0;  // returns whether the attempt was successful
   // Returns true if the drill should end before all lives are used
@@ -64,11 +64,11 @@ class Drill : public View {
   TrainingPitch& pitch;
 };
 
-using MakeDrill = std::shared_ptr<Drill> (*)(TrainingPitch& on);
-std::shared_ptr<Drill> makeShootingDrill(TrainingPitch& on);
-std::shared_ptr<Drill> makeDribblingDrill(TrainingPitch& on);
-std::shared_ptr<Drill> makeStealingDrill(TrainingPitch& on);
-std::shared_ptr<Drill> makeSavingDrill(TrainingPitch& on);
+using MakeDrill = std::shared_ptr<Drill> (*)(TrainingPitch& trainingPitch);
+std::shared_ptr<Drill> makeShootingDrill(TrainingPitch& trainingPitch);
+std::shared_ptr<Drill> makeDribblingDrill(TrainingPitch& trainingPitch);
+std::shared_ptr<Drill> makeStealingDrill(TrainingPitch& trainingPitch);
+std::shared_ptr<Drill> makeSavingDrill(TrainingPitch& trainingPitch);
 
 // The shooter's kick in the shooting and goalkeeping drills
 namespace kick {

@@ -27,7 +27,7 @@ Value athleteFrom(const CardModel& card) {
 
 Value squadWith(const CardModel& trainee) {
   const Value squad = Value::list(), last = athleteFrom(trainee);
-  for (const Value& pcid : PlayerTeamsModel().getNowTeam()["init"].items()) {
+  for (const Value& pcid : PlayerTeamsModel().getCurrentTeam()["init"].items()) {
     const CardModel starter = CardModel::own(pcid);
     if (starter.exists() && starter.getModelID() != last["modelID"]) squad.push(athleteFrom(starter));
   }

@@ -158,8 +158,10 @@ class SavingDrill final : public Drill {
 
 }  // namespace
 
-std::shared_ptr<Drill> makeSavingDrill(TrainingPitch& on) { return make<SavingDrill>(on); }
+std::shared_ptr<Drill> makeSavingDrill(TrainingPitch& trainingPitch) {
+  return make<SavingDrill>(trainingPitch);
+}
 
-ICON_LABELS({"SaveTraining/goalPanel", "saved!"}, {"SaveTraining/missPanel", "a goal"});
+ICON_LABELS({"SaveTraining/goalPanel", "saved!"}, {"SaveTraining/missPanel", "goal conceded"});
 
 }  // namespace club::training

@@ -23,7 +23,7 @@ constexpr Vec3 goalCorner{3.66, 0, 55};
 
 class ShootingDrill final : public Drill {
  public:
-  explicit ShootingDrill(TrainingPitch& on) : Drill(on) {
+  explicit ShootingDrill(TrainingPitch& trainingPitch) : Drill(trainingPitch) {
     pitch.kits.dress(*shooter, Who::Trainee, Worn::Home);
     finger->ahead = [this](Vec3 target) { return ahead(target); };
   }
@@ -126,6 +126,8 @@ class ShootingDrill final : public Drill {
 
 }  // namespace
 
-std::shared_ptr<Drill> makeShootingDrill(TrainingPitch& on) { return make<ShootingDrill>(on); }
+std::shared_ptr<Drill> makeShootingDrill(TrainingPitch& trainingPitch) {
+  return make<ShootingDrill>(trainingPitch);
+}
 
 }  // namespace club::training

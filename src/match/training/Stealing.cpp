@@ -130,7 +130,7 @@ struct StealPanel : View {
 
 class StealingDrill final : public Drill {
  public:
-  explicit StealingDrill(TrainingPitch& on) : Drill(on) {
+  explicit StealingDrill(TrainingPitch& trainingPitch) : Drill(trainingPitch) {
     result = neverStolen;
     pitch.kits.dress(*defender, Who::Trainee, Worn::Home);
   }
@@ -246,7 +246,9 @@ class StealingDrill final : public Drill {
 
 }  // namespace
 
-std::shared_ptr<Drill> makeStealingDrill(TrainingPitch& on) { return make<StealingDrill>(on); }
+std::shared_ptr<Drill> makeStealingDrill(TrainingPitch& trainingPitch) {
+  return make<StealingDrill>(trainingPitch);
+}
 
 LABELS({"stealPanel/btnLeft", "left"}, {"stealPanel/btnRight", "right"}, {"clickNum", "taps"},
        {"stealView", ""}, {"timer", "time"}, {"countdownView", ""}, {"countdownText", "starts in"},

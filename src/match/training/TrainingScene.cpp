@@ -29,7 +29,7 @@ constexpr struct DrillKind {
     {Saving, "SaveTraining", makeSavingDrill, 2},
 };
 
-struct TrainingScene : NewScene {
+struct TrainingScene : SceneRoot {
   Ui<TrainingPitch> pitch{this, "pitch"};
 
   void onStarted() override { setBackKey("forbid"); }
@@ -42,7 +42,7 @@ struct TrainingScene : NewScene {
     const Reply judged = co_await req::littleGamePlay(discipline.gameID, pcid, result);
     // After a failed request, the player has already seen the reason
     if (judged.success) co_await ask(Outcome, judged.val);
-    scenes().back({}, {.closesDialog = false, .callsExit = false});
+    scenes().back({}, {.closesDialog = false, .callsOnExitScene = false});
   }
 
  private:

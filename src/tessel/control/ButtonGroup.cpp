@@ -39,7 +39,7 @@ void ButtonGroup::bindMenuItem(const Value& tag, PressHandler chosen) {
   selectWhenClicked(tag, *tab);
 }
 
-void ButtonGroup::bindLoading(const Value& tag, std::function<Task<bool>()> load) {
+void ButtonGroup::bindLoadTask(const Value& tag, std::function<Task<bool>()> load) {
   bindMenuItem(tag, [this, tag, load = std::move(load)] {
     run([this, tag, load]() -> Task<> {
       if (co_await load()) selectMenuItem(tag);

@@ -5,7 +5,7 @@
 //   tabs->bindMenuItem("cards", [this] { showCards(); });      // called when the player selects the tab
 //   tabs->selectMenuItem("cards");                             // selects the tab without calling the function
 //
-//   tabs->bindLoading("ranks", [this] { return askForRanks(); });  // selected if the task returns true
+//   tabs->bindLoadTask("ranks", [this] { return askForRanks(); });  // selected if the task returns true
 //
 // If a tab's function returns true, the tab isn't selected. Tags may also be numbers.
 #pragma once
@@ -30,7 +30,7 @@ class ButtonGroup : public View {
   void addMenuItem(const Value& tag, std::shared_ptr<VmButton> button);
   void bindMenuItem(const Value& tag, PressHandler chosen);
   // Selects the tab only if loading succeeds. Otherwise, the player can tap again
-  void bindLoading(const Value& tag, std::function<Task<bool>()> load);
+  void bindLoadTask(const Value& tag, std::function<Task<bool>()> load);
   void unbindMenuItem(const Value& tag);
   void clearMenu();
   void selectMenuItem(const Value& tag);

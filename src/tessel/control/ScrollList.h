@@ -47,7 +47,7 @@ class ScrollList : public View {
   std::function<void(double position)> onScrollPositionChanged;
 
   bool scrolls = true;  // false if the player can't scroll the list
-  bool takes(Handles) const override { return scrolls; }
+  bool takes(MessageKind) const override { return scrolls; }
   bool wantsDrag(Vec2 direction) const override {
     return std::abs(along(direction)) >= std::abs(across(direction));
   }

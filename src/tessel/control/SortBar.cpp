@@ -14,12 +14,12 @@ SortBar::SortBar(const Names& names) {
     button->onClick([this, by = std::string(name)] {
       if (by == current_.by && by == descendingOnlyOrder) return;
       choose({by, by == current_.by ? !current_.falls : isDescending_[by]});
-      changed(Sorting(current_));
+      changed(SortOrder(current_));
     });
   }
 }
 
-void SortBar::choose(const Sorting& sorting, bool withArrow) {
+void SortBar::choose(const SortOrder& sorting, bool withArrow) {
   current_ = sorting;
   isDescending_[sorting.by] = sorting.falls;
   for (const auto& [by, button] : buttons_) {

@@ -4,7 +4,7 @@
 //   Ui<SortBar> sorts{this, "sorts", SortBar::Names{"power", "name"}};
 //
 //   sorts->choose({"power", true});   // doesn't call `changed`
-//   sorts->changed = [this](const Sorting& sorting) { sort(sorting); };
+//   sorts->changed = [this](const SortOrder& sorting) { sort(sorting); };
 #pragma once
 
 #include <map>
@@ -15,13 +15,13 @@
 
 namespace club {
 
-struct Sorting {
+struct SortOrder {
   std::string by;
   bool falls = true;  // true if the highest value comes first
 
-  bool operator==(const Sorting&) const = default;
+  bool operator==(const SortOrder&) const = default;
   operator Value() const { return {{"by", by}, {"falls", falls}}; }
-  static Sorting from(const Value& kept) { return {kept["by"].text(), kept["falls"].isTrue()}; }
+  static SortOrder from(const Value& kept) { return {kept["by"].text(), kept["falls"].isTrue()}; }
 };
 
 struct SortButton : VmButton {
@@ -33,14 +33,14 @@ class SortBar : public View {
   using Names = std::vector<const char*>;
   explicit SortBar(const Names& names);
 
-  Callback<const Sorting&> changed;
+  Callback<const SortOrder&> changed;
   std::string descendingOnlyOrder;  // name of an order that can't be reversed, so its button has no arrow
-  void choose(const Sorting& sorting, bool withArrow = true);
+  void choose(const SortOrder& sorting, bool withArrow = true);
 
  private:
   std::map<std::string, std::shared_ptr<SortButton>> buttons_;
   std::map<std::string, bool> isDescending_;  // the last direction of each button
-  Sorting current_;
+  SortOrder current_;
 };
 
 }  // namespace club

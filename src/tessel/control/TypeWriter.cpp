@@ -40,7 +40,7 @@ Task<> reveal(TypeWriterElement element, double pause) {
 
 }  // namespace
 
-Task<> typeWrite(TypeWriterLine line, double pause) {
+Task<> revealLine(TypeWriterLine line, double pause) {
   // Plays the ticking sound. The sound stops with this object, even if the task is stopped early.
   struct Ticking {
     TaskHandle task;
@@ -49,10 +49,10 @@ Task<> typeWrite(TypeWriterLine line, double pause) {
   for (const TypeWriterElement& element : line) co_await reveal(element, pause);
 }
 
-Task<> typeWriteLines(std::vector<TypeWriterLine> lines, double pause, double linePause) {
+Task<> revealLines(std::vector<TypeWriterLine> lines, double pause, double linePause) {
   for (size_t i = 0; i < lines.size(); ++i) {
     if (i > 0) co_await seconds(linePause);
-    co_await typeWrite(lines[i], pause);
+    co_await revealLine(lines[i], pause);
   }
 }
 

@@ -1,6 +1,6 @@
 // Reveals objects one after another, with a ticking sound. Texts appear letter by letter.
 //
-//   co_await typeWrite({{weather, "Rain"}, {crest, crestPath}, {stamp}}, 0.05);
+//   co_await revealLine({{weather, "Rain"}, {crest, crestPath}, {stamp}}, 0.05);
 #pragma once
 
 #include <memory>
@@ -21,8 +21,8 @@ using TypeWriterLine = std::vector<TypeWriterElement>;
 
 // `pause` is the time in seconds between two letters or objects, and `linePause` is the time between two
 // lines.
-Task<> typeWrite(TypeWriterLine line, double pause);
-Task<> typeWriteLines(std::vector<TypeWriterLine> lines, double pause, double linePause);
+Task<> revealLine(TypeWriterLine line, double pause);
+Task<> revealLines(std::vector<TypeWriterLine> lines, double pause, double linePause);
 void showAllText(const std::vector<TypeWriterLine>& lines);
 
 }  // namespace club

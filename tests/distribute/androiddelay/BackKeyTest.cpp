@@ -21,7 +21,7 @@ struct BackKeyPress : testing::Test {
   }
 };
 
-TEST(BackKeyLoadedTwice, HandlesEachPressOnce) {
+TEST(BackKeyModule, HandlesEachPressOnceEvenIfLoadedTwice) {
   GameServer server;
   Player c{server.options({.entry = startUp, .flags = {"androiddelay", "guideOpen", "androiddelay"}})};
   TrialClub().serve(server);
@@ -32,7 +32,7 @@ TEST(BackKeyLoadedTwice, HandlesEachPressOnce) {
   EXPECT_TRUE(dialogs().top()) << "only one of the two dialogs may close";
 }
 
-TEST_F(BackKeyPress, CallsTheScreensHandler) {
+TEST_F(BackKeyPress, ClosesTheDialogOrCallsTheScreensHandler) {
   TrialClub().serve(server);
   press();
   EXPECT_EQ(c.toast(), "cannot_back_in_game") << "no screen has set a handler yet";

@@ -28,7 +28,7 @@ struct Checkpoints : testing::Test {
   }
 };
 
-TEST_F(Checkpoints, AreSentAgainAfterFailuresAndRestarts) {
+TEST_F(Checkpoints, AreDeliveredDespiteFailuresAndRestarts) {
   Client c(options());
   c.seconds(1);
   told();
@@ -49,7 +49,7 @@ TEST_F(Checkpoints, AreSentAgainAfterFailuresAndRestarts) {
   EXPECT_EQ(std::ranges::count(told(), "4.6"), 0);
 }
 
-TEST_F(Checkpoints, AreDroppedWhileTheServerIsDown) {
+TEST_F(Checkpoints, AreDroppedIfTheServerStaysDown) {
   Client c(options());
   server.on("bi/startup", {.fault = Fault::RequestLost});
   c.seconds(1);

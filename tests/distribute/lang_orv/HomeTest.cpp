@@ -12,7 +12,7 @@ struct OrvHome : HomeScreen {
   }
 };
 
-TEST_F(OrvHome, HasFewerModes) {
+TEST_F(OrvHome, OffersFewerModesThanOtherEditions) {
   open();
   c.tap("btnStart");
   for (const char* there : {"questBoxView", "leagueBoxView", "trainBoxView", "ladderBoxView"})
@@ -21,7 +21,7 @@ TEST_F(OrvHome, HasFewerModes) {
     EXPECT_FALSE(c.has(missing)) << missing;
 }
 
-TEST_F(OrvHome, MarksOnlyAvailableModes) {
+TEST_F(OrvHome, ShowsARedDotOnlyForAvailableModes) {
   open();
   server.push({{"specific", 1}, {"peak", 1}, {"arenaHonor", 1}, {"transport", 1}});
   send(CarnivalRedPoint_RefreshHomeEvent);
@@ -33,14 +33,14 @@ TEST_F(OrvHome, MarksOnlyAvailableModes) {
   EXPECT_TRUE(c.isVisible("startRedPoint"));
 }
 
-TEST_F(OrvHome, OpensTheGiftsOfTheFirstWeekOnce) {
+TEST_F(OrvHome, ChecksForFirstWeekGiftsOnlyOnce) {
   const auto day = [](int status) { return Value{{"status", status}}; };
   server.on("player/homeEvent", {.val = {{"bcShow", true}, {"sevenDayShow", true}}});
   server.on("activity/sevenDayLogin",
             {.val = {{"list", {{"value", 2}, {"list", Value::list({day(1), day(1), day(-1)})}}}}});
   open();
   EXPECT_EQ(requestCount("activity/sevenDayLogin"), 1);
-  EXPECT_EQ(scenes().getTopCtrl()->path, Home.path) << "must not open, as today's gift has been taken";
+  EXPECT_EQ(scenes().getTopCtrl()->path, Home.path) << "must not open, as today's gift has been collected";
   send(CarnivalRedPoint_RefreshHomeEvent);
   c.frames(5);
   EXPECT_EQ(requestCount("activity/sevenDayLogin"), 1);
@@ -53,7 +53,7 @@ TEST_F(OrvHome, OpensTheGiftsOfTheFirstWeekOnce) {
   EXPECT_FALSE(c.isVisible("btnSevenDayHappy"));
 }
 
-TEST_F(OrvHome, OpensTheDailyRewardAfterTheGifts) {
+TEST_F(OrvHome, OpensTheCalendarIfNoGiftIsDue) {
   const Value calendar = {{"type", "Sign"}, {"lastDay", 3}, {"sign", {{"4", {{"contents", {{"m", 500}}}}}}}};
   server.on("player/homeEvent", {.val = {{"sevenDayShow", true}, {"signNote", Value::list({calendar})}}});
   server.on("activity/sevenDayLogin",

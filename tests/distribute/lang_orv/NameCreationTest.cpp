@@ -14,7 +14,7 @@ TEST(OrvNameCreation, ReportsTheNewClub) {
   Player c(server.options({.flags = {"lang_orv"}, .outside = publisher.side()}));
   loadAccount({{"info", {{"_id", "p1"}, {"lvl", 1}, {"sid", 5}, {"d", 20}}}});
   stored::CurrentServer.set({{"id", 5}, {"name", "Five"}, {"url", GameServer::address}});
-  stored::PublisherUserId.set("u1");
+  stored::ChannelUserId.set("u1");
 
   c.open(NameCreation);
   c.type("teamName", "Harbour Town");

@@ -70,7 +70,7 @@ TEST_F(PublisherLogin, WaitsForTheRegistrationOfTheDevice) {
   EXPECT_EQ(server.last().path, "a/login");
 }
 
-TEST_F(PublisherLogin, ALogoutRestartsOnce) {
+TEST_F(PublisherLogin, ALogoutRestartsTheGameOnlyOnce) {
   publisher.on("SDK_Logout", [](const Args&) -> Value {
     natevt().later("Dist_Logout", {});
     return {};
@@ -101,7 +101,7 @@ TEST_F(PublisherLogin, AFailedPublisherLoginBlocksTheGame) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Login.path);
 }
 
-TEST_F(PublisherLogin, ReportsPlayerAndServer) {
+TEST_F(PublisherLogin, ReportsTheClubAndItsServerToThePublisher) {
   flags = {"lang_orv", "sdk_orv_android"};
   begin();
   signIn();

@@ -80,7 +80,7 @@ TEST_F(PurchaseTest, ReportsTheFirstPurchase) {
   }
 }
 
-TEST_F(PurchaseTest, ChecksForALateDeliveryUntilThePlayerCancels) {
+TEST_F(PurchaseTest, ChecksAgainIfThePlayerKeepsWaiting) {
   server.on("pay/checkArrived", {.val = {{"ok", "0"}}});
   buy();
   pay();

@@ -13,7 +13,7 @@ namespace {
 
 void loadSdk() { modules().make<FlagModule>("distribute/sdk_orv_android")->load(); }
 
-TEST(Sharing, CountsOnlySharedPictures) {
+TEST(Sharing, ClosesTheDialogOnlyAfterASuccess) {
   GameServer server;
   Player c(server.options({.entry = loadSdk, .flags = {"lang_orv"}}));
   c.frames();

@@ -92,7 +92,7 @@ TEST(ClipLists, PassesCoverAllDirections) {
 }
 
 // The passer of a back pass has turned, so the ball must leave in front of him.
-TEST(ClipLists, ThePasserLooksAtTheBall) {
+TEST(ClipLists, ThePasserFacesTheDirectionOfThePass) {
   for (Tag tag : passTags) {
     forEach(tag, [](const Clip& c) {
       if (!c.outAngle) return;
@@ -124,7 +124,7 @@ TEST(ClipLists, SetPieceKicksExistForBothFeet) {
   }
 }
 
-TEST(ClipLists, CatchesMeetTheBallAfterTheyStart) {
+TEST(ClipLists, ReceivingClipsStartBeforeTheBallArrives) {
   for (Tag tag : catchTags) forEach(tag, [](const Clip& c) { EXPECT_GE(c.firstTouch, 1); });
   // A runner uses any clip of the list for a ball from directly behind.
   for (Tag tag : {Tag::MoveCatchGround, Tag::MoveCatchHigh})
@@ -137,7 +137,7 @@ TEST(ClipLists, FirstTimePlayAndTacklesTouchTheBallInTime) {
   for (Tag tag : duelTags) forEach(tag, [](const Clip& c) { EXPECT_GE(c.firstTouch, 1); });
 }
 
-TEST(ClipLists, GoalkeeperClipsHoldOrReleaseTheBall) {
+TEST(ClipLists, GoalkeepersHoldTheBallUntilTheyPlayIt) {
   forEach(Tag::GKStay, [](const Clip& c) { EXPECT_GT(c.lastTouch, c.transition); });
   for (Tag tag : handTags)
     forEach(tag, [](const Clip& c) { EXPECT_TRUE(1 <= c.lastTouch && c.lastTouch < c.transition); });
@@ -148,12 +148,12 @@ TEST(ClipLists, GoalkeeperClipsHoldOrReleaseTheBall) {
 }
 
 // Movement orders identify a standing clip by its name.
-TEST(ClipLists, StandingClipsDontMove) {
+TEST(ClipLists, StandingClipsAreRecognisableByName) {
   forEach(Tag::Stay, [](const Clip& c) { EXPECT_NE(c.name.find("A05"), std::string_view::npos); });
 }
 
-// Without these lists an athlete could never dribble, and never be dribbled past.
-TEST(ClipLists, DribblesAndPassesExistForEveryCarrier) {
+// Without such clips, an athlete could never dribble past anybody.
+TEST(ClipLists, ADribbleOrPassCanFollowAnyClip) {
   for (const Clip& current : allClips()) {
     SCOPED_TRACE(current.name);
     for (Tag tag : dribbleTags) {
@@ -168,7 +168,7 @@ TEST(ClipLists, DribblesAndPassesExistForEveryCarrier) {
   }
 }
 
-TEST(MoveTables, EveryDirectionAndSpeedHasItsMovement) {
+TEST(MoveTables, EveryDirectionAndSpeedHasAMovement) {
   for (int degrees = -180; degrees <= 180; ++degrees) {
     const double angle = degrees * pi / 180;
     const double top = std::abs(degrees) <= 45 ? 10 : std::abs(degrees) <= 112 ? 5.5 : 4;
@@ -185,7 +185,7 @@ TEST(MoveTables, EveryDirectionAndSpeedHasItsMovement) {
   for (const MoveRow& row : defenseAnimationConfig()) EXPECT_EQ(findMove(row.clip)->moveType, row.moveType);
 }
 
-TEST(MoveTables, BreakThroughsGetPastADefender) {
+TEST(MoveTables, ABeatenDefenderDoesNotTouchTheBall) {
   for (const BreakThroughRow& row : breakThroughAnimationConfig()) {
     SCOPED_TRACE(clip(row.clip).name);
     EXPECT_GE(clip(row.clip).firstTouch, 1);

@@ -8,7 +8,7 @@ namespace emulator {
 
 constexpr double pi = num::pi;
 
-TEST(ClipMath, KeepsTheLastPoseAfterTheEnd) {
+TEST(ClipMath, AClipKeepsItsLastPoseAfterItsEnd) {
   const Clip& dive = clipNamed("E_C004");
   EXPECT_EQ(lerp(dive, 0).position, Vec2());
   EXPECT_EQ(lerp(dive, 11).position, (Vec2{2.597, 0.209}));
@@ -19,7 +19,7 @@ TEST(ClipMath, KeepsTheLastPoseAfterTheEnd) {
 }
 
 // A goalkeeper who waits for the ball plays a copy with the length of his wait.
-TEST(ClipMath, AStretchedCopyKeepsItsLastPose) {
+TEST(ClipMath, AStretchedClipKeepsItsLastPose) {
   Clip wait = clipNamed("E_R003_2");
   wait.time = wait.transition = 30, wait.totalFrame = 31;
   EXPECT_EQ(lerp(wait, 30).position, (Vec2{0.005, 0.009}));
@@ -29,7 +29,7 @@ TEST(ClipMath, AStretchedCopyKeepsItsLastPose) {
 }
 
 // `calcTransitionTarget` must give the position where playback, frame by frame, takes the athlete.
-TEST(ClipMath, PlaybackEndsAtTheBlendedTarget) {
+TEST(ClipMath, BlendedClipsEndAtTheCalculatedPosition) {
   for (auto [from, to] :
        {std::pair{"B_D053", "C_H005"}, {"A01_6", "B_D035"}, {"C_J073", "P_C002"}, {"D_L001", "B_R022_2"}}) {
     SCOPED_TRACE(std::string(from) + " " + to);
@@ -49,7 +49,7 @@ TEST(ClipMath, PlaybackEndsAtTheBlendedTarget) {
   }
 }
 
-TEST(ClipMath, AngleRangesCanIncludeTheBack) {
+TEST(ClipMath, AngleRangesCanCross180Degrees) {
   EXPECT_TRUE(isInAngleRange(1.57, -1.57, 3.0));
   EXPECT_TRUE(isInAngleRange(1.57, -1.57, -3.0));
   EXPECT_FALSE(isInAngleRange(1.57, -1.57, 0));

@@ -5,9 +5,9 @@
 namespace emulator {
 namespace {
 
-using Core = BodyTest;
+using AthleteTest = BodyTest;
 
-TEST_F(Core, SearchesIncludeAllElevenAthletes) {
+TEST_F(AthleteTest, SearchesIncludeAllElevenAthletes) {
   EXPECT_EQ(findEnemyAthletesInCircle(athlete, {}, 200).size(), 11);
   EXPECT_EQ(findAthletesInCircle(athlete, {}, *athlete.team, 200).size(), 10);
   EXPECT_EQ(findAthletesInCircle(athlete, {}, *athlete.team, 200, true).size(), 11);
@@ -28,7 +28,7 @@ TEST(Sector, IncludesItsEdges) {
   }
 }
 
-TEST_F(Core, OnlyOneCentralDefenderJoinsTheAttack) {
+TEST_F(AthleteTest, OnlyOneCentralDefenderJoinsTheAttack) {
   Team& team = *match->attackTeam;
   match->ball.owner = nullptr;
   match->ball.flight.targetPosition = team.attackedGoal().center;
@@ -40,7 +40,7 @@ TEST_F(Core, OnlyOneCentralDefenderJoinsTheAttack) {
   }
 }
 
-TEST_F(Core, AGoalCountsForScorerAndAssister) {
+TEST_F(AthleteTest, OnlyATeammateGetsAnAssist) {
   Athlete &assister = *athlete.team->athletes[7], &opponent = *athlete.enemyTeam->athletes[7];
   for (Athlete* before : {&assister, &opponent, &athlete}) {
     match->ball.preTouchAthlete = before;

@@ -49,7 +49,7 @@ TEST_F(TreeTest, ASequenceRunsUntilAPartFails) {
   EXPECT_EQ(result, Result::Fail);
 }
 
-TEST_F(TreeTest, APriorityRunsUntilAPartDoesntFail) {
+TEST_F(TreeTest, APriorityRunsUntilAPartSucceeds) {
   static constexpr auto tree = priority(a, b, c);
   EXPECT_EQ(frame<tree>("fss"), "ab");
   EXPECT_EQ(result, Result::Success);

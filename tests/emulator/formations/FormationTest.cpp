@@ -25,7 +25,7 @@ TEST(Formation, EveryFormationIsValid) {
 
     int withoutFreeKickPlace = 0;
     std::set<std::pair<double, double>> kickOffs, goalKicks;
-    for (const AthletePlan& a : f.athletes) {
+    for (const FormationRole& a : f.athletes) {
       SCOPED_TRACE("role " + std::to_string(number(a.role)));
       kickOffs.insert({a.attack.kickOff.x, a.attack.kickOff.y});
       goalKicks.insert({a.attack.goalKick.x, a.attack.goalKick.y});
@@ -58,7 +58,7 @@ TEST(Formation, EveryFormationIsValid) {
   }
 }
 
-TEST(Formation, MovesAreasWithTheBall) {
+TEST(Formation, AnAthletesAreaMovesWithTheBall) {
   const struct {
     int formation, role;
     bool attacking;
@@ -74,7 +74,7 @@ TEST(Formation, MovesAreasWithTheBall) {
       {45, 24, true, {0, -40}, {-9, 0}},
   };
   for (const auto& c : cases) {
-    const AthletePlan& athlete = formation(c.formation).athlete(Role(c.role));
+    const FormationRole& athlete = formation(c.formation).athlete(Role(c.role));
     EXPECT_EQ((c.attacking ? athlete.attack : athlete.defense).area.center(c.ball, north), c.home)
         << "formation " << c.formation << ", role " << c.role;
   }

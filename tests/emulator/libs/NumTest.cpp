@@ -11,7 +11,7 @@ TEST(Num, ComparesWithATolerance) {
   EXPECT_EQ(num::compare(std::nan(""), 1.0), 0);
 }
 
-TEST(Num, RoundsHalvesUpToAtLeastOneStep) {
+TEST(Num, RoundsHalvesUp) {
   EXPECT_EQ(num::round(2.5), 3);
   EXPECT_EQ(num::round(-2.5), -2);
   EXPECT_DOUBLE_EQ(num::roundWithMinStep(0.04, 0.1), 0.1);

@@ -8,7 +8,7 @@ namespace emulator {
 
 using Numbers = SmallVec<double, 8>;
 using selector::Chance;
-using selector::Weighted;
+using selector::WeightedItem;
 
 static Rng rng() { return Rng(7); }
 static const double draw = rng().real();  // the first random number in each test
@@ -30,7 +30,7 @@ TEST(Selector, SelectsByProbability) {
 }
 
 TEST(Selector, SelectsByWeight) {
-  using List = SmallVec<Weighted<char>, 4>;
+  using List = SmallVec<WeightedItem<char>, 4>;
   const auto chosen = [](const List& list) {
     Rng r = rng();
     const auto entry = selector::weightedRandom(list, r);
@@ -54,7 +54,7 @@ TEST(Selector, SelectsAllItemsEquallyOften) {
 
 TEST(Selector, PrefersTheFirstOfEqualItems) {
   const auto best =
-      selector::max(SmallVec<Weighted<char>, 4>{{'a', 2}, {'b', 2.0000005}, {'c', 3}, {'d', 3}});
+      selector::max(SmallVec<WeightedItem<char>, 4>{{'a', 2}, {'b', 2.0000005}, {'c', 3}, {'d', 3}});
   EXPECT_EQ(best->key, 'c');
 }
 
@@ -81,7 +81,7 @@ TEST(Selector, RanksEqualScoresInAFixedOrder) {
   EXPECT_TRUE(selector::maxn(Numbers{1, 2}, 0, [](double x) { return x; }).empty());
 }
 
-TEST(Selector, RanksLongListsWithNotANumberScores) {
+TEST(Selector, RankingKeepsItemsWithNaNScores) {
   SmallVec<double, 100> list;
   Rng r = rng();
   for (int i = 0; i < 100; ++i) list.push_back(r.real());

@@ -24,7 +24,7 @@ TEST(Trig, IsAccurate) {
   }
 }
 
-TEST(Trig, HandlesLimitsOfTheArguments) {
+TEST(Trig, HandlesExtremeArguments) {
   constexpr double infinity = std::numeric_limits<double>::infinity();
   EXPECT_EQ(trig::atan2(0, -1), num::pi);
   EXPECT_EQ(trig::atan2(-0.0, -1), -num::pi);

@@ -36,7 +36,7 @@ TEST(Vec2, MeasuresSignedAngles) {
     EXPECT_LT(quarterTurns(forward, rotate(forward, angle)), quarterTurns(angle + 0.01)) << angle;
 }
 
-TEST(Vec2, RotatesOffsetsIntoADirectionAndBack) {
+TEST(Vec2, RotatesOffsetsIntoADirection) {
   EXPECT_EQ(rotate(right, num::pi / 2), forward);
   EXPECT_EQ(turnLeft(forward), left);
   EXPECT_EQ(turnRight(forward), right);

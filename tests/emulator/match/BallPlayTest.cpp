@@ -42,7 +42,7 @@ TEST(Ball, APassEndsAtTheReceiver) {
   EXPECT_EQ(predictPosition(match->ball, 20_s), (Vec2{10, -10}));
 }
 
-TEST(Ball, PossessionChangesTogetherWithTheBall) {
+TEST(Ball, WinningTheBallChangesPossession) {
   const auto match = testMatchInPlay();
   Team &winners = *match->defenseTeam, &losers = *match->attackTeam;
   setOwner(match->ball, *winners.athletes[3]);

@@ -37,7 +37,7 @@ TEST(MatchClock, AHalfEndsDuringCalmPlayOrAtALimit) {
   }
 }
 
-TEST(MatchClock, TeamsSwapEndsAndKickOffAfterHalfTime) {
+TEST(MatchClock, TheTeamsSwapEndsAtHalfTime) {
   const auto match = beforeHalfTime(0);
   match->canBeEndedNow = true;
   EXPECT_TRUE(judgeMatchTimeStage(*match));
@@ -66,7 +66,7 @@ TEST(MatchClock, TheKindOfMatchDecidesWhatFollowsADraw) {
 }
 
 // The dribbler may have carried the ball over the line before the foul.
-TEST(MatchClock, AFoulAtTheTouchLineIsAFreeKick) {
+TEST(MatchClock, AFoulBeyondTheTouchLineIsAFreeKick) {
   const auto match = testMatchInPlay();
   match->ball.owner->position = {field::halfWidth + 1, 20};
   match->ball.nextTask = FoulTask{.destMatchState = MatchState::WingDirectFreeKick};
@@ -77,7 +77,7 @@ TEST(MatchClock, AFoulAtTheTouchLineIsAFreeKick) {
 }
 
 // No athlete acts in the frame of a restart, and outputs of the last frame must not be sent again.
-TEST(MatchClock, TheHostIsToldAboutEachRestartOnlyOnce) {
+TEST(MatchClock, ARestartDoesNotRepeatTheLastFramesOutputs) {
   const auto match = testMatchInPlay();
   Athlete& athlete = *match->attackTeam->athletes[3];
   athlete.outputs.skills.push_back({.id = SkillId::ThroughBall});

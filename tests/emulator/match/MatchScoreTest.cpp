@@ -6,7 +6,7 @@
 
 namespace emulator {
 
-TEST(MatchScore, TheLineThatTheBallCrossesDecidesTheRestart) {
+TEST(MatchScore, TheLineAndTheLastTouchDecideTheRestart) {
   struct Case {
     bool byAttacker;  // attackers play toward y = -55
     Vec2 from, to;

@@ -44,7 +44,7 @@ class Buffs : public testing::Test {
 
 }  // namespace
 
-TEST_F(Buffs, StaffRaisesAbilitiesAndAWrongRoleHalvesThem) {
+TEST_F(Buffs, CoachesRaiseAbilitiesAndAWrongRoleHalvesThem) {
   athlete.skill.bonus.pass = 0.1;
   team.staff.coach[positionLabelIndex(athlete.role)].pass = 0.2;
   team.staff.trainer[positionLabelIndex(athlete.role)] = 0.05;
@@ -65,7 +65,7 @@ TEST_F(Buffs, PercentagesAddUpButAbilitiesNeverReachZero) {
   EXPECT_DOUBLE_EQ(pass(), 1);
 }
 
-TEST_F(Buffs, RaiseASingleAbility) {
+TEST_F(Buffs, TheEffectOfASkillCanBePredicted) {
   const struct {
     SkillId skill;
     double level, expected;
@@ -81,7 +81,7 @@ TEST_F(Buffs, RaiseASingleAbility) {
   }
 }
 
-TEST_F(Buffs, RaiseTheAbilityForAGoalkeepersPasses) {
+TEST_F(Buffs, AGoalkeepersBuffImprovesHisPasses) {
   Athlete& goalkeeper = team.goalkeeper();
   const double launching = getAbilities(goalkeeper).launching,
                before = getPassAbilityForCalculation(goalkeeper);
@@ -90,7 +90,7 @@ TEST_F(Buffs, RaiseTheAbilityForAGoalkeepersPasses) {
   EXPECT_NEAR(getPassAbilityForCalculation(goalkeeper), before + 0.55 * launching, 1e-6);
 }
 
-TEST_F(Buffs, GrassWeakensVisitingOutfieldPlayers) {
+TEST_F(Buffs, GrassWeakensVisitorsExceptTheGoalkeeper) {
   match->grassTechEffect.pass = 0.1;
   team.side = Venue::Away;
   EXPECT_DOUBLE_EQ(pass(), 90);
@@ -113,7 +113,7 @@ TEST_F(Buffs, ReportTheirStartAndEndOnce) {
   EXPECT_TRUE(athlete.skill.buffs.empty());
 }
 
-TEST_F(Buffs, PersistentBuffsSurviveTheKickOffOfAHalf) {
+TEST_F(Buffs, OnlyPersistentBuffsSurviveHalfTime) {
   teach(athlete, SelfConfidence);
   teach(athlete, ChargeTrumpet);
   addBuff(athlete, SelfConfidence, athlete);
@@ -135,7 +135,7 @@ TEST_F(Buffs, MergeWhenTheListIsFull) {
   EXPECT_EQ(match->errorCount, 0);
 }
 
-TEST_F(Buffs, OnlyTheStrongestChargeTrumpetHelpsTheSide) {
+TEST_F(Buffs, OnlyTheStrongestTeamBuffOfAKindCounts) {
   teach(*team.athletes[2], ChargeTrumpet, 4);
   teach(*team.athletes[3], ChargeTrumpet, 7);
   teach(athlete, Emotional);
@@ -151,7 +151,7 @@ TEST_F(Buffs, OnlyTheStrongestChargeTrumpetHelpsTheSide) {
   EXPECT_EQ(team.athletes[3]->outputs.skills[0].parameter1, 34);
 }
 
-TEST_F(Buffs, MarkingDisablesASkillUntilTheTeamDefends) {
+TEST_F(Buffs, TightMarkingDisablesSkillsUntilPossessionChanges) {
   Team& enemies = match->opponentTeam;
   Athlete& forward = **std::find_if(enemies.athletes.begin(), enemies.athletes.end(),
                                     [](const Athlete* one) { return one->isCenterF(); });

@@ -52,7 +52,7 @@ TEST(CoachTalents, ReactToTheScore) {
   }
 }
 
-TEST(CoachTalents, UseTheStartingScore) {
+TEST(CoachTalents, ReactToADeficitAtTheStart) {
   Initializer initializer = exampleInitializer(1);
   initializer.player.coachSkill = {talentNumber(TalentId::RaidTalent)};
   initializer.baseInfo.questCondition.beginScore = {0, 1};

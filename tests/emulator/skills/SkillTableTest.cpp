@@ -29,7 +29,7 @@ double told(const JsonField& series, int level) {
 bool does(SkillId id, int level, double percent) {
   const SkillRow& row = skillRow(id);
   const auto isIt = [&](Range range) {
-    double value = std::abs(atLevel(range, level) * 100);
+    double value = std::abs(valueAtLevel(range, level) * 100);
     if (id == SkillId::AdaptionMaster) value = std::min(value, 100.0);
     return std::abs(value - percent) < 1e-6;
   };

@@ -1,4 +1,4 @@
-// The sample match with additional skills for given athletes.
+// Helpers for tests of skills.
 #pragma once
 
 #include <initializer_list>
@@ -19,7 +19,7 @@ inline int buffsOf(const Athlete& athlete, SkillId skill) {
   return count;
 }
 
-// Gives the athlete the buff of his own skill.
+// Adds the skill if the athlete doesn't have it yet.
 inline void teach(Athlete& athlete, SkillId skill, double level = 1) {
   if (!hasSkill(athlete, skill)) addSkill(athlete, skill, level);
 }

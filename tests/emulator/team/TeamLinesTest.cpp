@@ -23,7 +23,7 @@ class TeamLines : public testing::Test {
   Team &attackers = *match->attackTeam, &defenders = *match->defenseTeam;
 };
 
-TEST_F(TeamLines, TheLowestSlotWinsATieForTheNearestAthlete) {
+TEST_F(TeamLines, TheFirstOfEquallyNearAthletesIsSelected) {
   EXPECT_EQ(selectNearestAthlete(attackers, {}), attackers.athletes[0]);
   Athlete* const excluded[] = {attackers.athletes[0], attackers.athletes[1]};
   EXPECT_EQ(selectNearestAthlete(attackers, {}, excluded), attackers.athletes[2]);
@@ -43,7 +43,7 @@ TEST_F(TeamLines, TheOffsideLineIsAtTheLastOutfieldDefender) {
   EXPECT_FALSE(isInOffSideArea(*attackers.athletes[8]));
 }
 
-TEST_F(TeamLines, ADeepSideMovesTowardItsBacks) {
+TEST_F(TeamLines, ForwardsDropBackWhenTheTeamDefendsDeep) {
   const Athlete &striker = *defenders.athletes[1], &back = *defenders.athletes[10];
   ASSERT_TRUE(striker.isForward() && back.isBack());
   updateArea(defenders);

@@ -26,7 +26,7 @@ TEST_F(TeamRoster, GivesGoalkeepersTheFirstId) {
   EXPECT_EQ(match->opponentTeam.squad[0].id, team.squadSize + 1);
 }
 
-TEST_F(TeamRoster, ASubstituteGoalkeeperGetsTheFirstId) {
+TEST_F(TeamRoster, AGoalkeeperCanBeSubstituted) {
   std::swap(roles[10], roles[12]);
   ASSERT_TRUE(substitute(team, roles));
   EXPECT_EQ(&team.goalkeeper(), &team.squad[12]);
@@ -71,7 +71,7 @@ TEST_F(TeamRoster, PenaltyMastersShootFirstInAShootOut) {
   Athlete& master = *team.athletes[3];
   addSkill(master, SkillId::PenaltyKickMaster, 100);
   calcRankedPenaltyShootOutAthletes(team);
-  EXPECT_EQ(team.rankedPenaltyShootOutAthletes.size(), std::size_t(slotCount));
+  EXPECT_EQ(team.rankedPenaltyShootOutAthletes.size(), std::size_t(teamSize));
   EXPECT_EQ(team.rankedPenaltyShootOutAthletes[0], &master);
   EXPECT_EQ(team.rankedPenaltyShootOutAthletes.back(), &team.goalkeeper());
 

@@ -43,7 +43,7 @@ struct ActivitiesTest : ClubTest {
   }
 };
 
-TEST_F(ActivitiesTest, EachKindOfActivityOpensByName) {
+TEST_F(ActivitiesTest, EveryKindOfActivityCanBeOpened) {
   std::set<std::string> kinds;
   for (const Value& activity : ask(server, "activity/activityList").val["list"].items())
     kinds.insert(activity["type"].text());
@@ -59,21 +59,21 @@ TEST_F(ActivitiesTest, EachKindOfActivityOpensByName) {
   }
 }
 
-TEST_F(ActivitiesTest, TheScreenReopensOnTheLastTab) {
+TEST_F(ActivitiesTest, TheScreenReopensOnTheTabLastViewed) {
   open(Home);
   dialogs().closeAll();  // closes the sign-in page
   tap("btnActivity");
   EXPECT_TRUE(c.isVisible("tabs/0/selected"));
   EXPECT_EQ(c.text("tabs/0/label"), "Sign In");
-  EXPECT_EQ(requestCount("activity/read"), 0) << "the calendar is no news";
+  EXPECT_EQ(requestCount("activity/read"), 0) << "the calendar isn't new";
   tap("tabs/4/btnTouch");
   EXPECT_EQ(c.text("titleTxt"), "Invest in your club");
   EXPECT_EQ(lastRequest("activity/read"), (Value{{"type", "GrowthPlanLevel"}, {"id", 1}}));
   EXPECT_FALSE(c.isVisible("tabs/4/redPoint"));
   tap("tabs/3/btnTouch");
-  EXPECT_EQ(lastRequest("activity/read")["id"], 1) << "each kind counts its own ids";
+  EXPECT_EQ(lastRequest("activity/read")["id"], 1) << "ids are counted per kind";
   tap("tabs/4/btnTouch");
-  EXPECT_FALSE(c.isVisible("tabs/3/redPoint")) << "news only once";
+  EXPECT_FALSE(c.isVisible("tabs/3/redPoint")) << "it is new only once";
   c.back();
   waitUntilIdle();
   open(Activities);
@@ -81,14 +81,14 @@ TEST_F(ActivitiesTest, TheScreenReopensOnTheLastTab) {
   EXPECT_EQ(requestCount("activity/read"), 2) << "they have been seen";
 }
 
-TEST_F(ActivitiesTest, SpendingUpdatesTheProgressAndEarnsTheRewardOnlyOnce) {
+TEST_F(ActivitiesTest, SpendingEnoughDiamondsEarnsTheRewardOnce) {
   open(Activities, "CumulativeConsumeSelf");
   EXPECT_EQ(c.text("rewards/0/text"), "0/100") << c.tree();
   EXPECT_FALSE(c.isVisible("rewards/0/rewardBtn"));
   EXPECT_EQ(c.text("contentArea/time").substr(0, 11), "Time left: ");
 
   spend("d", 120);
-  EXPECT_EQ(c.text("rewards/0/text"), "120/100") << "the page follows";
+  EXPECT_EQ(c.text("rewards/0/text"), "120/100") << "the page is updated";
   const double had = money();
   server.once("activity/cumulativeConsume", {.fault = Fault::ReplyLost});
   tap("rewards/0/rewardBtn");
@@ -113,7 +113,7 @@ TEST_F(ActivitiesTest, TheSignInRewardArrivesAfterALostReply) {
   EXPECT_EQ(requestCount("activity/sign"), 2) << "once a day";
 }
 
-TEST_F(ActivitiesTest, ADailyGiftReturnsTheNextDay) {
+TEST_F(ActivitiesTest, ADailyGiftCanBeCollectedEveryDay) {
   open(Activities, "DailyLogin");
   const double had = money();
   claim("contentArea");
@@ -126,7 +126,7 @@ TEST_F(ActivitiesTest, ADailyGiftReturnsTheNextDay) {
   EXPECT_EQ(money(), had + 30'000);
 }
 
-TEST_F(ActivitiesTest, AGrowthPlanIsChargedOnceAndPaysBack) {
+TEST_F(ActivitiesTest, ALostReplyDoesNotChargeForAPlanTwice) {
   club.info.set("d", 499);
   logInAgain();
   open(Activities, "GrowthPlanLevel");
@@ -172,7 +172,7 @@ TEST_F(ActivitiesTest, AnEmptyReplyDoesNotMarkARewardAsCollected) {
   EXPECT_FALSE(c.isVisible("letters/0/answered"));
 }
 
-TEST_F(ActivitiesTest, BoxesSellOutAtTheirLimit) {
+TEST_F(ActivitiesTest, GiftBoxesSellOutAtTheirDailyLimit) {
   open(Activities, "TimeLimitGiftBag");
   EXPECT_EQ(c.text("boxes/0/limitTxt"), "Left today: 2/2") << "the lowest id comes first";
   EXPECT_TRUE(c.isVisible("boxes/1/oldPriceTxt"));
@@ -196,7 +196,7 @@ TEST_F(ActivitiesTest, CupRoundsUnlockInOrder) {
   tap("levels/1");
   EXPECT_TRUE(c.isVisible("challengeBtn/notYet"));
   tap("challengeBtn");
-  EXPECT_EQ(c.toast(), "Win the previous level first.");
+  EXPECT_EQ(c.toast(), "Beat the previous level first.");
   tap("levels/0");
   EXPECT_FALSE(c.isVisible("challengeBtn/notYet"));
   setNextResult(club, 2, 0);
@@ -221,7 +221,7 @@ TEST_F(ActivitiesTest, PowerTargetLevelsUnlockInOrder) {
   claim("contentArea");
   tap("levels/6");
   tap("challengeBtn");
-  EXPECT_EQ(c.toast(), "Win the previous level first.");
+  EXPECT_EQ(c.toast(), "Beat the previous level first.");
 }
 
 TEST_F(ActivitiesTest, ADefeatShowsTheTimeUntilTheNextPowerTarget) {
@@ -230,7 +230,7 @@ TEST_F(ActivitiesTest, ADefeatShowsTheTimeUntilTheNextPowerTarget) {
   setNextResult(club, 0, 1);
   tap("challengeBtn");
   open(Activities, "PowerTarget");
-  EXPECT_EQ(c.text("recovery").substr(0, 38), "Your team recovers from its defeat in ") << c.tree();
+  EXPECT_EQ(c.text("recovery").substr(0, 32), "Your team will be ready again in") << c.tree();
   EXPECT_FALSE(c.isVisible("challengeBtn"));
   c.host().frame(600);
   waitUntilIdle();
@@ -238,7 +238,7 @@ TEST_F(ActivitiesTest, ADefeatShowsTheTimeUntilTheNextPowerTarget) {
   EXPECT_TRUE(c.isVisible("challengeBtn"));
 }
 
-TEST_F(ActivitiesTest, APowerTargetAcceptsExactlyTheRequiredPower) {
+TEST_F(ActivitiesTest, TheExactPowerIsEnoughForAPowerTarget) {
   const double power = PlayerTeamsModel().getTotalPower();
   for (const int more : {1, 0}) {
     const Value level = {{"subID", 1}, {"status", -1}, {"value", power + more}};
@@ -251,7 +251,7 @@ TEST_F(ActivitiesTest, APowerTargetAcceptsExactlyTheRequiredPower) {
   }
 }
 
-TEST_F(ActivitiesTest, AnsweringALetterGrantsItsFootballer) {
+TEST_F(ActivitiesTest, AFootballerJoinsWhenHisLetterIsAnswered) {
   open(Activities, "TimeLimitLetter");
   EXPECT_EQ(c.text("letters/0/progressText"), "1/1");
   EXPECT_EQ(c.text("letters/1/progressText"), "0/1");
@@ -263,11 +263,11 @@ TEST_F(ActivitiesTest, AnsweringALetterGrantsItsFootballer) {
   EXPECT_FALSE(c.isVisible("letters/1/answered"));
 }
 
-TEST_F(ActivitiesTest, ARebateIsPaidOnce) {
+TEST_F(ActivitiesTest, ARebateIsPaidWhenTheSpendingPeriodEnds) {
   club.pay("m", 1'005);
   open(Activities, "BelatedGift");
   EXPECT_EQ(c.text("rebates/1/value"), "x101");
-  EXPECT_FALSE(c.isVisible("rebates/1/rewardBtn")) << "he may spend more";
+  EXPECT_FALSE(c.isVisible("rebates/1/rewardBtn")) << "the player may still spend more";
   c.host().time.epoch += 5 * secondsPerDay;
   logInAgain();
   open(Activities, "BelatedGift");
@@ -299,8 +299,9 @@ TEST_F(ActivitiesTest, ARechargeCountsForTheDayOfThePayment) {
   EXPECT_THAT(c.text("contentTxt"), testing::HasSubstr("day 3: 60"));
 }
 
-// The days of an event last 24 hours each, so half an hour after midnight the day before goes on.
-TEST_F(ActivitiesTest, ARechargeCountsForTodayAfterSummerTimeHasBegun) {
+// Each day of an event lasts 24 hours. After the clocks have gone forward, a day ends at one o'clock, so half
+// an hour after midnight it is still the day before.
+TEST_F(ActivitiesTest, ARechargeCountsForTodayAfterTheClocksChange) {
   const TimeZone berlin("Europe/Berlin");
   constexpr double noonBefore = 1'774'695'600, afterMidnight = noonBefore + 35.5 * secondsPerHour;
   club.modeState("activities").clear();
@@ -340,14 +341,14 @@ TEST_F(ActivitiesTest, OnlyCompletedPaymentsCount) {
 
 TEST_F(ActivitiesTest, RewardsForTheWholeServerHaveAVipTab) {
   open(Activities, "ServerPay");
-  EXPECT_EQ(c.text("rewards/3/text"), "Recharges on the server: 4000");
+  EXPECT_EQ(c.text("rewards/3/text"), "Recharged on this server: 4000");
   claim("rewards/3");
   tap("vip");
-  EXPECT_EQ(c.text("rewards/1/text"), "Recharges on the server: 10000");
+  EXPECT_EQ(c.text("rewards/1/text"), "Recharged on this server: 10000");
   EXPECT_FALSE(c.isVisible("rewards/0/rewardBtn"));
 }
 
-TEST_F(ActivitiesTest, PurchasedEnergyCountsForItsEvent) {
+TEST_F(ActivitiesTest, BuyingEnergyCountsTowardsTheEnergyEvent) {
   open(Activities, "RewardDouble");
   EXPECT_FALSE(c.isVisible("steps/0/finish"));
   tap("buyStrengthBtn");
@@ -400,7 +401,7 @@ TEST_F(ActivitiesTest, TabsWithUncollectedRewardsHaveARedDot) {
   }
 }
 
-TEST_F(ActivitiesTest, AnEmptyRewardReloadsTheActivities) {
+TEST_F(ActivitiesTest, AReplyWithoutARewardReloadsTheActivities) {
   open(Activities, "DailyLogin");
   server.once("activity/cumulativeLogin", {.val = Value::record()});
   const int before = requestCount("activity/activityList");
@@ -417,16 +418,16 @@ TEST_F(ActivitiesTest, AnActivityIsReportedAsSeenOnce) {
   comes(1'000);
   server.push({{"activity", {{"GrowthPlan", {{"7", 0}}}}}});
   open(Activities, "GrowthPlan");
-  EXPECT_EQ(requestCount("activity/read"), 0) << "it's no news";
+  EXPECT_EQ(requestCount("activity/read"), 0) << "it isn't new";
   server.push({{"activity", {{"GrowthPlan", {{"7", -2}}}}}});
   server.once("activity/read", {.fault = Fault::ReplyLost});
   for (int visit = 0; visit < 4; ++visit) open(Activities, "GrowthPlan");
-  EXPECT_EQ(requestCount("activity/read"), 2) << "it heard nothing of the first one";
+  EXPECT_EQ(requestCount("activity/read"), 2) << "the first reply was lost";
   comes(2'000);
   server.on("activity/read", {.delay = 1});  // the player has left before the reply
   for (int visit = 0; visit < 2; ++visit) open(Activities, "GrowthPlan");
   c.seconds(3);
-  EXPECT_EQ(requestCount("activity/read"), 3) << "it has returned";
+  EXPECT_EQ(requestCount("activity/read"), 3) << "the activity has started again";
 }
 
 TEST_F(ActivitiesTest, TheServerCanOfferACollectedRewardAgain) {
@@ -468,7 +469,7 @@ TEST_F(ActivitiesTest, ExpiredRebatesCannotBeCollected) {
   EXPECT_TRUE(c.isVisible("rebates/1/rewardBtn"));
 }
 
-TEST_F(ActivitiesTest, NoticesOpenTheirScreens) {
+TEST_F(ActivitiesTest, ActivitiesLinkToTheirScreens) {
   const struct {
     const char* kind;
     Value base;  // progress in the league
@@ -489,7 +490,7 @@ TEST_F(ActivitiesTest, NoticesOpenTheirScreens) {
   server.on("activity/activityList", {.val = {{"list", Value::list({{{"type", "CareerDouble"}}})}}});
   open(Activities, "CareerDouble");
   tap("goToBtn");
-  EXPECT_THAT(c.toast(), testing::HasSubstr("league")) << "he hasn't got there";
+  EXPECT_THAT(c.toast(), testing::HasSubstr("league")) << "the league is still locked";
 }
 
 }  // namespace

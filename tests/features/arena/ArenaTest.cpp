@@ -47,7 +47,7 @@ struct ArenaTest : ClubTest {
     arenaStateOf(club)["season"].set("read", 1);  // the player has seen the draw
     open(club::Arena);
   }
-  // Returns the displayed medals, and checks them with the server's account.
+  // Returns the displayed medals, and compares them with the server's account.
   double medals() const {
     EXPECT_EQ(balanceOf("silverM"), arenaStateOf(club)["medals"]["silverM"].num());
     return balanceOf("silverM");
@@ -81,11 +81,11 @@ TEST_F(ArenaTest, AClubPlaysInOneTournamentAtATime) {
   EXPECT_FALSE(Season().isInGroup());
 }
 
-TEST_F(ArenaTest, TheBackKeyReturnsFromTheSeasonToTheHomeScreen) {
+TEST_F(ArenaTest, TheBackKeyLeavesTheSeasonThenTheArena) {
   enterSeason();
   tap("silver/btnState");
   tap("btnConfirm");
-  c.back();  // the same as the back button
+  c.back();  // the same as `btnConfirm` on this page
   waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path);
   c.back();
@@ -108,7 +108,7 @@ TEST_F(ArenaTest, TheBackKeyWorksWhileTheServerIsBusy) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
-TEST_F(ArenaTest, ThePlayersMatchesOpenOnlyWhenEnteringTheSeason) {
+TEST_F(ArenaTest, TheMatchListOpensOnlyOnEnteringTheSeason) {
   enterSeason();
   arenaStateOf(club)["season"].set("read", 1);  // the player has seen the draw
   open(club::Arena);
@@ -116,7 +116,7 @@ TEST_F(ArenaTest, ThePlayersMatchesOpenOnlyWhenEnteringTheSeason) {
   EXPECT_EQ(c.text("matches/0/team/score"), "VS") << c.tree();
   tap("btnClose");
   tap("btnSchedule");
-  EXPECT_TRUE(c.isVisible("rounds/0")) << "the groups, as they play now";
+  EXPECT_TRUE(c.isVisible("rounds/0")) << "the group stage is being played";
   c.back();
   waitUntilIdle();
   EXPECT_EQ(scenes().curSceneInfo()->path, Schedule.path);
@@ -133,12 +133,12 @@ TEST_F(ArenaTest, GroupsAndKnockoutShowUnplayedMatches) {
   EXPECT_EQ(requestCount("arena/getArenaOutScheduleBoard"), 1);
   tap("matches");
   EXPECT_TRUE(c.isVisible("waitProcess"));
-  EXPECT_EQ(requestCount("arena/getArenaOutScheduleBoard"), 1) << "both pages show the same";
+  EXPECT_EQ(requestCount("arena/getArenaOutScheduleBoard"), 1) << "both pages use the same data";
   tap("btnRule");
   EXPECT_EQ(c.text("contentTitle"), "How Ties Are Decided");
   c.back();
   waitUntilIdle();
-  EXPECT_TRUE(c.isVisible("waitProcess")) << "where he was";
+  EXPECT_TRUE(c.isVisible("waitProcess")) << "the page stays the same";
 
   for (int match = 0; match < 13; ++match) setNextResult(club, 2, 0);
   wait(13);
@@ -159,8 +159,9 @@ TEST_F(ArenaTest, GroupsAndKnockoutShowUnplayedMatches) {
   EXPECT_FALSE(c.isVisible("round4/teams/0/bar1/firstH")) << "on neutral ground";
 }
 
-TEST_F(ArenaTest, ClubsFromOtherServersHaveNoActions) {
-  const Value here = {{"id", pidOf(1)}, {"sid", club.info["sid"]}}, abroad = {{"id", pidOf(2)}, {"sid", "9"}};
+TEST_F(ArenaTest, ManagersOnOtherServersCannotBeMessaged) {
+  const Value here = {{"id", managerPid(1)}, {"sid", club.info["sid"]}},
+              abroad = {{"id", managerPid(2)}, {"sid", "9"}};
   server.on("arena/getArenaGroupScoreAndSchedule",
             {.val = {{"scores", Value::list({Value::list({here, abroad})})}}});
   open(Competition, "groups", "silver");
@@ -173,7 +174,7 @@ TEST_F(ArenaTest, ClubsFromOtherServersHaveNoActions) {
   EXPECT_FALSE(c.isVisible("btnPrivateChat"));
 }
 
-TEST_F(ArenaTest, AnExpiredSeasonExplainsThatItsMatchesAreGone) {
+TEST_F(ArenaTest, ResultsOfAnExpiredSeasonAreUnavailable) {
   enterSeason();
   const Value info = ask(server, "arena/info").val.clone();
   info["arena"].set("valid", false);
@@ -223,7 +224,7 @@ TEST_F(ArenaTest, ASeasonsRewardIsPaidOnceDespiteALostReply) {
   EXPECT_EQ(medals(), 40 + won);
 }
 
-TEST_F(ArenaTest, TheLowestGradeCannotFall) {
+TEST_F(ArenaTest, AClubCannotFallBelowTheLowestGrade) {
   arenaStateOf(club)["zones"]["silver"].set("score", 1);
   playSeason(0, 1);
   tap("silver/btnState");
@@ -268,14 +269,14 @@ TEST_F(ArenaTest, ASeasonsRewardIsGrantedEvenIfTheScreenHasClosed) {
   EXPECT_GT(medals(), 0);
 }
 
-TEST_F(ArenaTest, ATournamentsLineUpRespectsItsMaximumQuality) {
+TEST_F(ArenaTest, TheAutomaticLineUpRespectsTheTournamentsQualityLimit) {
   club.card("Aberwenlli5", {.lvl = 10});
   club.card("Bragelino3", {.lvl = 30, .upgrade = 2});
   logInAgain();
   go(EditArenaTeam, "silver");
   waitUntilIdle();
   EXPECT_EQ(c.text("title"), "Silver Warzone");
-  EXPECT_EQ(c.text("condition"), "Players up to B");
+  EXPECT_EQ(c.text("condition"), "Maximum quality: B");
   tap("automaticBtn");
   tap("saveBtn");
   const Value saved = lastRequest("arena/saveTeam");
@@ -309,13 +310,13 @@ TEST_F(ArenaTest, AnHonourIsRewardedOnlyOnceDespiteALostReply) {
   EXPECT_EQ(club.info["d"].num(), diamonds + 300);
   EXPECT_TRUE(c.isVisible("honours/0/beRecieved")) << c.tree();
   EXPECT_FALSE(c.isVisible("honours/0/btnRecieve"));
-  EXPECT_FALSE(c.isVisible("standing")) << "in no single tournament";
+  EXPECT_FALSE(c.isVisible("standing")) << "these honours belong to no single tournament";
   c.back();
   waitUntilIdle();
   const int before = requestCount("arena/arenaReceiveHonor");
   tap("menu/platinum");
   tap("honours/0/btnRecieve");
-  EXPECT_EQ(requestCount("arena/arenaReceiveHonor"), before) << "he hasn't come that far";
+  EXPECT_EQ(requestCount("arena/arenaReceiveHonor"), before) << "the player hasn't earned this honour";
 }
 
 TEST_F(ArenaTest, TheShopSellsOnlyWhatThePlayerCanAfford) {
@@ -335,13 +336,13 @@ TEST_F(ArenaTest, TheShopSellsOnlyWhatThePlayerCanAfford) {
   EXPECT_EQ(ItemsMapModel.getNum(1301), boxes + 2);
 }
 
-TEST_F(ArenaTest, RankingsCanBeSwitchedByTournamentAndServer) {
+TEST_F(ArenaTest, RankingsCanBeFilteredByTournamentAndServer) {
   tap("btnRank");
   EXPECT_EQ(lastRequest("arena/rankInfo")["type"], "server");
   const std::string place = c.text("rankValue");
   tap("types/world");
   EXPECT_EQ(lastRequest("arena/rankInfo")["type"], "world");
-  EXPECT_NE(c.text("rankValue"), place) << "there are more";
+  EXPECT_NE(c.text("rankValue"), place) << "there are more clubs";
   tap("zoneGroup/2");
   EXPECT_EQ(lastRequest("arena/rankInfo")["zone"], "black");
   EXPECT_EQ(lastRequest("arena/rankInfo")["type"], "world");
@@ -355,7 +356,7 @@ TEST_F(ArenaTest, RankingsCanBeSwitchedByTournamentAndServer) {
 TEST_F(ArenaTest, ThePlayersClubIsHighlightedInEveryTable) {
   const std::string own = club.info["name"].text();
   const Value list = Value::list();
-  for (const Value& pid : {Value(pidOf(1)), club.info["_id"], Value(pidOf(2))})
+  for (const Value& pid : {Value(managerPid(1)), club.info["_id"], Value(managerPid(2))})
     list.push({{"pid", pid}, {"name", pid == club.info["_id"] ? own : "Rovers"}, {"rank", list.size() + 1}});
   server.once("arena/rankInfo", {.val = {{"self", 2}, {"cnt", 3}, {"list", list}}});
   tap("btnRank");
@@ -375,13 +376,13 @@ TEST_F(ArenaTest, TheRankingShowsHowManyClubsRankLower) {
     open(club::Arena);
     tap("btnRank");
     EXPECT_EQ(c.text("percentText"), "Better than " + std::string(share) + "% of all clubs") << rank;
-    EXPECT_EQ(c.isVisible("rankInfoObj"), rank == 0) << "that he has none";
+    EXPECT_EQ(c.isVisible("rankInfoObj"), rank == 0) << "the page says that the club has no rank";
     EXPECT_EQ(c.isVisible("rankValue"), rank != 0);
   }
 }
 
 TEST_F(ArenaTest, DrawsCountAsPlayedMatches) {
-  const Value row = {{"id", pidOf(1)}, {"win", 1}, {"equal", 2}, {"fail", 3}};
+  const Value row = {{"id", managerPid(1)}, {"win", 1}, {"equal", 2}, {"fail", 3}};
   server.on("arena/getArenaGroupScoreAndSchedule", {.val = {{"scores", Value::list({Value::list({row})})}}});
   open(Competition, "groups", "silver");
   EXPECT_EQ(c.text("table/0/num"), "6") << c.tree();
@@ -411,7 +412,7 @@ TEST_F(ArenaTest, TheNextMatchShowsTheHomeClubsGrounds) {
   EXPECT_EQ(requestCount("arena/viewMatchTech"), before);
 }
 
-TEST_F(ArenaTest, TheListShowsPenaltiesAndHidesExpiredReplays) {
+TEST_F(ArenaTest, TheMatchListShowsPenaltiesAndRefusesOldReplays) {
   const Value match = {{"t1", {{"id", club.info["_id"]}, {"goal", 0}, {"goal_penalty", 4}}},
                        {"t2", {{"id", "other"}, {"goal", 0}, {"goal_penalty", 3}}},
                        {"h", 0},
@@ -444,7 +445,7 @@ TEST_F(ArenaTest, ThePlayersMatchesIncludeGroupAndKnockout) {
   const Value board = {{"group", Value::record({{"A", inGroup}})},
                        {"out", {{"semi", Value::record({{"1", tie}})}, {"final", Value::list({tie})}}}};
   EXPECT_EQ(ownMatches(board).size(), 6);
-  EXPECT_EQ(ownMatches({{"group", Value::list({inGroup})}}).size(), 2) << "he went no further";
+  EXPECT_EQ(ownMatches({{"group", Value::list({inGroup})}}).size(), 2) << "the club went no further";
 }
 
 // The second leg has the clubs in reverse order.
@@ -530,7 +531,8 @@ TEST_F(ArenaTest, ARefusedRequestChangesNothing) {
   tap("types/world");
   tap("button2");
   EXPECT_EQ(c.text("rankValue"), rank);
-  EXPECT_EQ(static_cast<ButtonGroup&>(*c.find("types")).currentMenuTag(), "server") << "these are its clubs";
+  EXPECT_EQ(static_cast<ButtonGroup&>(*c.find("types")).currentMenuTag(), "server")
+      << "the list still shows this server's clubs";
 
   for (const char* told : {"arena/arenaBrief", "arena/nextRaceInfo"}) {
     refuse(told);
@@ -550,7 +552,7 @@ TEST_F(ArenaTest, ARefusedRequestChangesNothing) {
   EXPECT_FALSE(c.isVisible("dropDown"));
 }
 
-TEST_F(ArenaTest, TheDrawAppearsAfterABusyReply) {
+TEST_F(ArenaTest, TheSeasonOpensDespiteABusyReply) {
   signUp();
   server.once("arena/info", {.val = "busy", .code = 9});
   wait(1);
@@ -582,7 +584,8 @@ TEST_F(ArenaTest, TheScheduleWaitsForTheDraw) {
 TEST_F(ArenaTest, ThePlayersGroupIsShownUntilAnotherIsSelected) {
   const auto table = [](const Value& id) { return Value::list({Value::record({{"id", id}})}); };
   server.on("arena/getArenaGroupScoreAndSchedule",
-            {.val = {{"scores", Value::list({table(pidOf(1)), table(pidOf(2)), table(club.info["_id"])})}}});
+            {.val = {{"scores",
+                      Value::list({table(managerPid(1)), table(managerPid(2)), table(club.info["_id"])})}}});
   open(Competition, "groups", "silver");
   EXPECT_EQ(c.text("dropDown/selected"), "Group C") << c.tree();
   tap("dropDown/btnOpen");
@@ -600,11 +603,11 @@ TEST_F(ArenaTest, AFailedDrawScreenHasABackButton) {
   EXPECT_FALSE(c.isVisible("displayArea"));
   server.once("arena/groupInfo", {.val = {{"group", {{"group", "A"}, {"list", Value::list()}}}}});
   open(GroupDraw, "silver");
-  EXPECT_FALSE(c.isVisible("btnBack")) << "he confirms";
+  EXPECT_FALSE(c.isVisible("btnBack")) << "the player confirms the draw instead";
   EXPECT_TRUE(c.isVisible("displayArea"));
 }
 
-TEST_F(ArenaTest, BeforeTheFirstSeasonMedalsAndSignUpAreShown) {
+TEST_F(ArenaTest, MedalsAndSignUpShowBeforeTheFirstSeason) {
   const Value info = ask(server, "arena/info").val.clone();
   info.take("arena");
   info.set("silverM", 77);
@@ -619,7 +622,7 @@ TEST_F(ArenaTest, TheRulesNameTheMaximumQuality) {
   const std::string rules = tables().row("ArenaTips", 1)["desc"].text();
   for (const Zone& zone : zones) {
     const std::string best = getQualitySign(std::to_string(zone.maxCardQuality));
-    EXPECT_EQ(trans("arena_" + std::string(zone.key) + "_condition"), "Players up to " + best);
+    EXPECT_EQ(trans("arena_" + std::string(zone.key) + "_condition"), "Maximum quality: " + best);
     EXPECT_NE(rules.find(' ' + best), rules.npos) << best;
   }
 }

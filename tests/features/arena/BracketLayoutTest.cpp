@@ -6,23 +6,23 @@ namespace club::arena::bracket {
 namespace {
 
 double placeOf(int round, int tie, double left) {
-  const Column column = layOutColumn(round, left);
+  const BracketColumn column = layOutColumn(round, left);
   return column.first - column.gap * (tie - 1);
 }
 
-TEST(Bracket, ATieIsCentredBetweenItsTwoPreviousTies) {
+TEST(Bracket, EachTieIsCentredBetweenTheTwoBeforeIt) {
   for (const int round : {2, 3})
     for (int tie = 1; tie <= tieCountIn(round); ++tie)
       EXPECT_NEAR(placeOf(round, tie, 1),
                   (placeOf(round - 1, 2 * tie - 1, 1) + placeOf(round - 1, 2 * tie, 1)) / 2, 1e-9)
           << round << ' ' << tie;
-  const Column quarters = layOutColumn(2, 2);
-  EXPECT_NEAR(quarters.first + boxHeight / 2, viewHeight / 2, 1e-9) << "to the upper end";
+  const BracketColumn quarters = layOutColumn(2, 2);
+  EXPECT_NEAR(quarters.first + boxHeight / 2, viewHeight / 2, 1e-9) << "the column fills the view";
   EXPECT_NEAR(placeOf(2, 4, 2) - boxHeight / 2, -viewHeight / 2, 1e-9);
   EXPECT_EQ(placeOf(4, 1, 2.5), 0) << "the final stays in the middle";
 }
 
-TEST(Bracket, LinesFadeWithTheirRound) {
+TEST(Bracket, LinesFadeAsTheirRoundScrollsAway) {
   EXPECT_EQ(layOutColumn(2, 2).lines, 1);
   EXPECT_NEAR(layOutColumn(2, 2.75).lines, 0.25, 1e-9);
   EXPECT_EQ(layOutColumn(3, 2.75).lines, 1);

@@ -34,7 +34,7 @@ struct BagTest : ClubTest {
   void look(const std::string& kind, const Value& id) {
     tap("goods/" + std::to_string(placeOf(GameItem::owned(kind, id).getName())) + "/btnClick");
   }
-  // Returns the first matching row.
+  // Returns the id of the first matching row.
   template <class F>
   static std::string eachOf(const char* table, F suits) {
     for (const auto& [id, row] : tables()[table].entries())
@@ -96,7 +96,7 @@ TEST_F(BagTest, TheFilterIsRestoredWithTheScreen) {
   EXPECT_FALSE(onlyFood());
 }
 
-TEST_F(BagTest, TheSelectedItemIsVisibleWhenTheScreenReturns) {
+TEST_F(BagTest, ReturningToTheBagShowsTheSelectedItem) {
   const Value equips = Value::list();
   for (const auto& [id, row] : tables()["Equipment"].entries())
     if (equips.size() < 60) equips.push({{"eid", id}, {"num", 1}});
@@ -113,7 +113,7 @@ TEST_F(BagTest, TheSelectedItemIsVisibleWhenTheScreenReturns) {
   EXPECT_NO_THROW(c.find("goods/59"));
 }
 
-TEST_F(BagTest, OpeningTheItemsRemovesTheirRedDot) {
+TEST_F(BagTest, OpeningTheItemsTabRemovesItsRedDot) {
   server.push({{"item", 0}});
   openBag("item");
   tap("equip");
@@ -141,7 +141,7 @@ TEST_F(BagTest, OpeningABoxGrantsItsContentsAndRemovesIt) {
   EXPECT_FALSE(c.has("useBtn")) << "there is nothing left to open";
 }
 
-TEST_F(BagTest, AllBoxesOpenOnlyOnceDespiteALostReply) {
+TEST_F(BagTest, ALostReplyDoesNotOpenBoxesTwice) {
   openBag("item");
   look("item", 4002);
   server.once("store/multiUseItem", {.fault = Fault::ReplyLost});
@@ -183,7 +183,7 @@ TEST_F(BagTest, ARedPacketIsKeptIfTheGuildRefusesIt) {
   EXPECT_EQ(server.last().body()["title"], "Well played");
 }
 
-TEST_F(BagTest, WithoutAGuildNoRedPacketCanBeSent) {
+TEST_F(BagTest, RedPacketsCannotBeSentWithoutAGuild) {
   openBag("item");
   look("redPacket", 5003);
   tap("useBtn");
@@ -196,7 +196,7 @@ TEST_F(BagTest, WithoutAGuildNoRedPacketCanBeSent) {
 
 // ---- Details ----
 
-TEST_F(BagTest, EveryPageOpensWithoutArguments) {
+TEST_F(BagTest, ItemPagesOpenWithoutArguments) {
   for (const char* path : {ItemDetail.path,
                            GiftBox.path,
                            "ui/controllers/itemList/OptionRewardCtrl",
@@ -241,10 +241,10 @@ TEST_F(BagTest, ExactlyEnoughFragmentsMakeAnItem) {
   EquipPieceMapModel.setNum(id, needed);
   tap("btnPieceComposite");
   EXPECT_EQ(EquipsMapModel.getNum(id), before + 1) << c.tree();
-  EXPECT_FALSE(c.has("btnPieceComposite")) << "there is nothing more to tell of";
+  EXPECT_FALSE(c.has("btnPieceComposite")) << "nothing is left to show";
 }
 
-TEST_F(BagTest, FragmentsMakeEquipment) {
+TEST_F(BagTest, CombiningFragmentsKeepsTheSpareOnes) {
   const std::string id = eachOf("Equipment", [](const Value& row) { return row["pieceNum"].num() > 2; });
   const double needed = tables()["Equipment"][id]["pieceNum"].num();
   put("equipPieces", {{"pid", id}, {"num", needed + 1}});
@@ -259,7 +259,7 @@ TEST_F(BagTest, FragmentsMakeEquipment) {
 }
 
 // The player already has the item, so the page doesn't count missing pieces.
-TEST_F(BagTest, AStageOpenedForAnOwnedItemOffersAllSweeps) {
+TEST_F(BagTest, AnOwnedItemsStageAllowsTenSweeps) {
   reach(club, "Q304");
   const std::string id =
       eachOf("EquipFromQuest", [](const Value& drops) { return drops[0]["questID"] == "Q102"; });
@@ -271,9 +271,9 @@ TEST_F(BagTest, AStageOpenedForAnOwnedItemOffersAllSweeps) {
   EXPECT_EQ(c.text("sweepTenNormalText"), "Rush x10") << c.tree();
 }
 
-TEST_F(BagTest, OutsideTheBagEquipmentShowsWhichStartersNeedIt) {
+TEST_F(BagTest, AnEquipmentPageShowsWhichStartersNeedIt) {
   Value starter;
-  for (const auto& [position, pcid] : PlayerTeamsModel().getNowTeam()["init"].entries())
+  for (const auto& [position, pcid] : PlayerTeamsModel().getCurrentTeam()["init"].entries())
     starter = CardModel::own(pcid).record;
   const Value wanted = starter["equips"][3]["eid"];
   open(ItemDetail, GameItem::owned("eqs", wanted));
@@ -286,10 +286,10 @@ TEST_F(BagTest, OutsideTheBagEquipmentShowsWhichStartersNeedIt) {
   EXPECT_FALSE(c.isVisible("playerBoard"));
   EXPECT_TRUE(c.isVisible("giftboxContent"));
   open(GiftBox, GameItem::owned("item", 4002), true);
-  EXPECT_FALSE(c.isVisible("btnArea")) << "who looks at it in a shop can't open it";
+  EXPECT_FALSE(c.isVisible("btnArea")) << "a box in a shop can't be opened";
 }
 
-TEST_F(BagTest, ARedPacketAmongItemsShowsItsOwnDetails) {
+TEST_F(BagTest, RedPacketsListedAsItemsShowTheirDetails) {
   open(Home);
   showDetail(GameItem::offered("item", {{"id", 5001}, {"num", 1}}));
   waitUntilIdle();

@@ -25,7 +25,7 @@ struct BettingTest : ClubTest {
   }
   void finishMatches() { club.modeState("quiz").set("began", server.now() - secondsPerDay); }
 
-  // Each pays its odds once. Returns how many were won.
+  // Collects all won bets, and checks that each pays its odds once. Returns their number.
   int collectAll() {
     int won = 0;
     const Value bets = ask(server, "lottery/history").val["list"];
@@ -101,7 +101,7 @@ TEST_F(BettingTest, EarlierBetsCountTowardsTheLimit) {
   EXPECT_EQ(c.text("numTxt"), "1") << c.tree();
 }
 
-TEST_F(BettingTest, TheLimitDependsOnTheLevelOrTheVipLevel) {
+TEST_F(BettingTest, AHighVipLevelRaisesTheBettingLimit) {
   const double byLevel = maxStake();
   PlayerInfoModel().data["vip"].set("lvl", 14);
   const double byVip = maxStake();
@@ -110,9 +110,9 @@ TEST_F(BettingTest, TheLimitDependsOnTheLevelOrTheVipLevel) {
   EXPECT_EQ(maxStake(), byVip);
 }
 
-TEST_F(BettingTest, MatchesThatHaveStartedAreClosedInTheList) {
+TEST_F(BettingTest, TheListShowsWhichMatchesHaveStarted) {
   open(Activities, "QuizLottery");
-  EXPECT_EQ(c.text("lobbyBoard/3/when"), "30 min left to bet") << c.tree();
+  EXPECT_EQ(c.text("lobbyBoard/3/when"), "30m left to bet") << c.tree();
   server.once("activity/activityList", {.fault = Fault::ReplyLost});
   c.seconds(1805);
   c.drag("lobbyBoard", {0, 500});
@@ -123,7 +123,7 @@ TEST_F(BettingTest, JoiningTheLuckyDrawEarnsAPrize) {
   open(Activities, "LuckyDraw");
   tap("freeDrawBtn");
   tap("button2");
-  EXPECT_EQ(c.text("freeDrawText"), "You are taking part in the draw.") << c.tree();
+  EXPECT_EQ(c.text("freeDrawText"), "You have entered the draw.") << c.tree();
   const double had = club.info["d"].num();
   c.seconds(1801);
   EXPECT_TRUE(c.isVisible("rewardIDList"));
@@ -156,7 +156,7 @@ TEST_F(BettingTest, TheLuckyDrawShowsThePrizeWon) {
   server.on("activity/draw", {.val = {{"list", Value::record()}}});
   open(Activities, "LuckyDraw");
   c.seconds(62);
-  EXPECT_EQ(c.text("remaingShow"), "Nobody took part.");
+  EXPECT_EQ(c.text("remaingShow"), "Nobody entered the draw.");
   tap("freeDrawBtn");
   EXPECT_EQ(requestCount("activity/joinDraw"), 0) << "it is too late";
 }
@@ -174,13 +174,13 @@ TEST_F(BettingTest, AnIncompleteReplyDoesNotRemoveMatches) {
 struct BeginnersDrawTest : ClubTest {
   BeginnersDrawTest() : ClubTest({.level = 10}) {}
 };
-TEST_F(BeginnersDrawTest, TheLuckyDrawIsLockedAtItsMinimumLevel) {
+TEST_F(BeginnersDrawTest, TheLuckyDrawIsStillLockedAtLevelTen) {
   open(Activities, "LuckyDraw");
   tap("freeDrawBtn");
   EXPECT_EQ(requestCount("activity/joinDraw"), 0) << c.tree();
 }
 
-TEST(QuizMatch, SharesAreWholeNumbersThatAddUpToAHundred) {
+TEST(QuizMatch, PercentagesAddUpToAHundred) {
   const auto shares = [](int win, int draw, int lose) {
     const Value stake = Value::record({{"1", win}, {"2", draw}, {"3", lose}});
     return Match{{{"globalStakeInfo", {{"stake", stake}}}}}.shares();

@@ -1,4 +1,4 @@
-// The card's screen: leafing, its pages and its looks.
+// A card's screen: browsing, its pages and its look.
 #include "features/cardDetail/CardScreen.h"
 #include "features/cardDetail/Look.h"
 #include "game/card/CardPasterModel.h"
@@ -49,7 +49,7 @@ TEST_F(CardDetailTest, ReturningToARemovedCardShowsTheNextOne) {
   EXPECT_EQ(place(), 1);
 }
 
-TEST_F(CardDetailTest, OtherScreensDoNotShowAPowerGainAgain) {
+TEST_F(CardDetailTest, PowerGainedOnOtherScreensIsNotAnnounced) {
   const CardModel card = has();
   openCard(card);
   const auto grow = [&] {
@@ -80,9 +80,9 @@ TEST_F(CardDetailTest, ACardShowsOnlyItsUnlockedPages) {
   EXPECT_FALSE(c.isVisible("menu/medal"));
   leaf("btnRight");
   EXPECT_FALSE(c.isVisible("menu/train"));
-  EXPECT_TRUE(c.isVisible("btnLevelUp")) << "the base page stands in";
+  EXPECT_TRUE(c.isVisible("btnLevelUp")) << "the base page replaces it";
   open(CardDetail, Value::list({cid}), 0);
-  EXPECT_FALSE(c.isVisible("menu/ascend")) << "of the catalogue";
+  EXPECT_FALSE(c.isVisible("menu/ascend")) << "a card of the catalogue can't be reborn";
   tap("btnLevelUp");
   EXPECT_FALSE(c.has("barRect"));
 }

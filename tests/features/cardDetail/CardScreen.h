@@ -1,4 +1,4 @@
-// A club with a card of quality 4 that has grown as far as a test needs, on its screen.
+// For tests of a card's screen. The club has a card of quality 4, developed as far as the test needs.
 #pragma once
 
 #include "core/Tables.h"
@@ -36,7 +36,7 @@ struct CardScreen : ClubTest {
     const Value total = club.give({{stock.reward, goods(id, count)}})[stock.reward][0];
     stock.setNum(id, total["num"]);
   }
-  // All that the card's places ask for now
+  // Gives the player all equipment that the card still needs.
   void giveEquipment(const CardModel& card) {
     for (const Value& slot : card.getEquips().items())
       if (!slot["isEquip"].isTrue()) give(EquipsMapModel, slot["eid"], 1);

@@ -8,7 +8,7 @@ namespace {
 struct CareerTest : CardScreen {};
 
 TEST_F(CareerTest, ADevelopedCardIsUnchangedAfterTheNextLogin) {
-  has();  // a second copy, for the ascend
+  has();  // a second copy, for the rebirth
   const CardModel card = has();
   give(ItemsMapModel, 1004, 20);
   openCard(card);
@@ -31,7 +31,7 @@ TEST_F(CareerTest, ADevelopedCardIsUnchangedAfterTheNextLogin) {
 
   tap("menu/train");
   tap("btnTrain");
-  EXPECT_EQ(card.getConsumePotent(), 0) << "it isn't kept yet";
+  EXPECT_EQ(card.getConsumePotent(), 0) << "the result isn't saved yet";
   tap("btnSave");
   EXPECT_EQ(card.getConsumePotent(), 3);
 

@@ -1,4 +1,4 @@
-// What raises a card, and what it says where it can't.
+// The ways to improve a card, and the messages if one isn't possible.
 #include <map>
 
 #include "core/Lang.h"
@@ -14,14 +14,14 @@ namespace {
 struct ImprovementTest : CardScreen {
   std::string toast() {
     const std::string said = c.toast();
-    c.seconds(5);  // until it has gone
+    c.seconds(5);  // until it has closed
     return said;
   }
 };
 
 // ---- Levels ----
 
-TEST_F(ImprovementTest, HoldingAnItemUsesItFasterAndFaster) {
+TEST_F(ImprovementTest, HoldingAnItemUsesItRepeatedly) {
   club.take("item", 1001, 20);
   logInAgain();  // with five left
   const CardModel card = has();
@@ -33,17 +33,17 @@ TEST_F(ImprovementTest, HoldingAnItemUsesItFasterAndFaster) {
   c.hold("level1", 2.5);
   waitUntilIdle();
   EXPECT_EQ(lastRequest("card/addExp")["num"], 4);
-  EXPECT_EQ(toast(), "You have no more of this item.");
+  EXPECT_EQ(toast(), "You have none of these left.");
   EXPECT_EQ(c.text("level1/count"), "x0");
   EXPECT_EQ(card.getExp(), 5 * 60);
   EXPECT_EQ(kept(card)["exp"], 5 * 60);
 }
 
-TEST_F(ImprovementTest, ACardGainsNoExperienceAtItsHighestLevel) {
+TEST_F(ImprovementTest, ACardGainsNoExperienceAtItsLevelLimit) {
   const CardModel card = has({.lvl = 9});
   openCard(card);
   tap("btnLevelUp");
-  EXPECT_EQ(c.text("neededExp"), "Next level: 172 more experience. Level limit: 172 more.");
+  EXPECT_EQ(c.text("neededExp"), "Experience needed: 172 for the next level, 172 for the level limit");
   tap("level3");
   EXPECT_EQ(card.getLevel(), 10);
   EXPECT_EQ(c.text("neededExp"), "Advance the player to raise his level further.");
@@ -56,7 +56,7 @@ TEST_F(ImprovementTest, ACardGainsNoExperienceAtItsHighestLevel) {
   openCard(has({.lvl = 40, .upgrade = 4}));
   tap("btnLevelUp");
   tap("level1");
-  EXPECT_EQ(toast(), trans("tip_exp3")) << "there is no further";
+  EXPECT_EQ(toast(), trans("tip_exp3")) << "this is the highest level of all";
 }
 
 TEST_F(ImprovementTest, ALostReplyUsesTheItemOnlyOnce) {
@@ -71,21 +71,21 @@ TEST_F(ImprovementTest, ALostReplyUsesTheItemOnlyOnce) {
   EXPECT_EQ(kept(card)["exp"], 300);
 }
 
-TEST_F(ImprovementTest, TheBackKeyStopsAHeldItem) {
+TEST_F(ImprovementTest, TheBackKeyCancelsAHeldItem) {
   openCard(has());
   tap("btnLevelUp");
   pointer().press(*c.find("level3"));
-  c.seconds(3);  // until no more of it takes him further
+  c.seconds(3);  // until the card would reach its level limit
   EXPECT_NE(c.toast(), "");
   c.back();
   c.seconds(5);
-  EXPECT_EQ(c.toast(), "") << "again and again";
+  EXPECT_EQ(c.toast(), "") << "the message keeps appearing";
   pointer().release();
   waitUntilIdle();
   EXPECT_EQ(requestCount("card/addExp"), 0);
 }
 
-TEST_F(ImprovementTest, ARefusedRequestRemovesThePreview) {
+TEST_F(ImprovementTest, ARefusedRequestRestoresTheItemCount) {
   openCard(has());
   tap("btnLevelUp");
   const std::string owned = c.text("level1/count");
@@ -170,7 +170,7 @@ TEST_F(ImprovementTest, EquipmentNeedsAMinimumLevel) {
   EXPECT_EQ(EquipsMapModel.getNum(eid), owned);
 }
 
-TEST_F(ImprovementTest, WithAllEquipmentACardIsReadyToAdvance) {
+TEST_F(ImprovementTest, ACardWithAllEquipmentIsReadyToAdvance) {
   const CardModel card = has({.lvl = 10});
   giveEquipment(card);
   openCard(card);
@@ -187,7 +187,6 @@ TEST_F(ImprovementTest, AnUpgradeNeedsAllEquipment) {
   EXPECT_EQ(requestCount("card/upgrade"), 0);
 }
 
-// The answer comes while the screen is elsewhere.
 TEST_F(ImprovementTest, AnUpgradeIsAppliedEvenIfTheScreenHasClosed) {
   const CardModel card = has({.lvl = 10});
   giveEquipment(card);
@@ -236,7 +235,7 @@ TEST_F(ImprovementTest, ATrainingResultStaysAvailableOnOtherPages) {
   c.errors();
 }
 
-// The buttons that keep it or drop it lie where the training began.
+// The buttons that save or discard the result appear where the training was started.
 TEST_F(ImprovementTest, ADoubleTapDoesNotDiscardATrainingResult) {
   openCard(has({.lvl = 40, .upgrade = 3}), 2);
   c.tapNow("btnTrain");
@@ -340,7 +339,7 @@ TEST_F(ImprovementTest, ASkillUpgradeForDiamondsNeedsAVipLevel) {
     tap("button2");
     EXPECT_EQ(requestCount("card/skillLvlUp"), 0) << c.tree();
     EXPECT_EQ(diamonds(), had);
-    if (vip < 3) EXPECT_TRUE(c.has("vipPages")) << "where he sees what the level takes";
+    if (vip < 3) EXPECT_TRUE(c.has("vipPages")) << "which shows how to reach the level";
     dialogs().closeAll();
   }
 }
@@ -384,12 +383,12 @@ TEST_F(ImprovementTest, ASkillAtItsLimitShowsHowToRaiseTheLimit) {
   EXPECT_EQ(requestCount("card/skillLvlUp"), 0);
 }
 
-TEST(SkillText, AmountsReplaceSingleLetters) {
+TEST(SkillText, LettersInsideWordsAreNotPlaceholders) {
   const Value lines = Value::list({"Next exit: +x% for every tackle", "All stats +y%"});
   EXPECT_EQ(filled(lines, Value::list({55, 7})), "Next exit: +55% for every tackle\nAll stats +7%");
 }
 
-// ---- Ascends ----
+// ---- Rebirths ----
 
 TEST_F(ImprovementTest, ARebirthUsesUpAnUnlockedCopy) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}), early = has(),
@@ -407,16 +406,16 @@ TEST_F(ImprovementTest, ARebirthUsesUpAnUnlockedCopy) {
   tap("btnConfirm");
   EXPECT_TRUE(c.isVisible("playerCardParent"));
   tap("btnPlus");
-  EXPECT_TRUE(c.isVisible("scroll/0/checkMark")) << "he sees whom he has chosen";
+  EXPECT_TRUE(c.isVisible("scroll/0/checkMark")) << "the chosen copy is ticked";
   tap("btnConfirm");
   tap("btnAscend");
   EXPECT_THAT(c.text("content"), testing::HasSubstr("uses up your other"));
   tap("button1");
-  EXPECT_EQ(card.getAscend(), 1) << "the player has thought better of it";
+  EXPECT_EQ(card.getAscend(), 1) << "the player has cancelled";
   tap("btnAscend");
   server.once("card/ascend", {.fault = Fault::ReplyLost});
   tap("button2");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_EQ(card.getAscend(), 2);
   EXPECT_FALSE(CardModel::own(good.getPcid()).exists());
   EXPECT_TRUE(CardModel::own(early.getPcid()).exists());
@@ -431,7 +430,7 @@ TEST_F(ImprovementTest, AnUnsuitableCopyShowsTheReason) {
   openCard(card, 3);
   tap("btnPlus");
   EXPECT_TRUE(c.isVisible("selectTip"));
-  std::map<std::string, std::string> marks;  // by what the copy says
+  std::map<std::string, std::string> marks;  // by the text on the copy
   for (int index = 0; index < 4; ++index) {
     const std::string copy = "scroll/" + std::to_string(index);
     marks[c.text(copy + "/txtTips")] = std::string(c.isVisible(copy + "/mask") ? "dark" : "") +
@@ -439,7 +438,7 @@ TEST_F(ImprovementTest, AnUnsuitableCopyShowsTheReason) {
   }
   EXPECT_THAT(marks,
               testing::UnorderedElementsAre(testing::Pair("", ""), testing::Pair("Locked", "dark, a lock"),
-                                            testing::Pair("Needs more advancements", "dark"),
+                                            testing::Pair("Not advanced enough", "dark"),
                                             testing::Pair("Has more rebirths than your player", "dark")));
   tap("scroll/0/btnArea");
   EXPECT_FALSE(c.isVisible("selectTip"));
@@ -473,8 +472,9 @@ TEST_F(ImprovementTest, CopiesWithBadgesOrStickersCannotBeUsedUp) {
   EXPECT_TRUE(c.isVisible("checkMark"));
 }
 
-// From the chooser to a copy, whose own ascend takes the card that the player came from.
-TEST_F(ImprovementTest, AfterACardIsUsedUpTheNextIsShown) {
+// The player opens a copy's page from the list of copies. There, the copy's own rebirth uses up the first
+// card.
+TEST_F(ImprovementTest, ReturningToAUsedUpCardShowsTheNextOne) {
   const CardModel card = has({.lvl = 40, .upgrade = 4, .ascend = 1}), copy = has({.lvl = 30, .upgrade = 3}),
                   other = has({}, "Algarvio4");
   open(CardDetail, Value::list({card.getPcid(), other.getPcid()}), 0, Value(), 3);
@@ -486,12 +486,12 @@ TEST_F(ImprovementTest, AfterACardIsUsedUpTheNextIsShown) {
   c.back();
   waitUntilIdle();
   c.seconds(1);
-  EXPECT_FALSE(c.has("selectTip")) << "a choice for a card that has gone";
+  EXPECT_FALSE(c.has("selectTip")) << "the choice was for a card that has gone";
   EXPECT_EQ(scenes().curSceneInfo()->ctrl->saveState()["place"], 1);
 }
 
 // These dialogs lead to other screens, where the player can sell the card.
-TEST_F(ImprovementTest, ADialogDoesNotReturnWithoutItsCard) {
+TEST_F(ImprovementTest, DialogsAboutARemovedCardStayClosed) {
   const CardModel other = has({}, "Algarvio4");
   for (const char* place : {"equipsMap/s4", "skillsMap/s1"}) {
     const CardModel card = has();
@@ -506,7 +506,7 @@ TEST_F(ImprovementTest, ADialogDoesNotReturnWithoutItsCard) {
   }
 }
 
-// ---- Medals ----
+// ---- Badges ----
 
 TEST_F(ImprovementTest, ARemovedBadgeReturnsToTheBag) {
   club.info.set("lvl", 70);
@@ -524,7 +524,7 @@ TEST_F(ImprovementTest, ARemovedBadgeReturnsToTheBag) {
   EXPECT_TRUE(PlayerMedalsMapModel.getData(medal["pmid"]).isRecord());
 }
 
-TEST_F(ImprovementTest, ACardWithAllBadgesCanOnlyReplaceABadge) {
+TEST_F(ImprovementTest, ACardAtItsBadgeLimitCanOnlyReplaceBadges) {
   club.info.set("lvl", 70);
   const CardModel card = has({.lvl = 40, .upgrade = 4});
   for (const int medalId : {1002, 1005, 1001}) {
@@ -543,7 +543,7 @@ TEST_F(ImprovementTest, ACardWithAllBadgesCanOnlyReplaceABadge) {
   EXPECT_FALSE(isOffered());
   tap("slots/m2");
   tap("btnReplace");
-  EXPECT_TRUE(isOffered()) << "in another's place";
+  EXPECT_TRUE(isOffered()) << "it replaces another badge";
 }
 
 }  // namespace

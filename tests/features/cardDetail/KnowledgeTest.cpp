@@ -1,4 +1,4 @@
-// What the pages and dialogs about a card tell of others.
+// Pages, dialogs and panels with information about a card.
 #include "core/TableConstants.h"
 #include "features/cardDetail/CardScreen.h"
 #include "features/cardDetail/panels/Panels.h"
@@ -9,9 +9,9 @@
 namespace club::cardDetail {
 namespace {
 
-struct KnowledgeTest : CardScreen {};
+struct CardInfoTest : CardScreen {};
 
-TEST_F(KnowledgeTest, AChemistryGroupNeedsAllItsMembers) {
+TEST_F(CardInfoTest, AChemistryGroupNeedsAllItsMembers) {
   const CardModel card = has();
   const Value group = getChemicalData(card)[0], friends = group["cids"];
   openCard(card, 1);
@@ -30,7 +30,7 @@ TEST_F(KnowledgeTest, AChemistryGroupNeedsAllItsMembers) {
   EXPECT_EQ(scenes().curSceneInfo()->ctrl->arguments()[0][0], first.getPcid());
 }
 
-TEST_F(KnowledgeTest, TheInstructionsOpenOnlyIfAllRequestsSucceed) {
+TEST_F(CardInfoTest, TheInfoDialogOpensOnlyIfAllRequestsSucceed) {
   const CardModel card = has();
   openCard(card);
   server.once("letter/info", {.val = "No letters today.", .code = 7});
@@ -42,8 +42,8 @@ TEST_F(KnowledgeTest, TheInstructionsOpenOnlyIfAllRequestsSucceed) {
   EXPECT_EQ(c.text("owned"), "Owned") << c.tree();
 }
 
-TEST_F(KnowledgeTest, APartnerSkillShowsWhichFootballerIsMissing) {
-  const Value team = PlayerTeamsModel().getNowTeam();
+TEST_F(CardInfoTest, APartnerSkillShowsWhichFootballerIsMissing) {
+  const Value team = PlayerTeamsModel().getCurrentTeam();
   std::string whosePartnerPlays;
   for (const auto& [id, row] : tables()["Card"].entries())
     for (const Value& sid : row["skill"].items())
@@ -59,14 +59,14 @@ TEST_F(KnowledgeTest, APartnerSkillShowsWhichFootballerIsMissing) {
   EXPECT_EQ(c.text("stateArea/state"), "His partner is in the squad, but this player isn't.") << c.tree();
 }
 
-TEST_F(KnowledgeTest, AButtonExplainsChemistry) {
+TEST_F(CardInfoTest, AButtonExplainsChemistry) {
   openCard(has(), 1);
   tap("btnQuestion");
-  EXPECT_THAT(c.text("content"), testing::StartsWith("Players improve when their friends"));
+  EXPECT_THAT(c.text("content"), testing::StartsWith("Players improve when their partners"));
 }
 
-// There the pentagon tells by its colour how far the card has come.
-TEST_F(KnowledgeTest, ThePentagonsColorDependsOnTheLevelOnlyInPanels) {
+// In a panel, the pentagon's colour shows how far the card has been developed.
+TEST_F(CardInfoTest, OnlyPanelsColourThePentagonByLevel) {
   const auto color = [&] { return static_cast<Graphic&>(*c.find("abilities/inner")).color; };
   const CardModel weak = has(), strong = has({.lvl = 40, .upgrade = 3});
   openCard(weak);
@@ -79,7 +79,7 @@ TEST_F(KnowledgeTest, ThePentagonsColorDependsOnTheLevelOnlyInPanels) {
   EXPECT_NE(color(), first);
 }
 
-TEST_F(KnowledgeTest, PanelsRequireEquipmentAndUpgrades) {
+TEST_F(CardInfoTest, PanelsCheckTheConditionsForUpgradesAndRebirths) {
   const CardModel young = has({.lvl = 10});
   open(UpgradePanel, young.getPcid());
   tap("btnUpgrade");
@@ -91,8 +91,8 @@ TEST_F(KnowledgeTest, PanelsRequireEquipmentAndUpgrades) {
   }
 }
 
-// They have room on other screens.
-TEST_F(KnowledgeTest, PanelsCanTrainAndUpgradeACard) {
+// Panels show the card's pages on other screens.
+TEST_F(CardInfoTest, PanelsCanTrainAndUpgradeACard) {
   const CardModel card = has({.lvl = 40, .upgrade = 3});
   giveEquipment(card);
   for (const auto& panel : {SkillPanel, AscendPanel, InfoPanel}) {
@@ -115,7 +115,7 @@ TEST_F(KnowledgeTest, PanelsCanTrainAndUpgradeACard) {
   EXPECT_EQ(c.text("newLevelLimit"), "40") << c.tree();
 }
 
-TEST_F(KnowledgeTest, TheRebirthPanelShowsTheImprovedAttributes) {
+TEST_F(CardInfoTest, TheRebirthPanelShowsTheImprovedAttributes) {
   const CardModel card = has({.lvl = 40, .upgrade = 4});
   has();
   open(AscendPanel, card.getPcid());
@@ -135,7 +135,7 @@ TEST_F(KnowledgeTest, TheRebirthPanelShowsTheImprovedAttributes) {
   EXPECT_FALSE(c.isVisible("chooseArea/material")) << "the copy has gone";
 }
 
-TEST_F(KnowledgeTest, OnlyAMissingPartnerIsMarked) {
+TEST_F(CardInfoTest, OnlyAMissingPartnerIsDarkened) {
   const CardModel card = has({.upgrade = 5}, "Sanvitelli5");
   const std::vector<SkillItemModel> skills = skillsOf(card);
   const auto skill = std::ranges::find_if(skills, &SkillItemModel::isChemicalSkill);
@@ -150,7 +150,7 @@ TEST_F(KnowledgeTest, OnlyAMissingPartnerIsMarked) {
   EXPECT_FALSE(c.isVisible("partner/mask"));
 }
 
-TEST_F(KnowledgeTest, CardsThatScoutsNeverFindShowNoScoutLevel) {
+TEST_F(CardInfoTest, CardsThatScoutsNeverFindShowNoScoutLevel) {
   std::string cid;
   for (const auto& [id, row] : tables()["Card"].entries())
     if (row["valid"].num() == 1 && row["transferCondition"] == "condition") cid = id.text();

@@ -26,17 +26,17 @@ struct CardListTest : ClubTest {
     for (const Value& pcid : ids()) all.push_back(CardModel::own(pcid));
     return all;
   }
-  // One outside the line-up
+  // Adds a card outside the line-up.
   Value recruit(const std::string& cid, double since = 0) {
     const Value card = club.card(cid);
     card.set("c_t", since);
     return card;
   }
-  size_t placeOf(const Value& pcid, const Sorting& sorting) const {
+  size_t placeOf(const Value& pcid, const SortOrder& sorting) const {
     const std::vector<Value> order = sortedCardIds(cards(), sorting);
     return static_cast<size_t>(std::ranges::find(order, pcid.text(), &Value::text) - order.begin());
   }
-  // Where it stands, brought into view
+  // Scrolls to the card, and returns the name of its cell.
   std::string cell(const Value& pcid) const {
     const size_t index = placeOf(pcid, {"default", true});
     static_cast<ScrollList&>(*c.find("cards")).scrollToCellImmediate(index);
@@ -58,8 +58,8 @@ TEST_F(CardListTest, SomeSortOrdersListCopiesTogether) {
     for (const bool falls : {true, false})
       EXPECT_EQ(placeOf(poor["pcid"], {by, falls}), placeOf(good["pcid"], {by, falls}) + 1) << by << falls;
   const std::vector<Value> order = sortedCardIds(cards(), {"default", true});
-  EXPECT_TRUE(isPlayerInInitTeam(PlayerTeamsModel().getNowTeam(), order[10]));
-  EXPECT_TRUE(isPlayerInReplaceTeam(PlayerTeamsModel().getNowTeam(), order[11]));
+  EXPECT_TRUE(isPlayerInInitTeam(PlayerTeamsModel().getCurrentTeam(), order[10]));
+  EXPECT_TRUE(isPlayerInReplaceTeam(PlayerTeamsModel().getCurrentTeam(), order[11]));
 }
 
 TEST_F(CardListTest, ASpareCopyOfAStarterIsListedAfterTheBench) {
@@ -67,7 +67,7 @@ TEST_F(CardListTest, ASpareCopyOfAStarterIsListedAfterTheBench) {
   const Value spare = recruit(CardModel::own(starter).getCid().text());
   logInAgain();
   const std::vector<Value> order = sortedCardIds(cards(), {"default", true});
-  EXPECT_TRUE(isPlayerInInitTeam(PlayerTeamsModel().getNowTeam(), order[10]));
+  EXPECT_TRUE(isPlayerInInitTeam(PlayerTeamsModel().getCurrentTeam(), order[10]));
   EXPECT_GT(placeOf(spare["pcid"], {"default", true}), 11U);
 }
 
@@ -103,12 +103,12 @@ TEST_F(CardListTest, ASoldCardEarnsItsPriceOnlyOnce) {
   ASSERT_GT(price, 0);
   open(OwnedCards);
   tap("menuButtonGroup/sell");
-  tap("cards/0");  // he plays
+  tap("cards/0");  // a starter can't be sold
   tap("btnSell");
-  tap("button2");  // nobody is chosen
+  tap("button2");  // closes the message that nobody is selected
   tap(cell(card["pcid"]));
   tap("btnCancel");
-  EXPECT_FALSE(c.isVisible(cell(card["pcid"]) + "/sell")) << "not yet";
+  EXPECT_FALSE(c.isVisible(cell(card["pcid"]) + "/sell")) << "the selection was cancelled";
   tap(cell(card["pcid"]));
   server.once("card/sell", {.fault = Fault::ReplyLost});
   tap("btnSell");
@@ -158,12 +158,12 @@ TEST_F(CardListTest, CardsWithAStickerOrBadgeCannotBeSold) {
     tap("button2");  // closes the error message
     EXPECT_FALSE(c.isVisible(cell(card["pcid"]) + "/sell")) << worn << c.tree();
     tap("btnSell");
-    tap("button2");  // nobody is chosen
+    tap("button2");  // closes the message that nobody is selected
   }
   EXPECT_EQ(requestCount("card/sell"), 0);
 }
 
-TEST_F(CardListTest, SellingACardThatALetterNeedsRequiresAConfirmation) {
+TEST_F(CardListTest, SellingACardNeededForALetterRequiresConfirmation) {
   std::string wanted;
   for (const auto& [cid, letters] : tables()["LetterCards"].entries())
     if (isNeededForLetter(cid)) wanted = cid.text();
@@ -226,7 +226,7 @@ TEST_F(CardListTest, TheSearchIsRestoredWithTheScreen) {
   EXPECT_EQ(listed(), static_cast<size_t>(keepers()));
 }
 
-TEST_F(CardListTest, VisitingTheFragmentsKeepsOnlyThePositionsOfASearch) {
+TEST_F(CardListTest, TheFragmentsTabKeepsOnlyTheSearchedPositions) {
   const auto listed = [&] { return static_cast<ScrollList&>(*c.find("cards")).count(); };
   open(OwnedCards);
   tap("btnSearch");
@@ -251,7 +251,7 @@ TEST_F(CardListTest, ASearchForAQualityAlsoFindsItsPlusCards) {
   }
 }
 
-TEST_F(CardListTest, TheAlbumHasItsOwnSearches) {
+TEST_F(CardListTest, TheAlbumCanBeSearchedByPositionNationOrQuality) {
   const auto count = [](const Value& search) {
     size_t found = 0;
     for (const auto& [cid, row] : tables()["Card"].entries())
@@ -262,7 +262,7 @@ TEST_F(CardListTest, TheAlbumHasItsOwnSearches) {
   open(Album);
   go(FieldSearch);
   tap("positions/DC");
-  tap("positions/GK");  // in his place
+  tap("positions/GK");  // replaces the first position
   tap("skills/0");
   for (const char* skill : {"scroll/0", "scroll/1", "scroll/2", "scroll/3", "scroll/1", "scroll/2"})
     tap(skill);
@@ -321,7 +321,7 @@ TEST_F(CardListTest, TheListAndTheAlbumHaveAnExitAnimation) {
   }
 }
 
-// ---- Pieces and places ----
+// ---- Fragments and slots ----
 
 TEST_F(CardListTest, FragmentsCanBeCombinedIntoACard) {
   const std::string cid = "Maravel5";
@@ -342,10 +342,10 @@ TEST_F(CardListTest, FragmentsCanBeCombinedIntoACard) {
   EXPECT_EQ(PlayerPiecesMapModel.getNum(cid), 0);
 }
 
-TEST_F(CardListTest, PressingAgainCombinesTheSameCard) {
+TEST_F(CardListTest, CombiningAgainUsesTheSameCardsFragments) {
   const double needed = tables()["Card"]["Maravel5"]["cardPiece"].num();
   club.player["cardPiece"].push(
-      {{"cid", "Maravel5"}, {"num", 2 * needed + 50}});  // fewer than the others then
+      {{"cid", "Maravel5"}, {"num", 2 * needed + 50}});  // after one card, the other footballer has more
   club.player["cardPiece"].push({{"cid", "Adrikovac5"}, {"num", 2 * needed}});
   logInAgain();
   open(OwnedCards);
@@ -355,7 +355,7 @@ TEST_F(CardListTest, PressingAgainCombinesTheSameCard) {
   tap("pieces/" + std::to_string(index) + "/btnClick");
   for (const double left : {needed + 50, 50.}) {
     tap("btnUse");
-    c.back();  // the reward
+    c.back();  // closes the reward
     waitUntilIdle();
     EXPECT_EQ(PlayerPiecesMapModel.getNum("Maravel5"), left) << c.tree();
   }
@@ -365,7 +365,7 @@ TEST_F(CardListTest, PressingAgainCombinesTheSameCard) {
   EXPECT_EQ(PlayerPiecesMapModel.getNum("Adrikovac5"), 2 * needed);
 }
 
-TEST_F(CardListTest, UniversalFragmentsBuyACardAtItsPrice) {
+TEST_F(CardListTest, TheExactPriceInUniversalFragmentsBuysACard) {
   open(PlayerPieceStore);
   const double price = std::stod(c.text("offers/0/cost").substr(1));
   PlayerPiecesMapModel.resetData({{"cid", generalPiece}, {"num", price - 1}});
@@ -390,12 +390,12 @@ TEST_F(CardListTest, ABoughtStickerIsMarkedAsOwned) {
   while (c.isVisible(mark())) ++index;
   tap("offers/" + std::to_string(index) + "/btnBuy");
   tap("button2");
-  c.back();  // the reward
+  c.back();  // closes the reward
   waitUntilIdle();
   EXPECT_TRUE(c.isVisible(mark())) << c.tree();
 }
 
-TEST_F(CardListTest, ExtraSlotsAreChargedOnlyOnce) {
+TEST_F(CardListTest, ALostReplyDoesNotChargeForSlotsTwice) {
   club.info.set("d", 120);
   logInAgain();
   open(OwnedCards);
@@ -415,7 +415,7 @@ TEST_F(CardListTest, ExtraSlotsAreChargedOnlyOnce) {
   EXPECT_EQ(club.player["cardBagExtend"], 10);
   EXPECT_EQ(places(), had + 10);
   EXPECT_EQ(c.text("cost"), "x100");
-  tap("btnConfirm");  // too dear
+  tap("btnConfirm");  // only 20 diamonds are left
   EXPECT_EQ(requestCount("mall/buy"), 3);
   c.errors();
 }

@@ -39,7 +39,7 @@ TEST_F(CarnivalTest, TasksAndMilestonesAreRewardedOnlyOnce) {
   tap("labelRect/3");
   EXPECT_EQ(c.text("detailScroll/0/lockText"), "Unlocks later");
   tap("labelRect/4");
-  EXPECT_TRUE(c.isVisible("labelRect/3/selectObj")) << "it can't be looked at yet";
+  EXPECT_TRUE(c.isVisible("labelRect/3/selectObj")) << "later days can't be viewed yet";
 
   reopen(8 * secondsPerDay - 5);
   c.seconds(6);
@@ -78,7 +78,7 @@ TEST_F(CarnivalTest, ACollectedRewardStaysCollectedIfTheRefreshFails) {
   EXPECT_NE(c.text("detailScroll/0/tip"), first) << "it comes last now";
 }
 
-TEST_F(CarnivalTest, AMilestoneUnlocksExactlyAtItsCondition) {
+TEST_F(CarnivalTest, AMilestoneNeedsEnoughFinishedTasks) {
   const Value done = {{"status", 1}, {"value", {{"ID", 101}}}};
   const Carnival two{{{"beginDate", 1},
                       {"list", Value::list({done, done})},
@@ -102,7 +102,7 @@ TEST_F(CarnivalTest, FutureDaysAreLocked) {
   EXPECT_EQ(on(4).done(), 2);
   EXPECT_EQ(on(4).waiting(3), 1);
   EXPECT_EQ(on(4).waiting(5), 0);
-  EXPECT_EQ(on(6).lastOpenDay(), 7);
+  EXPECT_EQ(on(6).lastVisibleDay(), 7);
 }
 
 struct CarnivalOfANewcomer : CarnivalTest {
@@ -117,7 +117,7 @@ TEST_F(CarnivalOfANewcomer, ExplainsLockedFeatures) {
   EXPECT_EQ(c.toast(), "Training Base unlocks at squad level 12.");
 }
 
-TEST_F(CarnivalTest, EachDayHasOneGift) {
+TEST_F(CarnivalTest, ADailyGiftCanBeCollectedOnce) {
   const Value gifts = ask(server, "activity/sevenDayLogin").val["list"];
   open(SevenDays, gifts);
   const double had = PlayerInfoModel().getMoney();
@@ -129,7 +129,7 @@ TEST_F(CarnivalTest, EachDayHasOneGift) {
   EXPECT_TRUE(c.isVisible("scrollView/0/claim/finishIcon")) << c.tree();
 }
 
-TEST_F(CarnivalTest, UncollectedGiftsComeFirstAndTheLastHidesTheButton) {
+TEST_F(CarnivalTest, CollectingTheLastGiftHidesItsButton) {
   const auto gift = [](int number, int status) -> Value {
     return {{"subID", number},
             {"condition", number},

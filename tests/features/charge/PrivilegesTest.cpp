@@ -1,4 +1,5 @@
-// Where something is used up, a page offers a VIP level that brings more of just that.
+// When the player reaches a daily limit, a page offers a VIP level with a higher one. The server must really
+// allow more at that level.
 #include "game/pay/Affordable.h"
 #include "support/Asked.h"
 #include "support/ClubTest.h"
@@ -41,7 +42,7 @@ TEST_F(PrivilegesTest, TheOfferedVipLevelRaisesTheLimit) {
       if (offered > 0)
         EXPECT_GT(allowed(privilege, offered), now) << offered;
       else
-        EXPECT_EQ(now, most) << "he isn't told of it";
+        EXPECT_EQ(now, most) << "a higher level would help, but isn't offered";
     }
   }
 }

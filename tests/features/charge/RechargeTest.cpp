@@ -7,7 +7,7 @@ namespace {
 
 using RechargeTest = Shopping;
 
-TEST_F(RechargeTest, ALostReplyOrClosedDialogCreditsDiamondsOnlyOnce) {
+TEST_F(RechargeTest, DiamondsAreCreditedOnceDespiteALostReply) {
   reachVip(14);  // a tenth comes back as honour
   open(Recharge);
   buyThoughLost("pay/test", "chargeContent/0/btnArea");
@@ -32,7 +32,7 @@ TEST_F(RechargeTest, FirstPurchasesHaveABonusAndRaiseTheVipLevel) {
   EXPECT_FALSE(c.isVisible("chargeContent/0/hot"));
 }
 
-TEST_F(RechargeTest, EachVipBagIsChargedOnlyOnce) {
+TEST_F(RechargeTest, AVipBagCanBeBoughtOnlyOnce) {
   reachVip(3);
   const double tickets = ItemsMapModel.getNum(2);
   open(Recharge, "vip", 1);
@@ -156,13 +156,13 @@ struct OtherEditionsDeviceStoreTest : DeviceStoreTest {
   OtherEditionsDeviceStoreTest() : DeviceStoreTest({}) {}
 };
 
-TEST_F(OtherEditionsDeviceStoreTest, PricesUseTheEditionsCurrency) {
+TEST_F(OtherEditionsDeviceStoreTest, FallbackPricesUseTheEditionsCurrency) {
   open(Recharge);
   EXPECT_EQ(c.text("chargeContent/0/price"), "1,09 €");
   EXPECT_EQ(c.text("chargeContent/1/price"), "¥  5");
 }
 
-// In the bag he has looked at another one, and has gone on from there.
+// The player has already opened another item's details in the bag, and has gone on from there.
 TEST_F(RechargeTest, TheDetailsOfAGiftOpenAboveTheDialog) {
   open(Bag);
   go(ItemDetail, GameItem::owned("eqs", 1101), true);

@@ -63,7 +63,7 @@ TEST(Talk, PartnersAreTheSendersOfPrivateMessages) {
   EXPECT_EQ(talk.partners()[1]["pid"], "ann") << "he is back";
 }
 
-TEST(Rows, HeightDependsOnTheText) {
+TEST(Rows, GrowWithTheirTextUpToTenLines) {
   const std::string line(22, 'x');
   const std::pair<std::string, double> cases[] = {
       {"", 94}, {line, 94}, {line + "x", 118}, {"a\nb", 118}, {"ééééééééééééééééééé", 94}};
@@ -106,7 +106,7 @@ TEST_F(ChatTest, WorldMessagesCostDiamondsAfterTheFreeMessages) {
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds);
   say("Not for free");
   tap("button1");
-  EXPECT_EQ(requestCount("msg/sendWorld"), 3) << "he'd rather not pay";
+  EXPECT_EQ(requestCount("msg/sendWorld"), 3) << "the player declined to pay";
   server.once("msg/sendWorld", {.fault = Fault::ReplyLost});
   say("Not for free");
   tap("button2");
@@ -142,7 +142,7 @@ TEST_F(ChatTest, ASlowReplyDoesNotRestoreAnOldBalance) {
   EXPECT_GT(diamonds(), 0) << "and the server says the same";
 }
 
-TEST_F(ChatTest, FreeMessagesNeedNoConfirmation) {
+TEST_F(ChatTest, FreeMessagesNeedNoConfirmationWhileChatLoads) {
   openChat(World);
   dialogs().closeAll();
   server.replyDelay = [] { return 1; };  // second
@@ -163,7 +163,7 @@ TEST_F(ChatTest, GuildMessagesDoNotWaitForWorldMessages) {
   EXPECT_EQ(requestCount("msg/sendGuild"), 1);
 }
 
-TEST_F(ChatTest, ADoubleTapIsChargedOnlyOnce) {
+TEST_F(ChatTest, ADoubleTapSendsOnlyOneMessage) {
   openChat(World);
   c.type("inputField", "Hello");
   server.once("msg/sendWorld", {.val = {{"free", 0}}, .delay = 0.3});
@@ -209,7 +209,7 @@ TEST_F(ChatTest, TextTypedWhileSendingIsKept) {
   EXPECT_EQ(written(), "How are you?");
 }
 
-TEST_F(ChatTest, OpensAPrivateConversationInAnOpenChat) {
+TEST_F(ChatTest, AnOpenChatCanSwitchToAPrivateConversation) {
   const Value partner = managers()[2], other = managers()[3];
   openChatWith(partner);
   c.seconds(1);
@@ -228,7 +228,7 @@ TEST_F(ChatTest, OpensAPrivateConversationInAnOpenChat) {
   EXPECT_FALSE(c.isVisible("partners/1"));
 }
 
-TEST_F(ChatTest, OtherPartnersStayUnread) {
+TEST_F(ChatTest, OpeningAConversationLeavesOthersUnread) {
   server.on("msg/receive", {.val = {{"player", Value::list({message(1, "ann", "Hi", 1)})}}});
   const Value partner = managers(1)[0];
   openChatWith(partner);
@@ -284,11 +284,11 @@ TEST_F(ChatTest, RemovingOldMessagesKeepsTheScrollPosition) {
   EXPECT_EQ(c.text("newMsgText"), "New messages: 10");
 }
 
-TEST_F(ChatTest, TheGuildChannelNeedsAMembership) {
+TEST_F(ChatTest, OnlyGuildMembersCanUseTheGuildChannel) {
   openChat(Guild);
   EXPECT_FALSE(c.isVisible("newPacketPanel")) << c.tree();
   say("Hello");
-  EXPECT_EQ(c.toast(), "You are in no association.");
+  EXPECT_EQ(c.toast(), "You aren't in an association.");
   joinGuild(club, 4);
   c.seconds(4);
   EXPECT_TRUE(c.isVisible("newPacketPanel"));

@@ -9,7 +9,7 @@ namespace {
 
 struct PartnerTipTest : ClubTest {};
 
-TEST_F(PartnerTipTest, ClosesAfterAFriendshipRequest) {
+TEST_F(PartnerTipTest, TheDialogClosesAfterAFriendRequest) {
   open(Home);
   dialogs().closeAll();
   go(PartnerTip, managers()[2]);

@@ -23,7 +23,7 @@ TEST_F(FreeDrawTest, IsAvailableOnTimeDespiteALostReply) {
 
   tell(0, 3);  // the server's clock is behind, so it would charge diamonds
   tap("buyOne");
-  EXPECT_EQ(requestCount("store/one"), 0) << "he had read that it's free";
+  EXPECT_EQ(requestCount("store/one"), 0) << "the page had said that the draw was free";
   EXPECT_TRUE(c.isVisible("alarm"));
   tell(1, 0);
   c.seconds(6);

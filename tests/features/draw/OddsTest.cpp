@@ -24,7 +24,7 @@ struct OddsTest : ClubTest {
   }
 };
 
-TEST_F(OddsTest, TheLikeliestCardsComeFirstAndSpecialCardsAreMarked) {
+TEST_F(OddsTest, LimitedAndLikelierCardsComeFirst) {
   const Value kind = tables()["FriendGacha"]["C1"];
   kind.set("mustGet", Value::list({"Acudim3"}));
   kind.set("probUpCard", Value::list({"Algarvio3", "Acudim3", "Ardoisier3"}));
@@ -38,7 +38,7 @@ TEST_F(OddsTest, TheLikeliestCardsComeFirstAndSpecialCardsAreMarked) {
   tap("cardLibraryBtn");
   EXPECT_EQ(first(), "Akatsumori: discontinued\nAcudim: mustGet\nAlgarvio: probUp\nAcudim: highestReborn\n")
       << c.tree();
-  EXPECT_EQ(requestCount("store/gachaDetail"), 0) << "friends' tips stand in the tables";
+  EXPECT_EQ(requestCount("store/gachaDetail"), 0) << "the odds of friendship draws are in the tables";
 }
 
 }  // namespace

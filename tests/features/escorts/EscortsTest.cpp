@@ -23,8 +23,8 @@ struct EscortsTest : ClubTest {
   }
 };
 
-TEST_F(EscortsTest, AGuardedTourIsPaidOnlyOnce) {
-  const Value friendly = managerRow(pidOf(20));
+TEST_F(EscortsTest, AToursRewardIsPaidOnlyOnce) {
+  const Value friendly = managerRow(managerPid(20));
   club.modeState("friends")["friends"].set(friendly["pid"], Value::record());
   const double hadMoney = money(), hadDiamonds = diamonds();
   open(Escorts);
@@ -110,7 +110,7 @@ TEST_F(EscortsTest, ABargainNeverBringsAWorseSponsor) {
   EXPECT_EQ(diamonds(), had);
 }
 
-TEST_F(EscortsTest, MapAndProfileShowTheSameTour) {
+TEST_F(EscortsTest, ManagersAskingForAGuardAreNotOnTheMap) {
   for (int day = 0; day < 40; ++day) {
     club.modeState("today").clear();
     const Value map = ask(server, "transport/index", {{"refresh", true}}).val["express"],
@@ -120,7 +120,7 @@ TEST_F(EscortsTest, MapAndProfileShowTheSameTour) {
   }
 }
 
-TEST_F(EscortsTest, AWaitingRewardIsMarkedUntilItIsCollected) {
+TEST_F(EscortsTest, TheServerAnnouncesAnUncollectedReward) {
   const auto mark = [&] { return ask(server, "mail/").pushed["transport"]; };
   ask(server, "transport/sign");
   ask(server, "transport/start");
@@ -159,7 +159,7 @@ TEST_F(EscortsTest, ThreeBargainsADayAreFree) {
   EXPECT_EQ(diamonds(), had - 30);
 }
 
-TEST_F(EscortsTest, FiveMapsADayAreFree) {
+TEST_F(EscortsTest, FiveMapRefreshesADayAreFree) {
   open(Escorts);
   const double had = diamonds();
   for (int i = 0; i < 5; ++i) tap("refreshBtn");
@@ -220,7 +220,7 @@ TEST_F(EscortsTest, RefusedActionsShowTheReason) {
   EXPECT_EQ(c.toast(), trans("transport_no_time_challenge"));
 }
 
-TEST_F(EscortsTest, AskingEverybodySkipsBusyManagers) {
+TEST_F(EscortsTest, InvitingAllGuardsSkipsBusyManagers) {
   const auto candidate = [](const char* pid, int left) -> Value {
     return {{"pid", pid}, {"sid", "2"}, {"gd_times", left}, {"power", 1e6}};
   };
@@ -267,10 +267,10 @@ TEST_F(EscortsTest, ARaidOnAGuardedTourHasTwoMatches) {
   tap("comfirmBtn");
 
   tap("matchRecordBtn");
-  EXPECT_FALSE(c.has("matchRecordscrollView/0")) << "it lists raids on his own tours alone";
+  EXPECT_FALSE(c.has("matchRecordscrollView/0")) << "the list has only raids on the player's own tours";
   tap("closeBtn");
   club.modeState("escorts")["battles"].push(
-      {{"manager", pidOf(7)}, {"expressScore", 2}, {"robberyScore", 1}});
+      {{"manager", managerPid(7)}, {"expressScore", 2}, {"robberyScore", 1}});
   tap("matchRecordBtn");
   tap("matchRecordscrollView/0/markBtn");
   tap("sign");
@@ -289,7 +289,7 @@ TEST_F(EscortsTest, ARaidCanBeContinuedAfterLeaving) {
   c.back();
   open(Escorts);
   tap("skyRect/2");
-  EXPECT_EQ(c.text("robberyText"), "continue the raid");
+  EXPECT_EQ(c.text("robberyText"), "Continue Raid");
   setNextResult(club, 0, 0);
   tap("robberyBtn");
   EXPECT_EQ(c.text("downItemSpt/scoreTxt"), "1 : 0") << c.tree();
@@ -349,7 +349,7 @@ TEST_F(EscortsTest, RaidsAreLimitedPerTourAndPerDay) {
   EXPECT_EQ(money(), had + taken);
 }
 
-TEST_F(EscortsTest, ARaidTakesTheSpecialRewardThatItsPagePromises) {
+TEST_F(EscortsTest, ARaidPaysThePromisedSpecialReward) {
   open(Escorts);
   const Value tour = club.modeState("escorts")["map"][4];  // the best sponsor's, without a guard
   tap("skyRect/5");
@@ -365,8 +365,8 @@ TEST_F(EscortsTest, ARaidTakesTheSpecialRewardThatItsPagePromises) {
   EXPECT_EQ(promised, "x" + taken["contents"]["cardPiece"][0]["num"].text());
 }
 
-TEST_F(EscortsTest, ATourWithoutRaidsLeftCannotBeOpened) {
-  const Value tour = {{"pid", pidOf(20)}, {"sponsorId", 1}, {"robberyRewardTimes", 0}};
+TEST_F(EscortsTest, AFullyRaidedTourCannotBeOpened) {
+  const Value tour = {{"pid", managerPid(20)}, {"sponsorId", 1}, {"robberyRewardTimes", 0}};
   server.on("transport/index", {.val = {{"express", Value::list({tour})}}});
   open(Escorts);
   tap("skyRect/1");
@@ -383,7 +383,7 @@ TEST_F(EscortsTest, ARaidGrantsEventItems) {
   EXPECT_EQ(PlayerInfoModel().getMoney(), had + 700);
 }
 
-TEST_F(EscortsTest, ATourCanBeViewedWithoutRaidsLeft) {
+TEST_F(EscortsTest, APlayerWithoutRaidsLeftCanViewATour) {
   server.on("transport/express", {.val = {{"express", {{"pid", "x"}}}}});
   open(RaidTarget, "x", false);
   tap("robberyBtn");
@@ -409,7 +409,7 @@ TEST_F(EscortsTest, GuardingATourIsRewardedOnlyOnce) {
   const double had = money();
   tap("inviteRecordBtn");
   tap("requests/0/acceptBtn");
-  EXPECT_EQ(c.toast(), "You are guarding this tour now.");
+  EXPECT_EQ(c.toast(), "You are now guarding this tour.");
   EXPECT_FALSE(c.has("requests/0/acceptBtn")) << "the request is gone";
   tap("closeBtn");
   tap("matchRecordBtn");
@@ -433,7 +433,7 @@ TEST(Raid, ShowsTheMatchAgainstTheOwnerLast) {
   }
 }
 
-TEST(Escort, HidesTheOfferWhileARewardWaits) {
+TEST(Escort, HidesTheNextOfferUntilRewardsAreCollected) {
   const Value paid = {{"sponsorId", 1}, {"status", 4}, {"receiveGift", true}},
               waits = {{"sponsorId", 2}, {"status", 4}}, underway = {{"sponsorId", 3}, {"status", 3}};
   const Escort escort{{{"transport",
@@ -518,7 +518,7 @@ TEST_F(EscortsTest, EarlierRaidsAreListed) {
   EXPECT_TRUE(c.isVisible("resultScroll/1")) << c.tree();
 }
 
-TEST_F(EscortsTest, ARaidCanContainTwoMatches) {
+TEST_F(EscortsTest, MatchesCanArriveAsANumberedRecord) {
   const auto match = [](const char* opponent) -> Value {
     return {{"robberyScore", 1}, {"opponentScore", 0}, {"opponentId", opponent}};
   };

@@ -8,7 +8,7 @@ namespace {
 
 struct ExchangeTest : ClubTest {};
 
-TEST_F(ExchangeTest, EventItemsBuyGiftsWithinTheirLimits) {
+TEST_F(ExchangeTest, EventItemsCanBeExchangedUpToADailyLimit) {
   open(Activities, "NewYearExchange");
   EXPECT_EQ(c.text("owned/1/count"), "X35") << c.tree();
   EXPECT_EQ(c.text("offers/1/limit"), "Left today: 2/2");
@@ -26,7 +26,7 @@ TEST_F(ExchangeTest, EventItemsBuyGiftsWithinTheirLimits) {
   EXPECT_EQ(c.text("owned/1/count"), "X15");
   EXPECT_EQ(c.text("offers/1/limit"), "Left today: 0/2");
   tap("offers/1/btnExchange");
-  EXPECT_EQ(requestCount("activity/worldBossExchange"), 3) << "he had all of them";
+  EXPECT_EQ(requestCount("activity/worldBossExchange"), 3) << "none are left today";
 }
 
 TEST_F(ExchangeTest, EachEventHasItsOwnOffers) {

@@ -10,21 +10,21 @@ struct ExploreTest : ClubTest {};
 
 // The exact minimum of points is enough. A rank without a qualified player stays empty.
 TEST_F(ExploreTest, ARankNeedsItsMinimumPoints) {
-  const Expedition expedition{
+  const ExplorationEvent exploration{
       {{"rankReward", Value::list({{{"topLimit", 2}, {"downLimit", 4}, {"visitThreshold", 50}},
                                    {{"topLimit", 1}, {"downLimit", 1}, {"visitThreshold", 100}}})}}};
   const Value ranking = {{"rankInfo", Value::list({{{"name", "Ann"}, {"visitPoint", 99}},
                                                    {{"name", "Bob"}, {"visitPoint", 50}},
                                                    {{"name", "Cat"}, {"visitPoint", 49}}})}};
   std::vector<std::string> names;
-  for (const Value& row : expedition.board(ranking)) names.push_back(row["name"].text());
+  for (const Value& row : exploration.board(ranking)) names.push_back(row["name"].text());
   names.resize(4);
   EXPECT_THAT(names, testing::ElementsAre("", "Bob", "", ""));
-  EXPECT_EQ(expedition.board(ranking)[3]["visitPoint"], 50) << "what it takes";
-  EXPECT_TRUE(expedition.threshold(5).isAbsent());
+  EXPECT_EQ(exploration.board(ranking)[3]["visitPoint"], 50) << "the required points";
+  EXPECT_TRUE(exploration.threshold(5).isAbsent());
 }
 
-TEST_F(ExploreTest, ThePlayerNeedsPointsForARank) {
+TEST_F(ExploreTest, OnlyTheTopFiftyWithPointsAreRanked) {
   for (const auto& [rank, points, told] :
        {std::tuple{1, 1'000, "1"}, {50, 1'000, "50"}, {51, 1'000, "Not ranked"}, {1, 0, "Not ranked"}}) {
     server.on("visit/getPlayerVisitRank", {.val = {{"rank", rank}, {"visitPoint", points}}});
@@ -33,7 +33,7 @@ TEST_F(ExploreTest, ThePlayerNeedsPointsForARank) {
   }
 }
 
-TEST_F(ExploreTest, ExploringEarnsPointsAndARank) {
+TEST_F(ExploreTest, ExploringEarnsPointsAndOpensChests) {
   open(Activities, "TimeLimitVisit");
   EXPECT_TRUE(c.isVisible("freeMark")) << c.tree();
   const double had = diamonds();
@@ -68,7 +68,7 @@ TEST_F(ExploreTest, BuyingTenTripsKeepsTheFreeTrip) {
   EXPECT_FALSE(c.isVisible("freeMark"));
 }
 
-TEST_F(ExploreTest, TheRankingUpdatesEarnedChests) {
+TEST_F(ExploreTest, RefreshingTheRankingUnlocksEarnedChests) {
   open(Activities, "TimeLimitVisit");
   EXPECT_FALSE(c.isVisible("pointScroll/0/enableObj")) << c.tree();
   club.state["TimeLimitVisit"].set("points", 50);  // earned on another phone
@@ -77,7 +77,7 @@ TEST_F(ExploreTest, TheRankingUpdatesEarnedChests) {
   EXPECT_FALSE(c.isVisible("pointScroll/1/enableObj"));
 }
 
-TEST_F(ExploreTest, ThePageShowsTheEndOfTheEvent) {
+TEST_F(ExploreTest, ThePageShowsThatTheEventHasEnded) {
   open(Activities, "TimeLimitVisit");
   EXPECT_TRUE(c.isVisible("btnOne") && !c.isVisible("ended")) << c.tree();
   c.host().frame(10 * secondsPerDay);  // the next frames load the new day's events

@@ -12,12 +12,12 @@
 namespace club {
 namespace {
 
-struct Creation : testing::Test {
+struct ClubCreation : testing::Test {
   GameServer server;
   Publisher publisher;
   Player c{server.options({.outside = publisher.side()})};
 
-  Creation() {
+  ClubCreation() {
     loadAccount({{"info", {{"_id", "p1"}, {"lvl", 1}, {"sid", 5}, {"d", 20}}}});
     stored::CurrentServer.set({{"id", 5}, {"name", "Five"}, {"url", GameServer::address}});
   }
@@ -34,7 +34,7 @@ struct Creation : testing::Test {
   static std::string screen() { return scenes().curSceneInfo()->path; }
 };
 
-TEST_F(Creation, GoesFromTheCrestToTheHomeScreen) {
+TEST_F(ClubCreation, GoesFromTheCrestToTheHomeScreen) {
   open(CrestCreation);
   tap("btnConfirm");
   EXPECT_EQ(c.toast(), "team_logo_empty_warning");
@@ -68,7 +68,7 @@ TEST_F(Creation, GoesFromTheCrestToTheHomeScreen) {
   EXPECT_EQ(screen(), "ui/controllers/home/HomeMainCtrl");
 }
 
-TEST_F(Creation, AnotherRandomCrestCanBeSelected) {
+TEST_F(ClubCreation, AnotherRandomCrestCanBeSelected) {
   open(CrestCreation);
   tap("random");
   tap("btnRandom");
@@ -85,7 +85,7 @@ TEST_F(Creation, AnotherRandomCrestCanBeSelected) {
   EXPECT_EQ(home["colorId"], sent["colorId"]) << "the kit has the crest's colours";
 }
 
-TEST_F(Creation, GoingBackRestartsAStep) {
+TEST_F(ClubCreation, ChangingTheCrestDiscardsTheKit) {
   open(CrestCreation);
   tap("Tavelor");
   tap("btnConfirm");

@@ -35,7 +35,7 @@ TEST_F(ClubEditing, PartsReplaceAPresetCrest) {
   EXPECT_EQ(PlayerInfoModel().getTeamLogo()["colorId"], "1");
 }
 
-TEST_F(ClubEditing, ANewPatternKeepsTheColors) {
+TEST_F(ClubEditing, ANewKitPatternKeepsTheColours) {
   const Value before = PlayerInfoModel().getTeamUniform("homeShirt").clone(),
               away = PlayerInfoModel().getTeamUniform("awayShirt").clone(),
               crowd = PlayerInfoModel().getSpectators();
@@ -48,7 +48,7 @@ TEST_F(ClubEditing, ANewPatternKeepsTheColors) {
   EXPECT_NE(home["mask"], before["mask"]);
   EXPECT_EQ(home["maskRedChannel"], before["maskRedChannel"]);
   EXPECT_EQ(sent()["shirt"]["awayShirt"], away);
-  EXPECT_EQ(sent()["spectators"], crowd) << "the crowd follows the crest's colours alone";
+  EXPECT_EQ(sent()["spectators"], crowd) << "a new pattern doesn't change the crowd";
   EXPECT_EQ(PlayerInfoModel().getTeamUniform("homeShirt"), home);
   EXPECT_EQ(c.toast(), "formation_saveSuccess");
 
@@ -59,7 +59,7 @@ TEST_F(ClubEditing, ANewPatternKeepsTheColors) {
   EXPECT_EQ(sent()["spectators"]["firstColor"], sent()["shirt"]["homeShirt"]["maskRedChannel"]);
 }
 
-TEST_F(ClubEditing, TheCrowdAndTheGoalkeeperMatchTheKit) {
+TEST_F(ClubEditing, AwayColoursApplyToTheGoalkeeperNotTheCrowd) {
   const Value crowd = PlayerInfoModel().getSpectators(),
               keeper = PlayerInfoModel().getTeamUniform("awayGkShirt").clone(),
               before = PlayerInfoModel().getTeamUniform("awayShirt").clone();
@@ -76,7 +76,8 @@ TEST_F(ClubEditing, DraggingTurnsTheKit) {
   const auto& camera = dynamic_cast<const Prop&>(*c.find("camera"));
   const double before = camera.yaw;
   c.drag("dragArea", {100, 0});
-  EXPECT_NEAR(std::abs(std::remainder(camera.yaw - before, 360)), 90, 0.01) << "four such ways are a turn";
+  EXPECT_NEAR(std::abs(std::remainder(camera.yaw - before, 360)), 90, 0.01)
+      << "four such drags are a full turn";
 }
 
 }  // namespace

@@ -24,7 +24,7 @@ TEST_F(FriendsTest, AcceptedRequestsAddFriends) {
   EXPECT_EQ(c.text("friendsApplyCount"), "3");
   tap("btnApply");
   tap("applicants/0/btnAgree");
-  EXPECT_EQ(c.toast(), "You are friends now.");
+  EXPECT_EQ(c.toast(), "You are now friends.");
   tap("applicants/0/btnRefuse");
   EXPECT_FALSE(c.isVisible("applicants/1"));
   c.back();
@@ -45,7 +45,7 @@ TEST_F(FriendsTest, SentAndReceivedEnergyUpdatesTheAccount) {
   befriend({"manager3", "manager7"});
   open(Friends);
   tap("manager");
-  EXPECT_EQ(c.text("friendsNumber"), "Friends: 2/50") << "whoever has accepted meanwhile counts";
+  EXPECT_EQ(c.text("friendsNumber"), "Friends: 2/50") << "friends who have accepted meanwhile count";
   const double points = balanceOf("fp");
   tap("friends/0/btnGiftPower");
   EXPECT_FALSE(canTap("friends/0/btnGiftPower")) << c.tree();
@@ -105,7 +105,7 @@ TEST_F(FriendsTest, SendingEnergyToAllSkipsInactiveFriends) {
   server.once("friends/donateSp", {.val = {{"limit", 29}}});
   tap("friends/0/btnGiftPower");
   EXPECT_FALSE(canTap("friends/0/btnGiftPower"));
-  EXPECT_TRUE(canTap("sendAllButton")) << "until the list comes anew";
+  EXPECT_TRUE(canTap("sendAllButton")) << "until the list is reloaded";
 }
 
 TEST_F(FriendsTest, RemovingAFriendInAProfileUpdatesTheList) {
@@ -149,7 +149,7 @@ TEST_F(FriendsTest, MatchRecordsShowThePlayersResult) {
   EXPECT_FALSE(c.isVisible("records/1"));
 }
 
-TEST_F(FriendsTest, RestoresItsTabAndReloads) {
+TEST_F(FriendsTest, ReturningRestoresAndReloadsTheTab) {
   open(Friends);
   tap("matchRecord");
   tap("matchRecord");

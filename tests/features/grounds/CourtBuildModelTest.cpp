@@ -20,7 +20,7 @@ struct Grounds : testing::Test {
 TEST_F(Grounds, UpgradesDependOnStadiumAndLeague) {
   const CourtBuildModel grounds;
   EXPECT_FALSE(grounds.hasCanUpBuilding()) << "nothing is built";
-  EXPECT_FALSE(grounds.isBuildOpen(GrassBuild, 1).met) << "what needs nothing is never raised";
+  EXPECT_FALSE(grounds.isBuildOpen(GrassBuild, 1).met) << "a building without a condition can't be upgraded";
 
   build(StadiumBuild, 1);
   EXPECT_TRUE(grounds.isBuildOpen(AudienceBuild, 1).met);
@@ -35,10 +35,11 @@ TEST_F(Grounds, UpgradesDependOnStadiumAndLeague) {
   reachLeague(2);
   EXPECT_TRUE(grounds.hasBuildChildCanUp(TechnologyHallBuild));
   stored::LeagueInfo.set({{"base", {{"diff", 0}}}});
-  EXPECT_FALSE(grounds.hasBuildChildCanUp(TechnologyHallBuild)) << "the league knows better than the login";
+  EXPECT_FALSE(grounds.hasBuildChildCanUp(TechnologyHallBuild))
+      << "the league's reply is newer than the login's";
 }
 
-TEST_F(Grounds, OnlyOneBuildingCanBeUpgradedAtATime) {
+TEST_F(Grounds, ANewConstructionReplacesThePreviousOne) {
   const CourtBuildModel grounds;
   build(AudienceBuild, 0);
   grounds.startConstruction(ScoutBuild, 1, 100);
@@ -54,14 +55,14 @@ TEST_F(Grounds, OnlyOneBuildingCanBeUpgradedAtATime) {
   EXPECT_EQ(grounds.getBuildUpgradingType(), "");
 }
 
-TEST_F(Grounds, LevelsHaveValuesAndPictures) {
+TEST_F(Grounds, BuildingLevelsHaveEffectsAndPictures) {
   EXPECT_EQ(getBuildIndex(AudienceBuild, 1), 7500);
   EXPECT_EQ(getBuildIndex(ScoreBoardBuild, 1), 0.04);
   EXPECT_EQ(getBuildIndex(StadiumBuild, 1), 0);
   EXPECT_EQ(getBuildIcon(ParkingBuild, 9), getBuildIcon(ParkingBuild, 4));
   EXPECT_NE(getBuildIcon(ParkingBuild, 6), getBuildIcon(ParkingBuild, 1));
 
-  const CourtEffect rain = getEffect("Rain", 3), grass = getEffect("Mixed", 3),
+  const PitchEffect rain = getEffect("Rain", 3), grass = getEffect("Mixed", 3),
                     none = getEffect("SunShine", 1);
   EXPECT_GT(rain.skills.size(), 0);
   EXPECT_GT(grass.attributes.size(), 0);

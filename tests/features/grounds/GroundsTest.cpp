@@ -79,7 +79,7 @@ TEST_F(GroundsTest, ATechnologyShowsWhichSideItWeakens) {
   }
 }
 
-TEST_F(GroundsTest, BuildingsTakeTimeOrDiamondsAndTechnologiesApply) {
+TEST_F(GroundsTest, AnUpgradeTakesTimeOrDiamonds) {
   const double hadMoney = money(), hadDiamonds = diamonds();
   enter();
   tap("Stadium");
@@ -103,11 +103,11 @@ TEST_F(GroundsTest, BuildingsTakeTimeOrDiamondsAndTechnologiesApply) {
   tap("btnComplete");
   EXPECT_EQ(c.text("content"), "Finish the construction now for 180 diamonds?");
   tap("button1");
-  EXPECT_EQ(diamonds(), hadDiamonds) << "the player has thought better of it";
+  EXPECT_EQ(diamonds(), hadDiamonds) << "the player has cancelled";
   tap("btnComplete");
   server.once("build/upgradeCompleted", {.fault = Fault::ReplyLost});
   tap("button2");
-  tap("button1");  // once more
+  tap("button1");  // sends the request again
   EXPECT_EQ(diamonds(), hadDiamonds - 180);
   EXPECT_EQ(level(StoreBuild), 1);
   EXPECT_EQ(c.text("normal/lvl"), "Lv1");
@@ -138,7 +138,7 @@ TEST_F(GroundsTest, ARefusedUpgradeExplainsTheReason) {
   tap("btnLevelUp");
   tap("btnClose");
   tap("Store");
-  EXPECT_TRUE(c.isVisible("btnLevelUp")) << "the answer tells why not";
+  EXPECT_TRUE(c.isVisible("btnLevelUp")) << "the answer explains why not";
   tap("btnLevelUp");
   EXPECT_EQ(c.toast(), "Another building is under construction.");
   EXPECT_EQ(requestCount("build/upgrade"), 1);
@@ -201,7 +201,7 @@ TEST_F(GroundsTest, LabelsMarkConstructionsAndPossibleUpgrades) {
   EXPECT_FALSE(c.isVisible("Park/building"));
 }
 
-TEST_F(GroundsTest, TheTechnologyHallIsUnmarkedDuringConstruction) {
+TEST_F(GroundsTest, ConstructionHidesTheTechnologyHallsUpgradeSign) {
   club.player.set("leagueDiff", 2);
   logInAgain();
   enter();
@@ -380,9 +380,9 @@ TEST_F(GroundsTest, AMatchShowsWhichClubsGroundsApply) {
     bool isHome, isNeutral;
     const char *desc, *grass, *weather;
   } const cases[] = {
-      {false, false, "Away match: your opponent's grass and weather apply.", "Mixed grass Lv4", "Fog Lv2"},
-      {true, false, "Home match: your grass and weather apply.", "Mixed grass Lv4", "Fog Lv2"},
-      {false, true, "Neutral ground: no grass or weather effects.", "Common grass", "Sunshine"}};
+      {false, false, "Away match: your opponent's pitch and weather apply.", "Mixed grass Lv4", "Fog Lv2"},
+      {true, false, "Home match: your pitch and weather apply.", "Mixed grass Lv4", "Fog Lv2"},
+      {false, true, "Neutral ground: no pitch or weather effects.", "Common grass", "Sunshine"}};
   for (const auto& match : cases) {
     open(MatchCourt, theirs, match.isHome, match.isNeutral);
     EXPECT_EQ(c.text("desc"), match.desc);
@@ -408,8 +408,8 @@ TEST_F(GroundsReports, OnlySpentDiamondsAreReported) {
   EXPECT_THAT(told.lines(native::Reyun_Economy), testing::ElementsAre("Reyun_Economy 1 1 180"));
 }
 
-struct Guided : GroundsTest {
-  Guided() : GroundsTest({.flags = {"guideOpen", "lang_kr"}}) {
+struct GroundsTutorial : GroundsTest {
+  GroundsTutorial() : GroundsTest({.flags = {"guideOpen", "lang_kr"}}) {
     club.player.set("guide", {{"main", 9999}});
     logInAgain();
   }
@@ -419,13 +419,13 @@ struct Guided : GroundsTest {
   }
 };
 
-TEST_F(Guided, TheTutorialBuildsAShop) {
+TEST_F(GroundsTutorial, TheTutorialBuildsAShop) {
   enter();
   c.seconds(1);
   follow("C1/btnContinue");
   change(Home);
   waitUntilIdle();
-  EXPECT_FALSE(hasGuideOnGoing()) << "the home doesn't wait for it";
+  EXPECT_FALSE(hasGuideOnGoing()) << "the home screen doesn't wait for the tutorial";
   enter();
   for (const char* step :
        {"C1/btnContinue", "Stadium", "Store", "btnLevelUp", "btnComplete", "button2", "comfirm"})

@@ -6,7 +6,7 @@ namespace club {
 namespace {
 
 struct ScoutsTest : ClubTest {
-  ScoutsTest() { server.on("player/homeEvent", {}); }  // this reply would open the grounds
+  ScoutsTest() { server.on("player/homeEvent", {}); }  // this reply would contain the grounds
   void enter() {
     open(Home);
     go(Scouts);
@@ -42,7 +42,7 @@ TEST_F(ScoutsTest, KeepsTheScrollPositionWhileACardIsOpen) {
   EXPECT_TRUE(c.isVisible("players/6/content/0"));
 }
 
-TEST_F(ScoutsTest, ListsUpgradedCardsThatScoutsNeverFind) {
+TEST_F(ScoutsTest, OwnedUpgradedCardsAreAvailableWithoutScouts) {
   const auto bestOf = [](const char* condition) {
     for (const auto& [cid, row] : tables()["Card"].entries())
       if (row["quality"] == 7 && row["transferCondition"] == condition) return row;
@@ -56,7 +56,7 @@ TEST_F(ScoutsTest, ListsUpgradedCardsThatScoutsNeverFind) {
   EXPECT_EQ(c.text("players/0/cname"), late["name2"].text());
   const std::string others = printed(*c.find("players")).substr(printed(*c.find("players/0")).size());
   EXPECT_EQ(others.find(never["name2"].text()), others.npos) << others;
-  EXPECT_EQ(others.find(late["name2"].text()), others.npos) << "both copies are one player";
+  EXPECT_EQ(others.find(late["name2"].text()), others.npos) << "both copies are the same footballer";
 }
 
 }  // namespace

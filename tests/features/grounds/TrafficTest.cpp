@@ -8,7 +8,7 @@
 namespace club::grounds {
 namespace {
 
-TEST(Roads, ConnectAllCrossings) {
+TEST(Roads, LeadInBothDirections) {
   EXPECT_EQ(crossings().size(), 26U);
   int deadEnds = 0;
   for (const Crossing& crossing : crossings()) {
@@ -38,7 +38,7 @@ TEST(Traffic, KeepsMoving) {
     }
     EXPECT_GT(driven, 0);
   }
-  c.host().frame(1000);  // like after a long sleep
+  c.host().frame(1000);  // as after a long sleep
 }
 
 }  // namespace

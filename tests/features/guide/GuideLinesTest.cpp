@@ -19,8 +19,8 @@ namespace {
 
 using testing::ElementsAre, testing::IsEmpty;
 
-struct GuideLinesTest : ClubTest {
-  explicit GuideLinesTest(int level = 12) : ClubTest({.level = level, .host = {.flags = {"guideOpen"}}}) {}
+struct TutorialTest : ClubTest {
+  explicit TutorialTest(int level = 12) : ClubTest({.level = level, .host = {.flags = {"guideOpen"}}}) {}
 
   void enter(const Value& progress) {
     club.player.set("guide", progress);
@@ -44,8 +44,8 @@ struct GuideLinesTest : ClubTest {
 
 // ---- The main module, after the first match ----
 
-struct GuideForABeginner : GuideLinesTest {
-  GuideForABeginner() : GuideLinesTest(1) {}
+struct BeginnersTutorial : TutorialTest {
+  BeginnersTutorial() : TutorialTest(1) {}
   static double experience() {
     double sum = 0;
     for (const Value& pcid : PlayerCardsMapModel().getCardList()) sum += CardModel::own(pcid).getExp();
@@ -53,7 +53,7 @@ struct GuideForABeginner : GuideLinesTest {
   }
 };
 
-TEST_F(GuideForABeginner, ShowsHowToStrengthenACard) {
+TEST_F(BeginnersTutorial, ShowsHowToStrengthenACard) {
   enter({{"main", 1600}});
   const double before = experience();
   EXPECT_THAT(overlays(), ElementsAre("ToPlayers", "S1"));
@@ -64,7 +64,7 @@ TEST_F(GuideForABeginner, ShowsHowToStrengthenACard) {
   EXPECT_THAT(overlays(), ElementsAre("ToExperience", "S1"));
   follow("level1");
   EXPECT_EQ(experience(), before + 60) << c.tree();
-  EXPECT_THAT(overlays(), IsEmpty()) << "who follows the hand would give him all";
+  EXPECT_THAT(overlays(), IsEmpty()) << "the hand would make the player use up all items";
   follow("clickButton");
   EXPECT_THAT(overlays(), ElementsAre("C1"));
   EXPECT_FALSE(guideIsOnGoing("main"));
@@ -76,7 +76,7 @@ TEST_F(GuideForABeginner, ShowsHowToStrengthenACard) {
   EXPECT_TRUE(isBeginner()) << "from here on an arrow points to the next match";
 }
 
-TEST_F(GuideForABeginner, ContinuesFromTheScreenToWhichThePlayerReturns) {
+TEST_F(BeginnersTutorial, ContinuesWhenThePlayerGoesBack) {
   enter({{"main", 1600}});
   for (const char* step : {"btnPlayers", "cards/0"}) follow(step);
   EXPECT_THAT(overlays(), ElementsAre("ToLevelUp", "S1"));
@@ -89,7 +89,7 @@ TEST_F(GuideForABeginner, ContinuesFromTheScreenToWhichThePlayerReturns) {
   EXPECT_EQ(lastRequest("player/guide")["step"], 2900) << "but he needn't see it all again";
 }
 
-TEST_F(GuideForABeginner, GrantsEventDropsWithoutADialog) {
+TEST_F(BeginnersTutorial, EventDropsOpenNoDialog) {
   enter({{"main", 1600}});
   const double before = PlayerInfoModel().getMoney();
   showDrops({{"exchangeReward", {{"m", 700}}}});
@@ -98,7 +98,7 @@ TEST_F(GuideForABeginner, GrantsEventDropsWithoutADialog) {
   EXPECT_EQ(dialogs().top(), nullptr);
 }
 
-TEST_F(GuideForABeginner, EndsAfterARefusedRequest) {
+TEST_F(BeginnersTutorial, CanBeCompletedDespiteARefusedRequest) {
   enter({{"main", 1600}});
   server.on("card/addExp", {.code = 9});
   for (const char* step : {"btnPlayers", "cards/0", "btnLevelUp", "level1", "button2", "clickButton"})
@@ -108,7 +108,7 @@ TEST_F(GuideForABeginner, EndsAfterARefusedRequest) {
 }
 
 // An earlier version's main module was shorter, and these players completed it.
-TEST_F(GuideLinesTest, OldClubsSeeNoTutorial) {
+TEST_F(TutorialTest, OldClubsSeeNoTutorial) {
   enter({{"main", 1600}});
   EXPECT_FALSE(guideIsOnGoing("main") || hasGuideOnGoing());
   EXPECT_THAT(overlays(), IsEmpty());
@@ -124,9 +124,9 @@ struct Line {
   const char* asksFor;  // the request at the end of the module
 };
 void PrintTo(const Line& line, std::ostream* out) { *out << line.module; }
-struct GuideLine : GuideLinesTest, testing::WithParamInterface<Line> {};
+struct TutorialModule : TutorialTest, testing::WithParamInterface<Line> {};
 
-TEST_P(GuideLine, EachTutorialRunsOnlyOnce) {
+TEST_P(TutorialModule, RunsOnlyOnce) {
   const auto& [module, screen, taps, asksFor] = GetParam();
   enter({{"main", 9999}});
   setNextResult(club, 1, 0);
@@ -157,10 +157,10 @@ const Line lines[] = {
      "league/sponsor"},
     {"training", Training, {"C1/btnContinue", "shoot", "scroll/0/btnClick"}, ""},
 };
-INSTANTIATE_TEST_SUITE_P(All, GuideLine, testing::ValuesIn(lines),
+INSTANTIATE_TEST_SUITE_P(All, TutorialModule, testing::ValuesIn(lines),
                          [](const auto& line) { return std::string(line.param.module); });
 
-TEST_F(GuideLinesTest, EndsWithThePlayersFirstAction) {
+TEST_F(TutorialTest, TheTransferTutorialEndsWithASigning) {
   enter({{"main", 9999}});
   visit(TransferMarket);
   follow("C1/btnContinue");
@@ -174,7 +174,7 @@ TEST_F(GuideLinesTest, EndsWithThePlayersFirstAction) {
 }
 
 // The server's reply ends the last step while the screen is still blocked.
-TEST_F(GuideLinesTest, ShowsHowToFinishABuildingImmediately) {
+TEST_F(TutorialTest, ShowsHowToFinishABuildingImmediately) {
   enter({{"main", 9999}});
   visit(Grounds);
   for (const char* step : {"C1/btnContinue", "Stadium", "Store", "btnLevelUp"}) follow(step);
@@ -187,10 +187,10 @@ TEST_F(GuideLinesTest, ShowsHowToFinishABuildingImmediately) {
   EXPECT_EQ(club.info["d"], had - 180);
 }
 
-TEST_F(GuideLinesTest, ClosesItsTextWithTheScreen) {
+TEST_F(TutorialTest, ClosesItsTextWithTheScreen) {
   enter({{"main", 9999}});
   visit(StoryMap);
-  while (c.has("btnContinue")) follow("btnContinue");  // the story's texts come first
+  while (c.has("btnContinue")) follow("btnContinue");  // the story's dialogue comes first
   visit(Letters);
   follow("C1/btnContinue");
   EXPECT_THAT(overlays(), ElementsAre("ToWishes", "S22")) << c.tree();
@@ -202,7 +202,7 @@ TEST_F(GuideLinesTest, ClosesItsTextWithTheScreen) {
 }
 
 // The welcome appears only once. Later the league opens at the current step.
-TEST_F(GuideLinesTest, ContinuesAfterAFailure) {
+TEST_F(TutorialTest, ContinuesAtTheNextVisitAfterAFailure) {
   enter({{"main", 9999}});
   visit(EnterLeague);
   server.once("league/enter", {.val = "Come back later.", .code = 9});
@@ -218,13 +218,13 @@ TEST_F(GuideLinesTest, ContinuesAfterAFailure) {
   c.errors();
 }
 
-TEST_F(GuideLinesTest, ResumesAfterTheNextLogin) {
+TEST_F(TutorialTest, ResumesAfterTheNextLogin) {
   enter({{"main", 9999}, {"training", 9200}});
   EXPECT_EQ(scenes().curSceneInfo()->path, Training.path);
   EXPECT_THAT(overlays(), ElementsAre("C1"));
 }
 
-TEST_F(GuideLinesTest, DoesNotBlockTheHomeScreenIfItCannotResume) {
+TEST_F(TutorialTest, DoesNotBlockTheHomeScreenIfItCannotResume) {
   server.once("league/index", {.val = "Come back later.", .code = 9});
   enter({{"main", 9999}, {"league", 8200}});
   EXPECT_TRUE(hasGuideOnGoing());
@@ -237,10 +237,10 @@ TEST_F(GuideLinesTest, DoesNotBlockTheHomeScreenIfItCannotResume) {
 }
 
 // Otherwise the button would appear again at the next visit to the story.
-TEST_F(GuideLinesTest, EndsIfThePlayerLeavesBeforeItResumes) {
+TEST_F(TutorialTest, EndsIfThePlayerLeavesBeforeItResumes) {
   enter({{"main", 9999}, {"letter", 7200}});
   EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
-  EXPECT_TRUE(c.isVisible("txtDialog")) << "the story has its say first";
+  EXPECT_TRUE(c.isVisible("txtDialog")) << "the story's dialogue comes first";
   change(Home);
   wait();
   EXPECT_FALSE(hasGuideOnGoing());
@@ -251,7 +251,7 @@ TEST_F(GuideLinesTest, EndsIfThePlayerLeavesBeforeItResumes) {
 
 // ---- The table ----
 
-TEST_F(GuideLinesTest, EveryStepPointsAtAnExistingObject) {
+TEST_F(TutorialTest, EveryStepNamesAnExistingScreen) {
   std::set<std::string> screens;
   for (const Module& module : registered<Module>()) screens.insert(normalizeModulePath(module.path));
   std::map<int, std::string> lineOf;

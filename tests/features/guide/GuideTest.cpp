@@ -15,8 +15,8 @@ namespace {
 using guide::overlays;
 using testing::ElementsAre, testing::IsEmpty;
 
-struct GuideTest : HomeScreen {
-  GuideTest() : HomeScreen(1, {.flags = {"guideOpen"}}) {}
+struct MainTutorial : HomeScreen {
+  MainTutorial() : HomeScreen(1, {.flags = {"guideOpen"}}) {}
 
   void open(const Value& progress = Value::record(), const char* nextMatch = "Q101") {
     club.player.set("guide", progress);
@@ -39,7 +39,7 @@ struct GuideTest : HomeScreen {
     setNextResult(club, stars, 0);
     tap("startBtn");
   }
-  void hear() {  // closes the story's texts
+  void hear() {  // closes the story's dialogue
     while (dialogs().top() && dialogs().top()->find("txtDialog")) {
       EXPECT_THAT(overlays(), IsEmpty());
       tap("btnContinue");
@@ -47,7 +47,7 @@ struct GuideTest : HomeScreen {
   }
 };
 
-TEST_F(GuideTest, GuidesFromTheHomeScreenToTheFirstMatch) {
+TEST_F(MainTutorial, GuidesFromTheHomeScreenToTheFirstMatch) {
   open();
   EXPECT_TRUE(hasGuideOnGoing());
   EXPECT_EQ(requestCount("player/homeEvent"), 0) << "nothing gets in its way";
@@ -61,7 +61,7 @@ TEST_F(GuideTest, GuidesFromTheHomeScreenToTheFirstMatch) {
   showAlertPop("tips", "anything");
   c.seconds(1);
   tap("button2");
-  EXPECT_EQ(lastRequest("player/guide")["step"], 1150) << "a box in between is no step";
+  EXPECT_EQ(lastRequest("player/guide")["step"], 1150) << "a message box isn't a step";
 
   tap("btnStart");
   EXPECT_THAT(overlays(), ElementsAre("ToMainLine"));
@@ -74,7 +74,7 @@ TEST_F(GuideTest, GuidesFromTheHomeScreenToTheFirstMatch) {
   EXPECT_EQ(c.find("QuestEnter")->toScreen(), c.find("startBtn")->toScreen());
 }
 
-TEST_F(GuideTest, GuidesFromTheFirstMatchToTheHomeScreen) {
+TEST_F(MainTutorial, GuidesFromTheFirstMatchToTheHomeScreen) {
   goToTheStory();
   tap("chapterScrollerView/0/0/touchMask");
   play(0);
@@ -103,32 +103,32 @@ TEST_F(GuideTest, GuidesFromTheFirstMatchToTheHomeScreen) {
   EXPECT_EQ(lastRequest("player/guide")["step"], 2700);
 }
 
-TEST_F(GuideTest, AcceptsAMatchThatStartsWithoutASelection) {
+TEST_F(MainTutorial, ContinuesEvenIfTheStageWasNotSelectedFirst) {
   goToTheStory();
   play(3);
   hear();
   EXPECT_THAT(overlays(), ElementsAre("NewCloseQuestReward"));
 }
 
-TEST_F(GuideTest, ResumesAfterAnInterruption) {
+TEST_F(MainTutorial, ResumesAfterAnInterruption) {
   open({{"main", 1500}});
   EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
   hear();
-  EXPECT_THAT(overlays(), ElementsAre("S22")) << "the reward before it has been taken";
+  EXPECT_THAT(overlays(), ElementsAre("S22")) << "the reward was collected before the interruption";
   tap("S22/btnContinue");
   tap("S23/btnContinue");
   EXPECT_THAT(overlays(), ElementsAre("C1"));
 }
 
 // The player keeps the reward even if he left before he saw it.
-TEST_F(GuideTest, SkipsAMatchThatIsAlreadyWon) {
+TEST_F(MainTutorial, SkipsAMatchThatIsAlreadyWon) {
   open({{"main", 1400}}, "Q102");
   EXPECT_EQ(scenes().curSceneInfo()->path, StoryMap.path);
   hear();
   EXPECT_THAT(overlays(), ElementsAre("S22"));
 }
 
-TEST_F(GuideTest, ContinuesOnTheHomeScreenIfThePlayerGoesBack) {
+TEST_F(MainTutorial, ContinuesOnTheHomeScreenIfThePlayerGoesBack) {
   open({{"main", 1500}});
   hear();
   EXPECT_THAT(overlays(), ElementsAre("S22"));
@@ -137,7 +137,7 @@ TEST_F(GuideTest, ContinuesOnTheHomeScreenIfThePlayerGoesBack) {
   EXPECT_THAT(overlays(), ElementsAre("ToPlayers", "S1"));
 }
 
-TEST_F(GuideTest, ABlackScreenClosesByItselfOrWithATap) {
+TEST_F(MainTutorial, ABlackScreenClosesByItselfOrWithATap) {
   tables()["Guide"]["1100"].set("textType", "BlackScreen");
   open();
   c.seconds(1.5);
@@ -154,7 +154,7 @@ TEST_F(GuideTest, ABlackScreenClosesByItselfOrWithATap) {
   EXPECT_EQ(lastRequest("player/guide")["step"], 1150);
 }
 
-TEST(GuideModel, ReportsTheEndOfTheMainTutorialToTheEdition) {
+TEST(GuideModel, ReportsOnlyTheEndOfTheMainTutorial) {
   Client c({.flags = {"guideOpen", "lang_orv"}});
   int told = 0;
   natevt().reg("Complete_Tutorial", [&](const Args&) -> Value { return ++told; });
@@ -191,14 +191,14 @@ TEST(GuideTips, CloseWithATap) {
   EXPECT_EQ(stage().root().find("btnContinue"), nullptr);
 }
 
-TEST_F(GuideTest, AFinishedTutorialDoesNotStartAgain) {
+TEST_F(MainTutorial, AFinishedTutorialDoesNotStartAgain) {
   open({{"main", 9999}, {"rules", 0}});
   EXPECT_FALSE(hasGuideOnGoing());
   EXPECT_FALSE(guideIsOnGoing("rules")) << "a module without steps has no end to wait for";
   EXPECT_THAT(overlays(), IsEmpty());
 }
 
-TEST_F(GuideTest, AFailedReportIsRepeatedUntilTheNextStep) {
+TEST_F(MainTutorial, AFailedReportIsRepeatedUntilTheNextStep) {
   server.on("player/guide", {.code = 999});
   open();
   c.seconds(7);

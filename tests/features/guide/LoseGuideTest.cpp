@@ -18,7 +18,7 @@ struct LoseGuideTest : testing::Test {
 };
 
 TEST_F(LoseGuideTest, AdviceAppearsOnlyAfterADefeat) {
-  EXPECT_FALSE(isAdvised(-1)) << "nothing was said";
+  EXPECT_FALSE(isAdvised(-1)) << "the server sent no advice";
   serverSays(Value::list({"Lose2"}));
   EXPECT_FALSE(isAdvised(1));
   EXPECT_FALSE(isAdvised(0));
@@ -29,7 +29,7 @@ TEST_F(LoseGuideTest, AdviceAppearsOnlyAfterADefeat) {
   EXPECT_TRUE(isAdvised(-1));
 }
 
-TEST_F(LoseGuideTest, TwoPiecesOfAdviceOpenHelpfulScreens) {
+TEST_F(LoseGuideTest, AtMostTwoPiecesOfAdviceAppear) {
   serverSays(Value::list({"Lose2", "Lose1", "Lose5"}));
   ASSERT_TRUE(isAdvised(-1));
   EXPECT_EQ(c.find("optionGroup")->children().size(), 2u);

@@ -39,7 +39,7 @@ TEST_F(GuildChallengeTest, TheDialogAfterAWinShowsExperienceAndMoney) {
   EXPECT_FALSE(c.has("rewardScrollerContent/2")) << "experience must show only once";
 }
 
-TEST_F(GuildChallengeTest, AFounderSignsInAndWinsAMatch) {
+TEST_F(GuildChallengeTest, ANewGuildsFounderCanWinAChallenge) {
   visit(EnterGuild);
   tap("btnCreate");
   c.type("nameInput", "Eleven");
@@ -61,7 +61,7 @@ TEST_F(GuildChallengeTest, AFounderSignsInAndWinsAMatch) {
   setNextResult(club, 0, 1);
   tap("btnStart");
   c.seconds(2);
-  EXPECT_EQ(c.text("leftCount"), "Tries left: 1") << "a match that was lost takes none";
+  EXPECT_EQ(c.text("leftCount"), "Attempts left: 1") << "a lost match uses up no try";
   setNextResult(club, 2, 0);
   tap("btnStart");
   c.seconds(2);
@@ -72,16 +72,16 @@ TEST_F(GuildChallengeTest, AFounderSignsInAndWinsAMatch) {
   EXPECT_FALSE(c.isVisible("star3"));
   EXPECT_FALSE(c.isVisible("diff2/notReached"));
   EXPECT_TRUE(c.isVisible("diff3/notReached"));
-  EXPECT_EQ(c.text("leftCount"), "Tries left: 0");
+  EXPECT_EQ(c.text("leftCount"), "Attempts left: 0");
   tap("btnStart");
-  EXPECT_EQ(c.toast(), "You have no tries left today.");
+  EXPECT_EQ(c.toast(), "You have no attempts left today.");
   c.back();
   c.seconds(1);
   EXPECT_FALSE(c.isVisible(card + "/redPoint"));
   EXPECT_EQ(requestCount("guild/challengeInfo"), 2);
 }
 
-TEST_F(GuildChallengeTest, ASweepIsChargedOnlyOnceDespiteALostReply) {
+TEST_F(GuildChallengeTest, ASweepUsesOneTicketDespiteALostReply) {
   joinGuild(club, 4);
   const Value won = club.modeState("guildChallenge");
   for (const char* stage : {"G1", "G2", "G3", "G4", "G5"}) won.set(stage, Value::record({{"1", 3}}));
@@ -98,11 +98,11 @@ TEST_F(GuildChallengeTest, ASweepIsChargedOnlyOnceDespiteALostReply) {
   EXPECT_EQ(ItemsMapModel.getNum(ticket), tickets - 1);
   expectAccount();
   tap("confirmBtn");
-  EXPECT_EQ(c.text("leftCount"), "Tries left: 0") << c.tree();
+  EXPECT_EQ(c.text("leftCount"), "Attempts left: 0") << c.tree();
   EXPECT_TRUE(c.isVisible("star3")) << "stars stay";
 }
 
-TEST_F(GuildChallengeTest, DoubledRewardsPayDouble) {
+TEST_F(GuildChallengeTest, ChallengesPayDoubleAtTheWeekend) {
   joinGuild(club, 4);
   const Value won = club.modeState("guildChallenge");
   for (const char* stage : {"G1", "G2", "G3", "G4", "G5"}) won.set(stage, Value::record({{"1", 3}}));
@@ -169,14 +169,14 @@ TEST_F(GuildChallengeTest, ANewDayUpdatesTheOpenStage) {
   club.modeState("today").set("guildChallenge", {{"G1", 1}});
   visit(GuildChallenge);
   tap("stage1/btnEntry");
-  EXPECT_EQ(c.text("leftCount"), "Tries left: 0") << c.tree();
+  EXPECT_EQ(c.text("leftCount"), "Attempts left: 0") << c.tree();
   c.host().time.epoch += secondsPerDay;
   hear();
-  EXPECT_EQ(c.text("leftCount"), "Tries left: 1");
+  EXPECT_EQ(c.text("leftCount"), "Attempts left: 1");
   open(Album);
   c.back();
   waitUntilIdle();
-  EXPECT_EQ(c.text("leftCount"), "Tries left: 1") << "also once he comes back to it";
+  EXPECT_EQ(c.text("leftCount"), "Attempts left: 1") << "also after returning to it";
 }
 
 TEST_F(GuildChallengeTest, TheListShowsWeekdaysAndDoubledRewards) {

@@ -55,7 +55,7 @@ TEST_F(GuildHomeTest, EachRoleHasItsButtons) {
   }
 }
 
-TEST_F(GuildHomeTest, AMemberIsPromotedAndExpelled) {
+TEST_F(GuildHomeTest, ThePresidentCanDemoteAndExpelMembers) {
   enter(1);
   const size_t before = ownGuild(club)["members"].size();
   tap("btnSetting");
@@ -80,7 +80,7 @@ TEST_F(GuildHomeTest, AMemberIsPromotedAndExpelled) {
   EXPECT_EQ(c.text("member"), std::to_string(before - 1) + "/40");
 }
 
-TEST_F(GuildHomeTest, AFormerLeaderStaysViceLeader) {
+TEST_F(GuildHomeTest, AFormerPresidentBecomesVicePresident) {
   enter(1);
   tap("btnSetting");
   server.once("guild/epos", {.val = {{"ok", 0}}});
@@ -101,7 +101,7 @@ TEST_F(GuildHomeTest, AFormerLeaderStaysViceLeader) {
   EXPECT_EQ(offered(1) + offered(2) + offered(3), "") << c.tree();
 }
 
-TEST_F(GuildHomeTest, TheWarningBeforeLeavingDependsOnTheRole) {
+TEST_F(GuildHomeTest, APresidentIsWarnedBeforeLeaving) {
   enter(1);
   tap("btnQuit");
   EXPECT_EQ(c.text("title"), "Leave") << c.tree();
@@ -117,7 +117,7 @@ TEST_F(GuildHomeTest, TheWarningBeforeLeavingDependsOnTheRole) {
   EXPECT_FALSE(isInGuild(club));
 }
 
-TEST_F(GuildHomeTest, ShowsTheDetailsOfAnyGuild) {
+TEST_F(GuildHomeTest, AnUnrankedGuildsDetailsCanBeViewed) {
   enter(4);
   server.once("guild/guildDetail", {.val = {{"base", {{"isExsit", false}}}}});
   visit(ShowGuild, "7");

@@ -26,7 +26,7 @@ struct GuildOfficeTest : GuildTest {
   }
 };
 
-TEST_F(GuildOfficeTest, ANewGuildIsChargedOnceAndAcceptsApplicants) {
+TEST_F(GuildOfficeTest, ALostReplyDoesNotFoundAGuildTwice) {
   club.info.set("d", 600);
   logInAgain();
   open(FindGuild);
@@ -56,14 +56,14 @@ TEST_F(GuildOfficeTest, ANewGuildIsChargedOnceAndAcceptsApplicants) {
   const std::string first = c.text("applicants/0/name");
   tap("applicants/0/btnComfirm");
   tap("button2");
-  EXPECT_EQ(c.text("applicants/0/name"), first) << "he still waits";
+  EXPECT_EQ(c.text("applicants/0/name"), first) << "the applicant still waits";
   tap("applicants/0/btnComfirm");
   tap("applicants/0/btnCancel");
   EXPECT_FALSE(c.isVisible("applicants/1")) << c.tree();
   tap("close");
   EXPECT_EQ(c.text("member"), "2/40");
   EXPECT_TRUE(c.isVisible("members/1"));
-  EXPECT_NE(c.text("powerTxt"), alone) << "he brings his own";
+  EXPECT_NE(c.text("powerTxt"), alone) << "the new member adds power";
 }
 
 TEST_F(GuildOfficeTest, TheLastMemberDissolvesTheGuild) {
@@ -72,7 +72,7 @@ TEST_F(GuildOfficeTest, TheLastMemberDissolvesTheGuild) {
   EXPECT_EQ(c.text("content"), trans("guild_quitTip1"));
   tap("btnComfirm");
   EXPECT_EQ(requestCount("guild/dismiss"), 1);
-  EXPECT_FALSE(own().exists()) << "though nobody has asked again";
+  EXPECT_FALSE(own().exists()) << "without another request";
   joinGuild(club, 4, 1);
   visit(EnterGuild);
   tap("btnQuit");
@@ -104,9 +104,9 @@ TEST_F(GuildOfficeTest, SettingsCanBeSavedAfterAChange) {
   tap("invitation/btnRight");
   tap("btnSave");
   EXPECT_EQ(c.text("notice"), "Be there on Sunday.") << "the home shows it at once";
-  EXPECT_EQ(c.text("applyType"), "Free to join");
+  EXPECT_EQ(c.text("applyType"), "Open to all");
   EXPECT_EQ(ownGuild(club)["autoInviteNewPlayer"], 1);
-  EXPECT_EQ(lastRequest("guild/cMulitInfo")["name"], ownGuild(club)["name"]) << "and not what he has typed";
+  EXPECT_EQ(lastRequest("guild/cMulitInfo")["name"], ownGuild(club)["name"]) << "not the name that was typed";
 
   tap("btnGuildSetting");
   c.type("noticeInput", "");
@@ -164,8 +164,8 @@ TEST_F(GuildOfficeTest, TheLogDescribesEvents) {
   const char* lines[] = {"<color=#F0AD35>【Ann】</color> was demoted to Associate by 【Bo】.",
                          "<color=#F0AD35>【Ann】</color> was promoted to Vice President by 【Bo】.",
                          "【Bo】 signed in.",
-                         "The association finished war 3 in rank 10.",
-                         "The association finished war 3 in rank 1.",
+                         "The association finished No. 10 in war 3.",
+                         "The association finished No. 1 in war 3.",
                          ""};
   for (int i = 0; i < 6; ++i) EXPECT_EQ(c.text("entries/" + std::to_string(i) + "/content"), lines[i]);
   tap("menuButtonGroup/sign");
@@ -189,7 +189,7 @@ TEST_F(GuildOfficeTest, TheLogDescribesPreparationsForAWar) {
   ask(server, "guild/buyBuff", {{"round", 2}, {"buffID", "Atk10"}});
   open(GuildLog, "war");
   const std::string me = "<color=#FF594F>【" + club.info["name"].text() + "】</color>";
-  EXPECT_EQ(c.text("entries/0/content"), me + " bought ATK +10% for round 2, for 2000 of our contribution.");
+  EXPECT_EQ(c.text("entries/0/content"), me + " spent 2000 of our contribution on ATK +10% for round 2.");
   EXPECT_EQ(c.text("entries/1/content"), me + " signed the association up for war 1, level 1.");
 }
 
@@ -220,7 +220,7 @@ TEST_F(GuildOfficeTest, ThePlayersGuildIsHighlightedInRankings) {
   scenes().clearSceneCache();
   c.back();
   waitUntilIdle();
-  EXPECT_EQ(c.text("ownActivity/name"), name) << "he comes back to it";
+  EXPECT_EQ(c.text("ownActivity/name"), name) << "the tab is restored";
 }
 
 }  // namespace

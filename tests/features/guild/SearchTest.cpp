@@ -77,7 +77,7 @@ TEST_F(SearchTest, AnApplicationCountsOnlyAfterTheServerConfirmsIt) {
 
   server.once("guild/request", {.val = Value::record()});
   tap("btnJoin");
-  EXPECT_EQ(c.toast(), "You applied to this association.");
+  EXPECT_EQ(c.toast(), "Application sent");
   EXPECT_EQ(c.text("joinText"), "Applied");
   tap("guilds/1/btnClick");
   EXPECT_EQ(c.text("joinText"), "Apply");
@@ -96,7 +96,7 @@ TEST_F(SearchTest, AnApplicantJoinsWhenAnOfficerAccepts) {
   EXPECT_EQ(c.text("name"), ownGuild(club)["name"].text()) << c.tree();
 }
 
-TEST_F(SearchTest, SearchesAreLimitedInLengthAndResults) {
+TEST_F(SearchTest, SearchResultsAreLimitedToTen) {
   visit(EnterGuild);
   const auto search = [&](const char* name) {
     c.type("searchInput", name);
@@ -116,7 +116,7 @@ TEST_F(SearchTest, SearchesAreLimitedInLengthAndResults) {
   EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves")) << c.tree();
   server.once("guild/search", {.val = Value::list(std::vector<Value>(20, {{"gid", 1}, {"name", "Rovers"}}))});
   search("Rovers");
-  tap("button1");  // confirms the application with twenty pending ones
+  tap("button1");  // declines to see only ten of the twenty
   EXPECT_TRUE(c.text("guilds/0/name").starts_with("Wolves"));
   EXPECT_EQ(c.toast(), "");
   search("of");
@@ -131,7 +131,7 @@ TEST_F(SearchTest, SearchesAreLimitedInLengthAndResults) {
   search("Lions");
   search("");
   tap("btnRefresh");
-  EXPECT_EQ(requestCount("guild/priorityGuild"), before + 2) << "those had come back already";
+  EXPECT_EQ(requestCount("guild/priorityGuild"), before + 2) << "the list already shows the recommendations";
 }
 
 TEST_F(SearchTest, ATapSendsANewcomersFirstApplication) {

@@ -89,7 +89,7 @@ TEST_F(GuildSignInTest, SigningInWithDiamondsNeedsEnoughDiamonds) {
   EXPECT_EQ(requestCount("guild/sign"), 0);
 }
 
-TEST_F(GuildSignInTest, AButtonOpensTheLog) {
+TEST_F(GuildSignInTest, TheSignInPageOpensTheGuildsLog) {
   begin();
   tap("btnLog");
   EXPECT_EQ(scenes().curSceneInfo()->path, GuildLog.path);
@@ -98,12 +98,13 @@ TEST_F(GuildSignInTest, AButtonOpensTheLog) {
   EXPECT_EQ(c.text("memberNum"), "/" + std::to_string(ownGuild(club)["members"].size()));
 }
 
-TEST_F(GuildSignInTest, PacketsAreHiddenWithoutAReply) {
+TEST_F(GuildSignInTest, RedPacketsAreHiddenWithoutAReply) {
   server.once("guild/signInfo", {.val = "busy", .code = 9});
   begin();
   tap("button2");
   EXPECT_FALSE(c.isVisible("packet1"));
-  EXPECT_FALSE(c.isVisible("moneySigned") || c.isVisible("diamondSigned")) << "nobody has said that he did";
+  EXPECT_FALSE(c.isVisible("moneySigned") || c.isVisible("diamondSigned"))
+      << "the server hasn't said that the player signed in";
 }
 
 TEST_F(GuildSignInTest, AnEmptyReplyShowsZeroSignIns) {

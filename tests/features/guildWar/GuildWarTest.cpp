@@ -66,7 +66,7 @@ TEST_F(GuildWarTest, ALeaderSignsUpAndCapturesAPost) {
     setNextResult(club, 2, 0);
     tap("post1");
     EXPECT_EQ(c.text("state"), match == 1 ? "Seized: 0" : "Seized: 1") << c.tree();
-    EXPECT_FALSE(c.isVisible("btnDetail")) << "who is attacked for the first or second time isn't known";
+    EXPECT_FALSE(c.isVisible("btnDetail")) << "a guard is unknown until he has been attacked twice";
     tap("btnChallenge");
     enter();
   }
@@ -78,11 +78,11 @@ TEST_F(GuildWarTest, ALeaderSignsUpAndCapturesAPost) {
   EXPECT_TRUE(c.isVisible("finished"));
   EXPECT_FALSE(c.isVisible("btnChallenge"));
   EXPECT_TRUE(c.isVisible("history/1/btnReplay"));
-  tap("btnDetail");  // shows the guilds that were attacked twice
+  tap("btnDetail");  // shows the guard, who is known after two attacks
   EXPECT_EQ(lastRequest("guildWar/viewPlayer")["pid"], war.guards(1, true)["1"]["pid"]);
 }
 
-TEST_F(GuildWarTest, BeforeTheFirstWarThereAreNoResults) {
+TEST_F(GuildWarTest, ThereAreNoResultsBeforeTheFirstWar) {
   const Value info = ask(server, "guildWar/info").val.clone();
   info.set("isFirst", true);
   server.once("guildWar/info", {.val = info});
@@ -134,7 +134,7 @@ TEST_F(GuildWarTest, TheNextRoundOpensBelowOtherDialogs) {
   EXPECT_FALSE(c.has("btnChallenge")) << "that was a post of the last round";
 }
 
-TEST_F(GuildWarTest, ALostPostPreventsAttacks) {
+TEST_F(GuildWarTest, APlayerCannotAttackAfterLosingHisPost) {
   war.state()["guards"].set("13", club.info["_id"]);
   fight();
   moveWar(45);
@@ -189,7 +189,7 @@ TEST_F(GuildWarTest, ResultsOfRoundAndWarAreShownOnce) {
   EXPECT_TRUE(scenes().curSceneInfo()->dialogs.empty()) << "it is told once";
 }
 
-TEST_F(GuildWarTest, WinningAWarIsPaidOnceAndUnlocksALevel) {
+TEST_F(GuildWarTest, WinningAWarPaysOnceAndUnlocksALevel) {
   war.state()["first"].set("3", 2);
   war.signUp(3);
   for (int round = 1; round <= roundCount; ++round)
@@ -251,7 +251,7 @@ TEST_F(GuildWarTest, TheScheduleSellsBuffsForLaterRounds) {
   EXPECT_FALSE(c.isVisible("atkBuff")) << "it doesn't help yet";
 }
 
-TEST_F(GuildWarTest, MembersWithAttacksLeftAreListedAfterThePlayer) {
+TEST_F(GuildWarTest, MembersWithoutAttacksLeftAreListedLast) {
   const auto member = [](const Value& id, const char* name, int attacks, double power) -> Value {
     return {{"_id", id}, {"name", name}, {"remainCount", attacks}, {"power", power}};
   };
@@ -271,7 +271,7 @@ TEST_F(GuildWarTest, RecentWarsOpenWithTheLatest) {
   EXPECT_EQ(c.text("wars/war/title"), trans("guildwar_period3", 8, trans("number_"))) << c.tree();
 }
 
-TEST_F(GuildWarTest, GuardsCanSwapPosts) {
+TEST_F(GuildWarTest, GuardsCanBeReplacedThreeTimesARound) {
   enter();
   const std::string first = c.text("post1/name"), second = c.text("post2/name");
   ASSERT_NE(first, second);
@@ -306,7 +306,7 @@ TEST_F(GuildWarTest, GuardsCanSwapPosts) {
   EXPECT_FALSE(c.isVisible("disabled"));
 }
 
-TEST_F(GuildWarTest, TheFirstGuardAppearsOnItsPost) {
+TEST_F(GuildWarTest, TheFirstGuardAppearsOnHisPost) {
   const Value info = ask(server, "guildWar/info").val.clone();
   info.take("guard");  // nobody guards the post, and no post was seized
   server.once("guildWar/info", {.val = info});

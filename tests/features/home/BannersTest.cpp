@@ -4,7 +4,7 @@
 namespace club {
 namespace {
 
-// Replaces the draws, where a banner may lead.
+// Replaces the screen of the draws, which a banner can open.
 struct DrawsView : View {
   Ui<Text> page{this, "page"};
 };
@@ -28,7 +28,7 @@ struct BannersTest : HomeScreen {
   }
 };
 
-TEST_F(BannersTest, RotateAndKeepTheVisibleBanner) {
+TEST_F(BannersTest, AnUpdateKeepsTheVisibleBanner) {
   open();
   EXPECT_FALSE(c.isVisible("banners"));
   offer(Value::list({first, second, third}));
@@ -50,10 +50,10 @@ TEST_F(BannersTest, RotateAndKeepTheVisibleBanner) {
   EXPECT_EQ(selected(), "0");
 
   c.tap("scroll/0");
-  EXPECT_EQ(c.text("page"), "A1") << "of the draws, as the banner names none";
+  EXPECT_EQ(c.text("page"), "A1") << "the first draw, as the banner names none";
 }
 
-TEST_F(BannersTest, AcceptARecordInsteadOfAList) {
+TEST_F(BannersTest, BannersCanArriveAsARecord) {
   open();
   offer({{"1", first}, {"2", second}, {"3", "x"}});
   send(CarnivalRedPoint_RefreshHomeEvent);

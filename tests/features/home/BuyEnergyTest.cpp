@@ -15,7 +15,7 @@ struct BuyEnergyTest : HomeScreen {
   }
 };
 
-TEST_F(BuyEnergyTest, LimitsPurchasesPerDay) {
+TEST_F(BuyEnergyTest, APurchaseUpdatesThePriceAndTheRecoveryTime) {
   server.on("user/spRecover", {.val = {{"sp", 40}, {"next", 30}, {"full", 600.9}}});
   offer(3);
   EXPECT_EQ(c.text("countText"), "Purchases left today: 7/10");
@@ -47,12 +47,12 @@ TEST_F(BuyEnergyTest, OffersAHigherVipLevelAfterTheLastPurchase) {
   offer(10, 13, true);
   EXPECT_TRUE(c.isVisible("goVIPBtn"));
   EXPECT_FALSE(c.isVisible("buyButton"));
-  EXPECT_FALSE(c.isVisible("activity")) << "whoever comes from there knows it";
+  EXPECT_FALSE(c.isVisible("activity")) << "the player comes from that event";
 }
 
 TEST_F(BuyEnergyTest, TheHighestVipLevelHasNoMoreOffers) {
   offer(10, 14);
-  EXPECT_EQ(c.text("countText"), "You can't buy more energy today.");
+  EXPECT_EQ(c.text("countText"), "You can't buy any more energy today.");
   EXPECT_EQ(c.text("costDiamondText"), "x0");
   EXPECT_FALSE(c.isVisible("goVIPBtn")) << "there is no higher level";
   c.tap("buyButton");

@@ -28,7 +28,7 @@ struct HomeBars : testing::Test {
   const Image& image(const char* name) const { return dynamic_cast<Image&>(*c.find(name)); }
 };
 
-TEST_F(HomeBars, ShowTheClub) {
+TEST_F(HomeBars, ShowTheClubsNameLevelAndExperience) {
   club.info.set("exp", 0);
   open();
   EXPECT_EQ(c.text("playerName"), "Harbour Town");
@@ -41,7 +41,7 @@ TEST_F(HomeBars, ShowTheClub) {
   EXPECT_EQ(bar->position.x, 5);
 }
 
-TEST_F(HomeBars, EscapeTheClubsName) {
+TEST_F(HomeBars, ShowMarkupInTheClubsNameAsText) {
   club.info.set("name", "<size=900>FC");
   open();
   EXPECT_EQ(withoutMarkup(c.text("playerName")), "<size=900>FC");
@@ -78,7 +78,7 @@ TEST_F(HomeBars, RedDotsMarkNews) {
   EXPECT_TRUE(c.isVisible("rewardRedPoint"));
   stored::PlayerGuide.set({{"main", 1100}});
   push(0);
-  EXPECT_TRUE(c.isVisible("rewardRedPoint")) << "it keeps still during the tutorial";
+  EXPECT_TRUE(c.isVisible("rewardRedPoint")) << "red dots don't change during the tutorial";
 }
 
 }  // namespace

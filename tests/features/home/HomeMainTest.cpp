@@ -17,7 +17,7 @@ TEST_F(HomeMainTest, TheBackKeyDoesNotLeaveTheHomeScreen) {
   EXPECT_EQ(scenes().curSceneInfo()->path, Home.path);
 }
 
-TEST_F(HomeMainTest, ShowsActiveEvents) {
+TEST_F(HomeMainTest, EventButtonsAppearOnlyDuringTheirEvents) {
   stored::IsSharingEnabled.set(true);
   server.on("player/homeEvent", {.val = {{"sp", 77}, {"bcShow", true}, {"share", 0}}, .delay = 1});
   open();
@@ -36,7 +36,7 @@ TEST_F(HomeMainTest, ShowsActiveEvents) {
   EXPECT_EQ(requestCount("player/homeEvent"), 2);
 }
 
-TEST_F(HomeMainTest, AFreeDrawMarksTheStore) {
+TEST_F(HomeMainTest, AFreeDrawPutsARedDotOnTheStore) {
   for (const int free : {0, 1}) {
     server.push({{"freeGacha", free}});
     open();
@@ -67,7 +67,7 @@ TEST_F(HomeMainTest, ConstructionCountsDownOnTheHomeScreen) {
   open();
   EXPECT_EQ(c.text("courtTime"), "01:02:06");
   server.on("player/homeEvent", {.code = 1});
-  for (int i = 0; i < 2; ++i) send(CarnivalRedPoint_RefreshHomeEvent);  // as fast as before
+  for (int i = 0; i < 2; ++i) send(CarnivalRedPoint_RefreshHomeEvent);  // must not speed up the countdown
   c.seconds(3);
   EXPECT_EQ(c.text("courtTime"), "01:02:03");
   c.seconds(3725);
@@ -77,7 +77,7 @@ TEST_F(HomeMainTest, ConstructionCountsDownOnTheHomeScreen) {
 
 using TerminalHomeTest = HomeScreen;
 
-TEST_F(TerminalHomeTest, HasNoVipContactBecauseItIsAWebPage) {
+TEST_F(TerminalHomeTest, TheVipContactNeedsAWebBrowser) {
   server.on("player/getGsSetting", {.val = {{"GsSetting", {{"enable", 1}}}, {"player", {{"GsState", 1}}}}});
   open();
   EXPECT_FALSE(c.isVisible("btnShowGirl"));
@@ -112,7 +112,7 @@ TEST_F(HomeMainTest, RedDotsDependOnTheServersCounters) {
   EXPECT_EQ(lit({{"friend", 1}}), "friends ");
   EXPECT_EQ(lit({{"ladderRecord", 1}}), "start ");
   EXPECT_EQ(lit({{"transport", 1}}), "start ");
-  EXPECT_EQ(lit({{"transportLog", 1}, {"arenaZone", 1}}), "") << "their boxes in the hub tell of these";
+  EXPECT_EQ(lit({{"transportLog", 1}, {"arenaZone", 1}}), "") << "the hub marks these modes";
   EXPECT_EQ(lit({{"msgGuild", 1}}), "chat guild ");
   EXPECT_EQ(lit({{"guildRequest", 1}}), "guild ");
   EXPECT_EQ(lit({{"email", 1}, {"medal", 2}}), "email more ");
@@ -150,7 +150,7 @@ struct HomeAndPublisher : WithPublisher, HomeScreen {
   HomeAndPublisher() : HomeScreen(20, options()) {}
 };
 
-TEST_F(HomeAndPublisher, ThePublisherIsNotifiedAndItsGiftPageOpens) {
+TEST_F(HomeAndPublisher, TheHomeScreenOpensThePublishersGiftPage) {
   login::loginSession().isQQ = true;
   login::loginSession().openId = "Ann";
   server.on("qq/giftInfo", {.val = {{"url", "https://gifts.test"}}});
@@ -169,7 +169,7 @@ struct Beginner : HomeScreen {
   Beginner() : HomeScreen(9) {}
 };
 
-TEST_F(Beginner, ShowsTheLevelThatUnlocksAFeature) {
+TEST_F(Beginner, LockedFeaturesShowTheirRequiredLevel) {
   server.on("player/homeEvent", {.val = {{"build", {{"list", {{"Stadium", {{"lvl", 1}}}}}}}}});
   open();
   EXPECT_TRUE(c.isVisible("courtNormal")) << "he can't build yet";

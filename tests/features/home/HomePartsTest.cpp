@@ -1,4 +1,4 @@
-// An edition creates these parts of the home screen by their paths.
+// An edition can create these parts of the home screen by their paths.
 #include "features/home/HomeParts.h"
 #include "features/home/HomeScreen.h"
 #include "game/AssetFinder.h"
@@ -19,7 +19,7 @@ struct HomeParts : HomeScreen {
   }
 };
 
-TEST_F(HomeParts, ShowTheManager) {
+TEST_F(HomeParts, ShowTheManagersNameAndLevel) {
   part<HomePersonalView>("HomePersonalView")->name = "who";
   EXPECT_EQ(c.text("who/playerLevel"), "Lv.20");
   PlayerInfoModel().setName("Harbour Town");
@@ -27,21 +27,21 @@ TEST_F(HomeParts, ShowTheManager) {
   EXPECT_EQ(c.text("who/playerName"), "Harbour Town");
 }
 
-TEST_F(HomeParts, ShowTheTeam) {
+TEST_F(HomeParts, ShowAFootballersPositionAndCard) {
   const auto spot = part<FirstTeamCourtSpotView>("FirstTeamCourtSpotView");
   spot->initView(7);
   spot->setLight(true);
   EXPECT_EQ(spot->point->sprite, getPositionQualityPoint(7));
   EXPECT_TRUE(c.isVisible("lightCircle"));
 
-  const CardModel card = CardModel::own(PlayerTeamsModel().getNowTeam()["init"]["26"]);
+  const CardModel card = CardModel::own(PlayerTeamsModel().getCurrentTeam()["init"]["26"]);
   const auto holder = part<HomeStartersView>("HomeStartersView");
   holder->name = "holder";
   holder->initView(card);
   EXPECT_THAT(c.text("holder/card/playerName"), testing::EndsWith(card.getName()));
 }
 
-TEST_F(HomeParts, ASwipeMustCoverSevenPercentOfTheWidth) {
+TEST_F(HomeParts, AShortSwipeIsIgnored) {
   std::string told;
   events().addEvent(FirstTeamDarg, [&](bool right) { told += right ? "right " : "left "; });
   const auto area = part<HomeDragHandler>("HomeDragHandler");

@@ -12,7 +12,7 @@ struct MenuTest : HomeScreen {
   }
 };
 
-TEST_F(MenuTest, MarksNewContentAndOpensScreens) {
+TEST_F(MenuTest, MenuEntriesShowRedDotsAndOpenScreens) {
   server.push({{"honorReward", 2}});
   openMenu();
   EXPECT_TRUE(c.isVisible("honorRedPoint"));
@@ -30,7 +30,7 @@ TEST_F(MenuTest, ClosesWhenAScreenOpens) {
   EXPECT_EQ(scenes().getTopCtrl()->path, Home.path);
 }
 
-TEST_F(MenuTest, ARefusedCodeCanBeCorrected) {
+TEST_F(MenuTest, ARefusedGiftCodeCanBeSubmittedAgain) {
   server.once("activationCode/exchange", {.val = "Unknown code", .code = 1});
   openMenu();
   c.tap("activationCode");
@@ -40,7 +40,7 @@ TEST_F(MenuTest, ARefusedCodeCanBeCorrected) {
   ASSERT_TRUE(c.isVisible("inputArea"));
   c.tap("confirmBtn");
   EXPECT_EQ(lastRequest("activationCode/exchange")["code"], "CLUB-2");
-  EXPECT_EQ(c.toast(), "Code accepted. We sent your reward by mail.");
+  EXPECT_EQ(c.toast(), "Code accepted. Your reward is in your mail.");
   EXPECT_EQ(scenes().getTopCtrl()->path, "ui/controllers/home/MenuCtrl") << c.tree();
 }
 

@@ -18,7 +18,7 @@ struct PlayModesTest : HomeScreen {
   }
 };
 
-TEST_F(PlayModesTest, MarksModesWithNews) {
+TEST_F(PlayModesTest, ModesWithNewsHaveARedDot) {
   server.push({{"arenaZone", 3}, {"transport", 1}});
   stored::NewFeatures.set({{"opened", true}, {"content", {{"littleGame", 1}, {"league", 1}}}});
   openHub();
@@ -30,7 +30,7 @@ TEST_F(PlayModesTest, MarksModesWithNews) {
 
 TEST_F(PlayModesTest, TheFinalDuelOpensOnCertainDays) {
   tapPeak({{"open", 0}, {"nextTime", -1}});
-  EXPECT_EQ(c.toast(), "The Final Duel has not begun on this server.");
+  EXPECT_EQ(c.toast(), "The Final Duel hasn't started on this server yet.");
   c.seconds(5);
   tapPeak({{"open", 0}, {"nextTime", 1'700'000'000}});
   EXPECT_THAT(c.toast(), testing::StartsWith("The Final Duel opens on "));
@@ -51,7 +51,7 @@ TEST_F(PlayModesTest, TheBackKeyReturnsFromAModeToTheHomeScreen) {
   EXPECT_EQ(scenes().getTopCtrl()->path, Home.path);
 }
 
-TEST_F(PlayModesTest, TouchingTheBackgroundClosesTheHub) {
+TEST_F(PlayModesTest, ClosingTheHubReturnsToTheHomeScreen) {
   openHub();
   scenes().getTopCtrl()->close();
   c.seconds(1);

@@ -15,7 +15,7 @@ using honours::Honours;
 
 struct HonoursTest : ClubTest {};
 
-TEST_F(HonoursTest, ACompletedHonourBecomesATrophyOnce) {
+TEST_F(HonoursTest, CollectingAnHonourAddsATrophy) {
   open(HonourPalace);
   const Honour first = Honours::own().chains().front();
   ASSERT_EQ(first.state(), RewardStatus::Earned);

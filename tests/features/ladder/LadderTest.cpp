@@ -106,7 +106,7 @@ TEST_F(LadderTest, TheEleventhMatchRequiresPaymentEvenWithoutAReload) {
   EXPECT_EQ(diamonds(), 1000);
 }
 
-TEST_F(LadderTest, AWinWithoutANewRankIsExplained) {
+TEST_F(LadderTest, BeatingALowerRankedManagerKeepsTheRank) {
   constexpr const char* why = "yours stays the same.";
   standAt(3);
   open(Ladder);
@@ -122,7 +122,7 @@ TEST_F(LadderTest, AWinWithoutANewRankIsExplained) {
   EXPECT_FALSE(c.hasText(why)) << c.tree();
 }
 
-TEST_F(LadderTest, OnlyAnUnchangedRankIsExplained) {
+TEST_F(LadderTest, AWinWithoutABetterRankIsExplained) {
   const auto isExplained = [this](const Value& settlement, int goals = 1) {
     open(Ladder);
     server.once("match/match",
@@ -168,7 +168,7 @@ TEST_F(LadderTest, HonourForARankIsPaidOnlyOnce) {
   EXPECT_EQ(honour(), had + 102) << "an answer without a balance changes none";
 }
 
-TEST_F(LadderTest, ShowsTheIncomeOfEachRank) {
+TEST_F(LadderTest, EachRankShowsItsDailyReward) {
   const auto standing = [this](int rank) {
     server.on("ladder/info", {.val = {{"rank", rank}, {"cd", 0}, {"rivals", Value::record()}}});
     open(Ladder);
@@ -190,7 +190,7 @@ TEST_F(LadderTest, OpponentsCanBeReplaced) {
   tap("btnChangeRivals");
   EXPECT_EQ(c.text("rivals/0/rank"), "39") << c.tree();
   tap("rivals/0/btnViewDetail");
-  EXPECT_EQ(lastRequest("friends/detail")["pid"], pidOf(39));
+  EXPECT_EQ(lastRequest("friends/detail")["pid"], managerPid(39));
   EXPECT_EQ(lastRequest("friends/detail")["sid"], club.info["sid"]);
 }
 
@@ -306,10 +306,10 @@ TEST_F(HonourShopTest, TooLittleHonourIsExplained) {
   EXPECT_EQ(c.toast(), trans("landder_shop_no_full"));
   sell("eqs", 3101, 150, 0);
   tap("goods/0/btnBuy");
-  EXPECT_FALSE(c.isVisible("numTxt")) << "one alone";
+  EXPECT_FALSE(c.isVisible("numTxt")) << "there is no amount to choose";
 }
 
-TEST_F(HonourShopTest, MarksItemsThatAStarterNeeds) {
+TEST_F(HonourShopTest, ItemsThatAStarterNeedsAreMarked) {
   const Value pcid = club.player["teams"]["teams"][0]["init"]["2"];
   for (const bool isWorn : {false, true}) {
     for (const Value& card : club.player["cards"].items())
@@ -346,7 +346,7 @@ TEST_F(LadderTest, RankingsHighlightThePlayerInEachSeason) {
   standAt(2);
   open(Ladder);
   tap("btnRanks");
-  EXPECT_EQ(c.text("title"), "Right Now");
+  EXPECT_EQ(c.text("title"), "Live Ranking");
   EXPECT_TRUE(c.isVisible("managers/1/you")) << c.tree();
   EXPECT_FALSE(c.isVisible("managers/2/you"));
   EXPECT_EQ(standsOut(c, "managers", "name"), club.info["name"].text());
@@ -409,7 +409,7 @@ TEST_F(LadderTest, TheSeasonsRewardArrivesByMail) {
   EXPECT_EQ(c.text("ownLine/rank"), "3") << "in the season that is over";
 }
 
-TEST_F(LadderTest, TheShowcaseLeavesOutUniversalPieces) {
+TEST_F(LadderTest, TheShowcaseLeavesOutUniversalFragments) {
   const auto row = [](int rank, const Value& contents) -> Value {
     return {{"rankHigh", rank}, {"rankLow", rank}, {"contents", contents}};
   };

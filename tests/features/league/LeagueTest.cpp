@@ -119,7 +119,7 @@ TEST_F(LeagueTest, ThePrizeIsPaidBeforeTheNextSeason) {
   EXPECT_EQ(requestCount("league/newSeason"), 1);
 }
 
-TEST_F(LeagueTest, TheSeasonsEndContinuesWhenThePlayerReturns) {
+TEST_F(LeagueTest, TheSeasonsPrizeWaitsUntilThePlayerReturns) {
   sign(2);
   season.set("round", 13);
   enter();
@@ -172,7 +172,7 @@ TEST_F(LeagueTest, MoneyIsPaidOnlyOnceDespiteLostReplies) {
   EXPECT_FALSE(c.has("nowRank")) << "told once";
 }
 
-TEST_F(LeagueTest, AfterARefusedSponsorTheOtherCanBeSigned) {
+TEST_F(LeagueTest, AnotherSponsorCanBeSignedAfterARefusal) {
   server.once("league/sponsor", {.val = "Not today.", .code = 1});
   sign(1);
   tap("button2");
@@ -184,7 +184,7 @@ TEST_F(LeagueTest, AfterARefusedSponsorTheOtherCanBeSigned) {
   EXPECT_TRUE(c.has("startBtn")) << c.tree();
 }
 
-TEST_F(LeagueTest, FreeMatchesReturnAndExtraMatchesAreSold) {
+TEST_F(LeagueTest, FreeMatchesRecoverAndMoreCanBeBought) {
   sign(2);
   season.set("free", 0);
   season.set("next", server.now() + 1'830);
@@ -194,8 +194,8 @@ TEST_F(LeagueTest, FreeMatchesReturnAndExtraMatchesAreSold) {
 
   const double diamonds = PlayerInfoModel().getDiamond();
   tap("startBtn");
-  EXPECT_EQ(c.text("tip"), "League matches you can still buy today: <color=#A2FF11>3/</color>3") << c.tree();
-  c.host().frame(1'900);  // long enough for another attempt
+  EXPECT_EQ(c.text("tip"), "League matches left to buy today: <color=#A2FF11>3/</color>3") << c.tree();
+  c.host().frame(1'900);  // long enough for another free match
   tap("confirmBtn");
   EXPECT_EQ(c.text("freeTimes"), "Free matches left: <color=#7BFD11>2</color>/4");
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 20);
@@ -251,7 +251,7 @@ TEST_F(LeagueTest, ANewDayUpdatesAnOpenDialog) {
 }
 
 // A player without more purchases sees the next VIP level with more, if there is one.
-TEST_F(LeagueTest, VipLevelsAllowMoreMatches) {
+TEST_F(LeagueTest, TheNextVipLevelWithMoreMatchesIsOffered) {
   sign(2);
   for (const auto& [vip, bought, hasMore] : {std::tuple{6, 3, true}, {10, 4, true}, {11, 5, false}}) {
     season.set("free", 0);
@@ -294,7 +294,7 @@ TEST_F(LeagueTest, ANewVipLevelAppliesImmediately) {
   EXPECT_EQ(requestCount("league/start"), 1);
 }
 
-TEST_F(LeagueTest, ThePagesShowRoundsTableAndTopScorers) {
+TEST_F(LeagueTest, TheLeagueShowsFixturesTableAndTopScorers) {
   sign(2);
   play(2, 1);
   EXPECT_EQ(c.text("rankBar/nowRank"), Value(League().position() + 1).text()) << c.tree();
@@ -367,7 +367,7 @@ TEST_F(LeagueTest, AHomeMatchShowsTheIncomeFromBuildings) {
   EXPECT_EQ(c.text("audience/detail"), "12000 seats");
   EXPECT_EQ(c.text("parking/detail"), "Attendance: 47.75%");
   EXPECT_EQ(c.text("lighting/detail"), "Better floodlights raise the ticket price");
-  EXPECT_EQ(c.text("store/detail"), "Sales to each spectator: 13% of a basic ticket");
+  EXPECT_EQ(c.text("store/detail"), "Sales per spectator: 13% of a basic ticket");
   c.back();
   c.seconds(1);
   const CardModel card = CardModel::own(pcid);

@@ -69,7 +69,7 @@ TEST_F(LettersTest, ANewLetterOpensByItselfOnce) {
   EXPECT_FALSE(c.has("replyBtn")) << c.tree();
 }
 
-TEST_F(LettersTest, ALetterOpensAStageThatIsNotClearedYet) {
+TEST_F(LettersTest, ALetterOpensItsUnclearedStage) {
   reached("Q106");
   for (const bool onMap : {true, false}) {
     onMap ? open(StoryMap) : open(Home);
@@ -81,7 +81,7 @@ TEST_F(LettersTest, ALetterOpensAStageThatIsNotClearedYet) {
   }
 }
 
-TEST_F(LettersTest, UnknownConditionsAndStatesAsTextsAreAccepted) {
+TEST_F(LettersTest, UnknownLettersAndConditionsAreIgnored) {
   const auto letter = [](const char* id, const Value& state, int read) -> Value {
     return {{"ID", id}, {"state", state}, {"read", read}, {"cond", {{"quest", {{"Q106", 1}, {"Q999", 1}}}}}};
   };

@@ -155,7 +155,7 @@ TEST_F(LineUpScreen, CardsFromTheListCanReplaceStarters) {
   EXPECT_EQ(c.find("candidateBox")->size.x, 184);
 }
 
-TEST_F(LineUpScreen, SwipingAcrossTheListPicksUpACard) {
+TEST_F(LineUpScreen, OnlyASidewaysSwipePicksUpACard) {
   for (char name = 'a'; name < 'z'; ++name) add(std::string{name, name, '4'}, {"FC"}, 100);
   answer("btnBack");
   open();
@@ -222,7 +222,7 @@ TEST_F(LineUpScreen, KeepsChangesWhileACardIsOpen) {
   EXPECT_TRUE(c.isVisible("2/noPlayer"));
 }
 
-TEST_F(LineUpScreen, ATouchedCardOpensWithItsNeighbours) {
+TEST_F(LineUpScreen, TouchingACardOpensIt) {
   answer("28");
   EXPECT_EQ(c.text("showArea/name"), "M4") << c.tree();
 }
@@ -303,7 +303,7 @@ TEST_F(LineUpScreen, ReloadsTeamsWhenTheServerHasNews) {
   c.open(Home);
   c.back();
   c.seconds(1);
-  EXPECT_FALSE(c.isVisible("saveEnableBtn")) << "cards may have gone, and so the edits go, too";
+  EXPECT_FALSE(c.isVisible("saveEnableBtn")) << "the edits are dropped, because cards may have gone";
   answer("btnBack");
 
   server.on("team/index", {.code = 7});
@@ -322,7 +322,7 @@ TEST_F(LineUpScreen, OpensFromTheOverviewOfTeams) {
   EXPECT_TRUE(isOpen());
 }
 
-// The dialogs
+// ---- Dialogs ----
 
 TEST_F(LineUpScreen, ANewFormationKeepsTheStarters) {
   answer("formationBtn");

@@ -26,15 +26,15 @@ struct LoginPlates : ClubTest {
   bool isOpen() const { return stage().root().find("calendar") != nullptr; }
 };
 
-TEST_F(LoginPlates, OpenOneByOne) {
+TEST_F(LoginPlates, DialogsAfterTheLoginOpenOneByOne) {
   server.on("activity/sign", {.val = {{"contents", {{"m", 700}}}, {"lastDay", 7}}});
   const Value first = calendar(6);
-  first.set("id", "1");  // some servers write numbers as texts
+  first.set("id", "1");  // some servers write numbers as strings
   goHome(Value::list({first, calendar(3)}));
   ASSERT_TRUE(isOpen()) << c.tree();
   c.tap("Dialog");
   c.seconds(1);
-  EXPECT_TRUE(isOpen()) << "it wants to be signed";
+  EXPECT_TRUE(isOpen()) << "the player must sign in first";
   EXPECT_TRUE(c.isVisible("days/5/done"));
   EXPECT_EQ(c.text("days/6/day"), "7");
   const double before = PlayerInfoModel().getMoney();
@@ -49,7 +49,7 @@ TEST_F(LoginPlates, OpenOneByOne) {
   EXPECT_FALSE(c.isVisible("days/3/done")) << "the second one";
 }
 
-TEST_F(LoginPlates, AnEditionsPlateReportsItsTouch) {
+TEST_F(LoginPlates, AnEditionsCalendarReportsATouch) {
   const auto plate = modules().make<SignPlateView>("ui/scene/loginPlate/SignPlateView");
   stage().root().add(plate);
   plate->signView->initView(activities::SignModel{calendar(6)});
@@ -61,7 +61,7 @@ TEST_F(LoginPlates, AnEditionsPlateReportsItsTouch) {
   EXPECT_TRUE(isTouched);
 }
 
-TEST_F(LoginPlates, AnUnknownPlateBlocksTheOthers) {
+TEST_F(LoginPlates, AnUnknownDialogBlocksTheOthers) {
   goHome(Value::list({calendar(6, "Riddle"), calendar(3)}));
   EXPECT_FALSE(isOpen());
   EXPECT_EQ(stored::LoginDialogs.get().size(), 2);
@@ -71,7 +71,7 @@ struct LoginPlatesInTutorial : LoginPlates {
   LoginPlatesInTutorial() : LoginPlates(1, {"guideOpen"}) {}
 };
 
-TEST_F(LoginPlatesInTutorial, WaitForTheTutorial) {
+TEST_F(LoginPlatesInTutorial, DialogsWaitUntilTheTutorialEnds) {
   club.player.set("guide", Value::record());
   goHome(Value::list({calendar(6)}));
   EXPECT_FALSE(isOpen());
@@ -89,7 +89,7 @@ TEST_F(LoginPlates, TheCalendarNeverOpensTwiceOrAboveAnotherPage) {
   c.frames(2);
   openSignInCalendar(calendar(6));
   c.seconds(1);
-  EXPECT_FALSE(isOpen()) << "over what he has just opened";
+  EXPECT_FALSE(isOpen()) << "it would cover the dialog that the player has just opened";
   c.back();
   c.seconds(1);
   openSignInCalendar(calendar(6));

@@ -19,7 +19,7 @@
 namespace club::login {
 namespace {
 
-TEST(LoginModel, SelectsTheServerWithThePlayersClub) {
+TEST(LoginModel, FindsTheServersWithThePlayersClubs) {
   Client c;
   int told = 0;
   events().addEvent(setCurrentServer, [&](const Value&) { ++told; });

@@ -13,10 +13,10 @@
 namespace club::medals {
 namespace {
 
-struct MedalsTest : ClubTest {
+struct BadgesTest : ClubTest {
   const Value pcid;
 
-  MedalsTest() : ClubTest({.level = 70}), pcid(club.card("Acudim4", {.lvl = 40, .upgrade = 4})["pcid"]) {
+  BadgesTest() : ClubTest({.level = 70}), pcid(club.card("Acudim4", {.lvl = 40, .upgrade = 4})["pcid"]) {
     logInAgain();
   }
 
@@ -26,7 +26,7 @@ struct MedalsTest : ClubTest {
   Value first() const { return (*PlayerMedalsMapModel.getMap().entries().begin()).value; }
 };
 
-TEST_F(MedalsTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {
+TEST_F(BadgesTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {
   const Value pmid = first()["pmid"], before = first()["medalId"].clone();
   const double owned = stardust();
   open(MedalStrengthening, first());
@@ -42,7 +42,7 @@ TEST_F(MedalsTest, AnUpgradeIsChargedOnlyOnceDespiteALostReply) {
   c.errors();
 }
 
-TEST_F(MedalsTest, AnUpgradeCanBreakAMedal) {
+TEST_F(BadgesTest, AnUpgradeCanBreakABadge) {
   club.modeState("medals", {{"tries", 0}}).set("tries", 4);
   open(MedalStrengthening, first());
   tap("btnUpgrade");
@@ -55,7 +55,7 @@ TEST_F(MedalsTest, AnUpgradeCanBreakAMedal) {
   EXPECT_FALSE(c.has("costIcon")) << c.tree();
 }
 
-TEST_F(MedalsTest, AnUpgradeNeedsEnoughMaterial) {
+TEST_F(BadgesTest, AnUpgradeNeedsEnoughMaterial) {
   club.info.set("sd", 10);
   logInAgain();
   open(MedalStrengthening, first());
@@ -68,7 +68,7 @@ TEST_F(MedalsTest, AnUpgradeNeedsEnoughMaterial) {
   EXPECT_TRUE(c.isVisible("btnUpgrade"));
 }
 
-TEST_F(MedalsTest, AMedalCanBeEquippedAndTakenOff) {
+TEST_F(BadgesTest, ABadgeCanBePutOnAndTakenOff) {
   const size_t before = inBag();
   const int position = 1;
   open(MedalFitting, position, pcid);
@@ -88,7 +88,7 @@ TEST_F(MedalsTest, AMedalCanBeEquippedAndTakenOff) {
   EXPECT_FALSE(hasMedal(card()));
 }
 
-TEST_F(MedalsTest, TheTableDefinesTheCurrencyOfAnUpgrade) {
+TEST_F(BadgesTest, TheTableDefinesTheCurrencyOfAnUpgrade) {
   struct {
     const char *kind, *currency, *tooDear;
   } const prices[] = {{"1", "sd", "medal_upgrade_fail1"}, {"2", "bs", "medal_upgrade_fail2"}};
@@ -112,7 +112,7 @@ TEST_F(MedalsTest, TheTableDefinesTheCurrencyOfAnUpgrade) {
   }
 }
 
-TEST_F(MedalsTest, BlessingDialogsShowOnlyTheBlessing) {
+TEST_F(BadgesTest, BlessingDialogsShowOnlyTheBlessing) {
   const Value medal = club.give({{"medal", goods(4101)}})["medal"][0];
   const std::string blessing = Medal{medal}.first("bless").key.text(),
                     effect = tables()["MedalSkill"][blessing]["desc"].text();
@@ -132,7 +132,7 @@ TEST_F(MedalsTest, BlessingDialogsShowOnlyTheBlessing) {
   EXPECT_THROW(c.find("next/attributes/0"), std::runtime_error) << "the new blessing is unknown";
 }
 
-TEST_F(MedalsTest, SplittingWholeGradesWarnsAboutRareMedals) {
+TEST_F(BadgesTest, SplittingWholeGradesWarnsAboutRareBadges) {
   for (const int medalId : {4001, 5101}) club.give({{"medal", goods(medalId)}});
   logInAgain();
   struct {
@@ -151,7 +151,7 @@ TEST_F(MedalsTest, SplittingWholeGradesWarnsAboutRareMedals) {
   }
 }
 
-TEST_F(MedalsTest, TheSplitConfirmationShowsTheBadgeItsValueAndLosses) {
+TEST_F(BadgesTest, TheSplitConfirmationShowsTheBadgeItsValueAndLosses) {
   const std::pair<int, const char*> cases[] = {
       {1001, "Split Tin Compass into 20 Will Essence? You will lose the badge."},
       {4002, "Split Gold Arrow into 540 Will Essence? You will lose the badge.\nIt is a rare S-grade badge."},
@@ -169,7 +169,7 @@ TEST_F(MedalsTest, TheSplitConfirmationShowsTheBadgeItsValueAndLosses) {
   }
 }
 
-TEST_F(MedalsTest, OnlyOneBadgeIsSplitDespiteALostReply) {
+TEST_F(BadgesTest, OnlyOneBadgeIsSplitDespiteALostReply) {
   open(Medals);
   const size_t before = inBag();
   const double owned = stardust();
@@ -183,14 +183,14 @@ TEST_F(MedalsTest, OnlyOneBadgeIsSplitDespiteALostReply) {
   c.errors();
 }
 
-TEST_F(MedalsTest, TheUpgradePageWarnsThatABadgeCanBreak) {
+TEST_F(BadgesTest, TheUpgradePageWarnsThatABadgeCanBreak) {
   open(MedalStrengthening, first());
   tap("btnUpgrade");
   EXPECT_EQ(c.text("currentTip"), "If the upgrade fails, this badge breaks for good.");
 }
 
-// Medals that raise a skill, of each shape
-TEST_F(MedalsTest, GoalkeeperMedalsHaveGoalkeeperSkills) {
+// Badges that raise a skill, of each shape
+TEST_F(BadgesTest, GoalkeeperBadgesHaveGoalkeeperSkills) {
   for (int round = 0; round < 6; ++round)
     for (int place = 1; place <= 10; ++place) {
       const Value medal = club.give({{"medal", goods(3000 + place)}})["medal"][0];
@@ -199,7 +199,7 @@ TEST_F(MedalsTest, GoalkeeperMedalsHaveGoalkeeperSkills) {
     }
 }
 
-TEST_F(MedalsTest, OnlyExtraAttributesAtTheirMaximumAreMarked) {
+TEST_F(BadgesTest, ExtraAttributesRangeFromOneToTwoPercent) {
   int highest = 0, lowest = 0;
   for (int i = 0; i < 22; ++i) {
     const double extra =
@@ -212,7 +212,7 @@ TEST_F(MedalsTest, OnlyExtraAttributesAtTheirMaximumAreMarked) {
   EXPECT_EQ(lowest, 2);
 }
 
-TEST_F(MedalsTest, AFootballersPageShowsTheRequirementsForBadges) {
+TEST_F(BadgesTest, AFootballersPageShowsTheRequirementsForBadges) {
   const std::pair<CardGrowth, const char*> cases[] = {
       {{.lvl = 30, .upgrade = 3}, "To wear badges, he needs advancement 3/4 and level 30/40"},
       {{.lvl = 40, .upgrade = 4}, ""}};
@@ -224,7 +224,7 @@ TEST_F(MedalsTest, AFootballersPageShowsTheRequirementsForBadges) {
   }
 }
 
-TEST_F(MedalsTest, AFootballersPageShowsEmptySlotsAndBrokenBadges) {
+TEST_F(BadgesTest, AFootballersPageShowsEmptySlotsAndBrokenBadges) {
   Value medal = club.give({{"medal", goods(3001)}})["medal"][0];
   ask(server, "medal/equip", {{"pmid", medal["pmid"]}, {"pcid", pcid}, {"position", 1}});
   club.ownCard(pcid)["medals"][0].set("broken", 1);
@@ -235,19 +235,19 @@ TEST_F(MedalsTest, AFootballersPageShowsEmptySlotsAndBrokenBadges) {
   EXPECT_EQ(c.text("slots/m2/name"), "Arrow");
 }
 
-TEST_F(MedalsTest, TheMenuMarksABadgeThatFitsAFootballer) {
+TEST_F(BadgesTest, TheMenuMarksABadgeThatFitsAFootballer) {
   const auto mark = [&] { return ask(server, "mail/").pushed["medal"].num(); };
   EXPECT_GT(mark(), 0);
   club.player["medal"].clear();
   EXPECT_EQ(mark(), 0);
 }
 
-TEST_F(MedalsTest, SplittingAGradeResetsTheSearch) {
+TEST_F(BadgesTest, SplittingAGradeResetsTheSearch) {
   open(Medals);
   tap("btnSearch");
   tap("quality/0");
   tap("btnConfirm");
-  EXPECT_EQ(c.text("searchText"), "Filter on");
+  EXPECT_EQ(c.text("searchText"), "Filter On");
   const double owned = stardust();
   const size_t before = inBag();
   tap("btnAutoSplit");
@@ -260,14 +260,14 @@ TEST_F(MedalsTest, SplittingAGradeResetsTheSearch) {
   EXPECT_EQ(c.text("searchText"), "Filter");
 }
 
-TEST_F(MedalsTest, TheRulesShowThePlayersPeakPoints) {
+TEST_F(BadgesTest, TheRulesShowThePlayersPeakPoints) {
   club.info.set("pp", 37);
   logInAgain();
   open(MedalRules);
   EXPECT_EQ(c.text("txtPp"), "37");
 }
 
-TEST_F(MedalsTest, AnOfferedMedalShowsItsPossibleValues) {
+TEST_F(BadgesTest, AnOfferedBadgeShowsItsPossibleValues) {
   open(MedalDetail, GameItem::offered("medal", {{"id", 3001}}));
   EXPECT_EQ(c.text("attributes/1/level"), "1%-2%") << c.tree();
   open(MedalDetail, GameItem::owned("medal", first()["pmid"]));

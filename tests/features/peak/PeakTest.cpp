@@ -193,7 +193,7 @@ TEST_F(PeakTest, ConfirmationsSayHowManyChallengesThePlayerGets) {
   EXPECT_EQ(c.text("content"), "Buy 3 more challenges for 50 diamonds? They expire at the end of today.");
 }
 
-TEST_F(PeakTest, DoesNotSellChallengesIfANewDayHasBroughtFreeOnes) {
+TEST_F(PeakTest, ANewDaysFreeChallengesNeedNoPurchase) {
   today(club).set("peakChallenges", 6);
   known().set("waiting", 5);  // so the screen waits for no countdown
   known().set("isRanked", true);
@@ -234,7 +234,7 @@ TEST_F(PeakTest, TheOrderAndHiddenTeamsAreSavedAfterEditing) {
   tap("t3/hides");
   tap("lockBtn");
   EXPECT_EQ(lastRequest("peak/hideTeam")["status"]["peak1"], 0);
-  EXPECT_EQ(c.toast(), "Other managers can't see your hidden teams now.");
+  EXPECT_EQ(c.toast(), "Other managers can no longer see your hidden teams.");
   EXPECT_TRUE(c.isVisible("t3/hidden"));
 }
 
@@ -317,7 +317,7 @@ TEST_F(PeakTest, TheStoreChargesForBoxesAndNewOffers) {
   c.back();
   waitUntilIdle();
   tap("pdPurchaseBtn");
-  EXPECT_EQ(c.toast(), "You have used all exchanges that you earned today.");
+  EXPECT_EQ(c.toast(), "You have used all the exchanges that you earned today.");
 
   tap("refreshBtn");
   tap("refreshBtn");
@@ -431,7 +431,7 @@ TEST_F(PeakTest, OffersWithoutAPriceCannotBeBought) {
     EXPECT_EQ(c.text("boxPrice"), "") << "he would take it for the price";
     const int before = requestCount("peak/shop");
     tap(button);
-    EXPECT_EQ(requestCount("peak/shop"), before + 1) << "what does it cost?";
+    EXPECT_EQ(requestCount("peak/shop"), before + 1) << "the price must be loaded first";
     for (const char* offer : {"purchaseBtn", "PeakShopRefreshDialog"}) EXPECT_FALSE(c.has(offer)) << offer;
     dialogs().closeAll();
     waitUntilIdle();
@@ -492,7 +492,7 @@ TEST(Series, ShowsThePlayersSideFirst) {
   }
 }
 
-TEST(Series, EndsAfterTwoVictoriesOfASide) {
+TEST(Series, EndsWhenOneSideHasWonTwice) {
   const struct {
     std::vector<bool> wins;
     bool goesOn;
@@ -550,7 +550,7 @@ TEST_F(PeakTest, AnEmptyReplyDoesNotEndASeries) {
   ASSERT_TRUE(c.isVisible("handBtn")) << c.tree();
   server.once("peak/sweepChallenge", {.val = Value::record()});
   tap("sweepBtn");
-  ASSERT_TRUE(dialogs().top()) << "where could he go on?";
+  ASSERT_TRUE(dialogs().top()) << "the player must be able to continue";
   tap("handBtn");
   EXPECT_EQ(lastRequest("peak/challenge")["challengeOrder"], 2);
 }
@@ -562,7 +562,7 @@ TEST_F(PeakTest, AFirstTeamIsKeptEvenIfTheServerDoesNotMarkIt) {
   server.on("peak/info", {.val = info});
   const int saved = requestCount("peak/saveTeam");
   open(PeakSeries);
-  EXPECT_EQ(requestCount("peak/saveTeam"), saved) << "the account's own takes its place";
+  EXPECT_EQ(requestCount("peak/saveTeam"), saved) << "the account's line-up would replace it";
 }
 
 TEST_F(PeakTest, TheFirstTeamIsShownImmediatelyAfterSaving) {

@@ -82,7 +82,7 @@ TEST_F(PowerTargetTest, TheTeamMustExceedTheTarget) {
   EXPECT_EQ(c.toast(), "This event is over.");
 }
 
-TEST_F(PowerTargetTest, OpensAtTheNextLevelOrElseTheLast) {
+TEST_F(PowerTargetTest, TheFirstUnfinishedLevelIsSelected) {
   for (const auto& [second, shown] : {std::pair{-1, "20"}, {1, "30"}}) {
     const Value levels = Value::list();
     for (const auto& [power, status] : {std::pair{10, 1}, {20, second}, {30, second}})

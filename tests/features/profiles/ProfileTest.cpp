@@ -30,7 +30,7 @@ TEST_F(ProfileTest, OnlyFriendsCanBeChallengedToAMatch) {
   EXPECT_TRUE(c.isVisible("btnMatch"));
 }
 
-TEST_F(ProfileTest, ShowsRanksAndGrades) {
+TEST_F(ProfileTest, AProfileShowsRanksAndGrades) {
   const Value profile = profileOf(Value(rival));
   profile.set("league", {});
   for (const char* none : {"vip", "fp"}) profile["player"].take(none);
@@ -44,7 +44,7 @@ TEST_F(ProfileTest, ShowsRanksAndGrades) {
   EXPECT_EQ(c.text("platinum/grade"), "--");
   EXPECT_FALSE(c.isVisible("serverId"));
 
-  // His places may stand beside his level.
+  // Some servers send the ranks outside `base`.
   for (const Value& league : {Value{{"base", {{"diff", 3}, {"pos", 2}, {"totalPos", 70}}}},
                               Value{{"base", {{"diff", 3}}}, {"pos", 2}, {"totalPos", 70}}}) {
     profile.set("league", league);
@@ -66,7 +66,8 @@ TEST_F(ProfileTest, ThePlayersProfileShowsTheTrophyRoomWithoutActions) {
   stored::DisplayedHonours.set(Value::record({{"2", 101}}));
   EXPECT_EQ(c.text("slot2/title"), "Atlantic Star");
   EXPECT_TRUE(c.isVisible("slot1/emptyText"));
-  stored::DisplayedHonours.set(Value::list({101}));  // as some servers tell places from the first one on
+  // some servers send a list instead of a record with numbers as keys
+  stored::DisplayedHonours.set(Value::list({101}));
   EXPECT_EQ(c.text("slot1/title"), "Atlantic Star");
   EXPECT_TRUE(c.isVisible("slot2/emptyText"));
 }

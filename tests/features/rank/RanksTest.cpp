@@ -11,7 +11,7 @@ namespace {
 
 struct RankingsTest : ClubTest {};
 
-TEST_F(RankingsTest, ShowThePlayersGuild) {
+TEST_F(RankingsTest, AGuildJoinedAfterTheLoginIsShown) {
   joinGuild(club, 4);  // after the login
   open(Rankings);
   const std::string guild = findGuild(club, 4)["name"].text();
@@ -38,7 +38,7 @@ TEST_F(RankingsTest, ThePlayersGuildIsRecognisedByItsId) {
   const Value others = {{"rank", 1}, {"name", "Old Boys"}, {"gid", 5}, {"serverName", "Trial"}};
   server.on("rank/multiRanksInfo", {.val = {{"selfServer", {{"guildPower", Value::list({others})}}}}});
   open(Rankings);
-  EXPECT_EQ(c.text("ownCaption"), "You aren't on this list");
+  EXPECT_EQ(c.text("ownCaption"), "You aren't on this list.");
   tap("tabs/1");
   EXPECT_EQ(c.text("rows/0/name"), "Old Boys") << c.tree();
   EXPECT_EQ(c.text("ownCaption"), "Your association isn't ranked") << "the player has no guild";
@@ -49,7 +49,7 @@ TEST_F(RankingsTest, ThePlayersGuildIsRecognisedByItsId) {
   EXPECT_EQ(c.text("ownCaption"), "Your association");
 }
 
-TEST_F(RankingsTest, CollectorsHaveDifferentNumbersOfPlayers) {
+TEST_F(RankingsTest, CollectorsHaveDifferentNumbersOfCards) {
   const Value collectors = ask(server, "rank/multiRanksInfo").val["allServer"]["pokedex"];
   std::set<double> counts;
   for (const Value& one : collectors.items()) counts.insert(one["album"].num());

@@ -7,7 +7,7 @@
 namespace club::rating {
 namespace {
 
-TEST(GoodGuide, OpensTheStore) {
+TEST(GoodGuide, TheRatingDialogOpensTheAppStore) {
   std::string opened;
   HostOptions options;
   options.addresses.set("store", "https://store/club");
@@ -19,7 +19,7 @@ TEST(GoodGuide, OpensTheStore) {
   EXPECT_EQ(opened, "https://store/club");
 }
 
-TEST(GoodGuide, OpensAfterARewardOnOnePlatform) {
+TEST(GoodGuide, TheRatingDialogAppearsOnlyOnOnePlatform) {
   for (const char* platform : {"iOS", "Android"}) {
     HostOptions options;
     options.platform = platform;

@@ -27,7 +27,7 @@ TEST_F(SettingsTest, SoundSettingsApplyWhenSaved) {
   c.slide("music/slider", 0.4);
   c.tap("soundEffect/btnSwitch");
   EXPECT_EQ(c.text("music/progressText"), "40%");
-  EXPECT_EQ(music->getGlobalVol(), 1) << "nothing is heard of it yet";
+  EXPECT_EQ(music->getGlobalVol(), 1) << "the new volume isn't applied yet";
   EXPECT_TRUE(stored::AreSoundEffectsOn.get().isAbsent());
 
   c.tap("btnSoundSave");
@@ -37,11 +37,11 @@ TEST_F(SettingsTest, SoundSettingsApplyWhenSaved) {
   EXPECT_EQ(music->getGlobalVol(), 0.4);
   EXPECT_EQ(audio().getPlayer("ui")->getGlobalVol(), 0);
   EXPECT_EQ(stored::GraphicsQuality.get(), "low");
-  EXPECT_EQ(stored::AreSoundEffectsOn.get(), 0) << "nor after the next start";
+  EXPECT_EQ(stored::AreSoundEffectsOn.get(), 0) << "they also stay off after the next start";
   EXPECT_EQ(c.toast(), "Saved");
 }
 
-TEST_F(SettingsTest, VideoKeepsItsSavedSetting) {
+TEST_F(SettingsTest, TheVideoSettingIsKeptOnlyAfterSaving) {
   for (const bool saves : {false, true}) {
     openSettings(0);
     EXPECT_EQ(c.text("isOpenTxt"), "Off");
@@ -89,7 +89,7 @@ TEST_F(SettingsTest, ASpecialKitCanBePutOnAndTakenOff) {
   EXPECT_EQ(PlayerInfoModel().getSpecificTeam(), "Tavelor");
 
   ASSERT_TRUE(c.isVisible("btnSetTeamLogo")) << "back in the settings";
-  EXPECT_TRUE(c.isVisible("TavelorSkinRibbon")) << "below them the home wears it, too";
+  EXPECT_TRUE(c.isVisible("TavelorSkinRibbon")) << "the home screen below shows the kit, too";
   c.tap("btnSetTeamLogo");
   EXPECT_EQ(c.text("content"),
             "You are wearing a special club set. Take it off in the settings before you change this.");
@@ -102,7 +102,7 @@ TEST_F(SettingsTest, ASpecialKitCanBePutOnAndTakenOff) {
   c.tap("cancelBtn");
   EXPECT_FALSE(PlayerInfoModel().isUseSpecificTeam());
   EXPECT_EQ(PlayerInfoModel().getTeamLogo(), "BrennorLogo");
-  EXPECT_TRUE(c.find("ribbon")->children().empty()) << "nothing of it is left at home";
+  EXPECT_TRUE(c.find("ribbon")->children().empty()) << "the home screen no longer shows the kit";
   c.tap("tavelorBtn");
   EXPECT_TRUE(c.isVisible("setBtn")) << "he may put it on again";
 }

@@ -99,7 +99,7 @@ TEST_F(ShareTest, ThePictureShowsTheWholeClub) {
   c.seconds(1);
   EXPECT_EQ(founded, "2023-11-15");
   EXPECT_EQ(percent, "Better than 57% of the league");
-  EXPECT_EQ(arena, "Champions × 2|");
+  EXPECT_EQ(arena, "Titles: 2|");
   EXPECT_EQ(players, 11u);
   EXPECT_EQ(about, R"(
 Harbour Town
@@ -118,7 +118,7 @@ Seasons: 4
 
   server.on("player/shareInfo", {.val = {{"league", {{"diff", 0}, {"pos", 0}, {"total", 0}}}}});
   share("HomeMain");
-  EXPECT_EQ(percent, "Better than 0% of the league") << "one without places";
+  EXPECT_EQ(percent, "Better than 0% of the league") << "a league without ranks";
 }
 
 TEST_F(ShareTest, TheServerSuppliesTheClubsData) {
@@ -143,7 +143,7 @@ std::vector<Pixel> marksOn(const std::string& file, int& width, int& height) {
   return shot.pixels;
 }
 
-TEST_F(ShareTest, CapturesTheScreenWithAnImageOrACode) {
+TEST_F(ShareTest, AScreenshotCanContainAQRCode) {
   int width = 0, height = 0;
   EXPECT_EQ(capture(""), "");
   captureWithQRText("");

@@ -36,7 +36,7 @@ struct EventsTest : ClubTest {
     c.seconds(1);
     waitUntilIdle();
   }
-  void close() {  // the rewards
+  void close() {  // closes the rewards
     for (int i = 0; i < 20 && dialogs().top(); ++i) c.tapNow("mask"), c.seconds(1);
   }
   std::string button() { return c.text("challengeBtn/label") + c.text("whyNot"); }
@@ -103,11 +103,11 @@ TEST_F(EventsTest, AnEventHasItsOwnLineUp) {
   EXPECT_EQ(club.info["d"].num(), diamonds + 50);
   EXPECT_EQ(selected().id, "102") << "the next challenge is selected";
   EXPECT_TRUE(c.isVisible("tabs/0/finished"));
-  EXPECT_EQ(c.text("leftCount"), "Tries left: 2");
+  EXPECT_EQ(c.text("leftCount"), "Attempts left: 2");
   EXPECT_GT(shown, 3000);
 }
 
-TEST_F(EventsTest, ClearingALineUpUnlocksItsPlayers) {
+TEST_F(EventsTest, ClearingALineUpUnlocksItsFootballers) {
   const auto held = [this] {
     int all = 0;
     for (const Value& card : club.player["cards"].items()) {
@@ -150,7 +150,7 @@ TEST_F(EventsTest, TheButtonShowsWhyAChallengeIsLocked) {
   visit(2);
   EXPECT_EQ(button(), "Challenge") << c.tree();
   tap("tabs/1");
-  EXPECT_EQ(button(), "Win level 1 first");
+  EXPECT_EQ(button(), "Beat level 1 first");
   tap("tabs/0");
   PlayerInfoModel().setStrength(9);
   c.back();
@@ -161,7 +161,7 @@ TEST_F(EventsTest, TheButtonShowsWhyAChallengeIsLocked) {
   PlayerInfoModel().setStrength(energy);  // the player buys energy
   club.modeState("today")["specialEvents"]["2"].set("times", 0);
   visit(2);
-  EXPECT_EQ(button(), "No tries left");
+  EXPECT_EQ(button(), "No attempts left");
 
   const double needed = Challenge{"201"}.row()["openAbility"].num();
   EXPECT_EQ(Challenge{"201"}.refusalReason(needed - 1), "Not enough power")
@@ -204,7 +204,7 @@ TEST_F(EventsTest, ClearedChallengesCanBeSwept) {
   }
 }
 
-TEST_F(EventsTest, ANewLineUpContainsTheBestSuitablePlayers) {
+TEST_F(EventsTest, ANewLineUpContainsTheBestSuitableFootballers) {
   visit(2);
   const double power = ask(server, "specific/updateMatch", {{"matchId", "201"}}).val["power"].num();
   EXPECT_EQ(c.text("teamPower"), "Your team's power: " + Value(power).text()) << c.tree();

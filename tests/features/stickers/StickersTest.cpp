@@ -96,7 +96,7 @@ TEST_F(StickersTest, AStickerWithoutAFittingCardStaysInTheBag) {
   EXPECT_EQ(c.toast(), trans("paster_not_player"));
 }
 
-TEST_F(StickersTest, AnEquippedStickerHasNoMarkForOwnedStickers) {
+TEST_F(StickersTest, AStickerOnACardIsNotMarkedAsOwned) {
   const Value ptcid = kind(false), ptid = receive(ptcid);
   club.give({{"card", goods(tables()["Paster"][ptcid.text()]["cardID"][0])}});
   const Value wearer = club.player["cards"][club.player["cards"].size() - 1]["pcid"];
@@ -138,7 +138,7 @@ TEST_F(StickersTest, OnlyTheInactiveMonthlySkillCanBeActivated) {
   EXPECT_EQ(getUsePasterId(card()), lastRequest("paster/useSkill")["newPtid"].text());
 }
 
-TEST_F(StickersTest, SplittingAStickerGrantsPieces) {
+TEST_F(StickersTest, SplittingAStickerGrantsFragments) {
   const Value ptcid = kind(false), row = tables()["Paster"][ptcid.text()];
   club.player.set("paster", Value::list());
   open(StickerDetail, GameItem::owned("paster", receive(ptcid)), true);

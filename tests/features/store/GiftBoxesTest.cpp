@@ -13,7 +13,7 @@ struct GiftBoxesTest : Shopping {
   }
 };
 
-TEST_F(GiftBoxesTest, ALostReplyOrClosedPageDeliversBoxesOnlyOnce) {
+TEST_F(GiftBoxesTest, BoxesAreDeliveredOnceDespiteALostReply) {
   const double money = balanceOf("m");
   open(Shop, "giftBox");
   tapBox("Starter Box");
@@ -31,7 +31,7 @@ TEST_F(GiftBoxesTest, ALostReplyOrClosedPageDeliversBoxesOnlyOnce) {
   expectSettled();
 }
 
-TEST_F(GiftBoxesTest, AMonthCardIsChargedOnceAndGrantsAGift) {
+TEST_F(GiftBoxesTest, AMonthCardCanBeBoughtOnlyOnce) {
   reachVip(8);
   open(Shop, "giftBox");
   tapBox("Supreme Month Card");
@@ -99,7 +99,7 @@ TEST_F(GiftBoxesTest, TooFewBlackDiamondsOpenTheRechargePage) {
   EXPECT_EQ(requestCount("store/buyGiftBoxByBlackDiamond"), 0);
 }
 
-TEST_F(GiftBoxesTest, HidesExpiredBoxesAndListsSoldOutBoxesLast) {
+TEST_F(GiftBoxesTest, ExpiredBoxesAreHiddenAndSoldOutBoxesComeLast) {
   server.on(
       "store/giftBox",
       {.val = {{"list",
@@ -118,7 +118,7 @@ TEST_F(GiftBoxesTest, HidesExpiredBoxesAndListsSoldOutBoxesLast) {
   EXPECT_FALSE(c.isVisible("confirmBtn")) << "nobody pays for what is over";
 }
 
-TEST_F(GiftBoxesTest, AnOfferThatExpiresDuringTheConfirmationIsNotCharged) {
+TEST_F(GiftBoxesTest, AnOfferExpiringDuringTheConfirmationIsNotBought) {
   constexpr const char* id = "com.pellory.manager.item_month";
   const Value card = Value::joined(tables()["PayItem"][id], {{"ID", id}, {"lastTime", 60}});
   server.on("store/giftBox", {.val = {{"list", Value::list({card})}}});

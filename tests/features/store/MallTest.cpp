@@ -8,7 +8,7 @@ namespace {
 
 using MallTest = Shopping;
 
-TEST_F(MallTest, ALostReplyOrClosedStoreDeliversPacksOnlyOnce) {
+TEST_F(MallTest, PacksAreDeliveredOnceDespiteALostReply) {
   const double tickets = ItemsMapModel.getNum(2);
   open(Shop, "item");
   tap("storeItemList/2/priceBtn");
@@ -41,7 +41,7 @@ TEST_F(MallTest, TheAmountIsLimitedByTheBalance) {
   EXPECT_EQ(c.toast(), trans("diamondNotEnough"));
 }
 
-TEST_F(MallTest, EachExtraCardSlotCostsMore) {
+TEST_F(MallTest, LaterPurchasesOfCardSlotsCostMore) {
   open(Shop, "item");
   server.replyDelay = [] { return 1.0; };  // the player waits for the next price
   const auto buy = [this] {
@@ -56,7 +56,7 @@ TEST_F(MallTest, EachExtraCardSlotCostsMore) {
   EXPECT_EQ(c.text("storeItemList/3/itemDesc"), trans("buy_times_limit_permanently", 58, 60));
 }
 
-TEST_F(MallTest, TheLastPriceRepeats) {
+TEST_F(MallTest, TheLastListedPriceAppliesToFurtherPurchases) {
   tables()["Mall"]["3"].set("price", Value::list({60, 80}));
   open(Shop, "item");
   double diamonds = 1000;
@@ -82,12 +82,12 @@ TEST_F(MallTest, ADailyOfferIsSoldOncePerDay) {
   expectSettled();
 }
 
-TEST_F(MallTest, PieceExchangesHaveTheirOwnPages) {
+TEST_F(MallTest, FragmentStoresHaveTheirOwnPages) {
   open(Shop, "item", "playerPiece");
   EXPECT_GT(requestCount("card/getPieceStoreList"), 0);
   tap("menuScript/pasterPiece");
   EXPECT_TRUE(c.isVisible("offers")) << c.tree();
-  EXPECT_FALSE(c.isVisible("honorStore")) << "he hasn't paid enough for that";
+  EXPECT_FALSE(c.isVisible("honorStore")) << "the player's VIP level is too low";
 }
 
 TEST_F(MallTest, TheHonourStoreChargesTwoCurrencies) {
@@ -123,7 +123,7 @@ TEST_F(MallTest, TheHonourStoreNeedsBothCurrencies) {
   EXPECT_EQ(requestCount("store/vip14ShopBuy"), 0);
 }
 
-TEST_F(MallTest, DailyOffersOfTheHonourStoreReturnTheNextDay) {
+TEST_F(MallTest, TheHonourStoresDailyOffersRenewTheNextDay) {
   const auto sold = [this](int today) {
     const Value box = {{"limitType", LimitType::DayLimit}, {"limitAmount", 1}, {"buyCount", today}};
     server.on("store/vip14Store", {.val = {{"score", Value::list({box})}}});

@@ -56,13 +56,13 @@ TEST_F(StoreTest, DrawsUseAFreeDrawThenTicketsThenDiamonds) {
 }
 
 // The button may show an old price, so the client asks the server before it charges anything.
-TEST_F(StoreTest, AnOutdatedFreeDrawAsksBeforeCharging) {
+TEST_F(StoreTest, AnOutdatedFreeDrawUpdatesItsPriceBeforeCharging) {
   const double had = tickets(CommonConstants::OneTicket);
   EXPECT_GT(had, 0);
   open(Shop, "gacha", "A1");
   server.once("store/info", {.val = "busy", .code = 9});
   tap("buyOne");
-  tap("button2");  // declines the new price
+  tap("button2");  // closes the error message
   leaveResult();
   EXPECT_TRUE(c.isVisible("buyOne/freeTxtGO"));
   tap("buyOne");
@@ -73,7 +73,7 @@ TEST_F(StoreTest, AnOutdatedFreeDrawAsksBeforeCharging) {
 }
 
 // The refusal has its own error code. The player reads one message, and the draw stays free.
-TEST_F(StoreTest, AFullSquadCanBuySlotsInsteadOfAPlayer) {
+TEST_F(StoreTest, AFullSquadIsOfferedSlotsInsteadOfACard) {
   const double places = tables().row("PlayerLevel", club.info["lvl"])["cardNumber"].num();
   while (static_cast<double>(club.player["cards"].size()) < places) club.card("Acudim4");
   logInAgain();
@@ -99,7 +99,7 @@ TEST_F(StoreTest, DrawsAreNewUntilTheyAreSelected) {
 }
 
 // For a draw that is never free, the server always sends 0 seconds.
-TEST_F(StoreTest, ADrawBecomesFreeAgain) {
+TEST_F(StoreTest, TheStoreReloadsOnceWhenACountdownEnds) {
   const auto tell = [this](double left) {
     server.on("store/info",
               {.val = {{"ctl", {{"A1", {{"free", 0}, {"c_d", left}}}}}, {"tag", Value::list({"A1"})}}});
@@ -130,7 +130,7 @@ TEST_F(StoreTest, ATapOnAnEndedDrawBuysNothing) {
   EXPECT_NE(c.text("cardName"), chosen);
   c.tapNow("buyOne");
   waitUntilIdle();
-  EXPECT_EQ(requestCount("store/one"), 0) << "he had touched the one before";
+  EXPECT_EQ(requestCount("store/one"), 0) << "the player had touched the earlier draw";
 }
 
 // For example from a VIP pack, which the player can buy above this page.
@@ -144,7 +144,7 @@ TEST_F(StoreTest, ANewTicketReplacesThePriceInDiamonds) {
   EXPECT_FALSE(c.isVisible("buyTen/drawCost"));
 }
 
-TEST_F(StoreTest, TooFewDiamondsOpenTheRechargePage) {
+TEST_F(StoreTest, ADrawNeedsEnoughDiamonds) {
   have("d", 1999);
   open(Shop, "gacha", "A1");
   tap("buyTen");
@@ -183,7 +183,7 @@ TEST_F(StoreTest, SomeDrawsCostFriendshipPointsInsteadOfDiamonds) {
   EXPECT_EQ(c.text("buyTen/price"), "x 2000");
   EXPECT_EQ(c.text("friendPointValue"), "X 2100");
   tap("buyTen");
-  EXPECT_EQ(requestCount("store/ten"), 1) << "nobody needs to be asked";
+  EXPECT_EQ(requestCount("store/ten"), 1) << "these draws need no confirmation";
   EXPECT_EQ(balanceOf("fp"), 100);
   EXPECT_EQ(PlayerInfoModel().getMoney(), club.info["m"].num());
   EXPECT_EQ(diamonds(), had);
@@ -216,9 +216,9 @@ TEST_F(StoreTest, WeakCardsCanBeSoldRightAfterADraw) {
   tap("allBtn");
   EXPECT_FALSE(c.isVisible("drawn10/selected"));
   EXPECT_TRUE(c.isVisible("drawn9/selected"));
-  EXPECT_FALSE(c.isVisible("drawn1/selected")) << "he is too good";
+  EXPECT_FALSE(c.isVisible("drawn1/selected")) << "the card is too good to be sold";
   tap("sellBtn");
-  EXPECT_EQ(c.text("content").substr(0, 20), "Players selected: 8.") << "who is sold isn't sold again";
+  EXPECT_EQ(c.text("content").substr(0, 20), "Players selected: 8.") << "sold cards aren't selected again";
   server.once("card/sell", {.val = {{"pcids", Value::list()}}});  // the server sells nothing
   tap("button2");
   leaveResult();
@@ -266,7 +266,7 @@ TEST_F(StoreTest, TenMoreCardsReplaceTheFirstTenAfterPayment) {
 }
 
 // The separate screen of the draws shows the price, and the player kicks a ball.
-TEST_F(StoreTest, TheSceneShowsTheCardsAfterTheKick) {
+TEST_F(StoreTest, TheDrawSceneShowsTheCardsAfterTheKick) {
   const double had = diamonds();
   open(Draws, "A1");
   EXPECT_EQ(c.text("buyTen/price"), "x 2000");
@@ -288,7 +288,7 @@ TEST_F(StoreTest, TheSceneShowsTheCardsAfterTheKick) {
   cards();
 }
 
-TEST_F(StoreTest, TheOddsListPossibleCards) {
+TEST_F(StoreTest, TheOddsPageListsThePossibleCards) {
   open(Shop, "gacha", "B2");
   tap("cardLibraryBtn");
   EXPECT_EQ(lastRequest("store/gachaDetail")["id"], "B2");
@@ -300,7 +300,7 @@ struct AppStoreTest : StoreTest {
   AppStoreTest() : StoreTest({.platform = "iOS"}) {}
 };
 
-TEST_F(AppStoreTest, AGoodCardAsksForARatingOnce) {
+TEST_F(AppStoreTest, DrawingAGoodCardAsksForARatingOnce) {
   open(Shop, "gacha", "A1");
   struct {
     const char* cid;
@@ -405,7 +405,7 @@ TEST_F(StoreTest, TheAgentsTabShowsTheRemainingTime) {
     EXPECT_EQ(c.isVisible("timeLimit") ? c.text("timeLimitText") : "", told) << seconds;
   }
   open(Agent, Value());
-  EXPECT_FALSE(c.isVisible("timeLimit")) << "he stays";
+  EXPECT_FALSE(c.isVisible("timeLimit")) << "the agent stays";
 }
 
 TEST_F(StoreTest, LockedCardsCannotBeExchanged) {
@@ -468,7 +468,7 @@ TEST_F(StoreTest, ACardCannotBeExchangedForItself) {
   tap("cards/" + placeOf("Maravel") + "/btnClick");
   tap("btnConfirm");
   tap("btnExchangePlayer2");
-  EXPECT_EQ(static_cast<ScrollList&>(*c.find("cards")).count(), 1) << "nobody goes twice";
+  EXPECT_EQ(static_cast<ScrollList&>(*c.find("cards")).count(), 1) << "a card can't be offered twice";
   tap("cards/" + placeOf("Charbonnet") + "/btnClick");
   tap("btnConfirm");
   tap("btnExchange");
@@ -497,7 +497,7 @@ TEST_F(StoreTest, ACardWithAllRebirthsCannotBeReceivedInAnExchange) {
   }
 }
 
-TEST_F(StoreTest, AnEmptyOfferExplainsTheRefusedRefresh) {
+TEST_F(StoreTest, RefreshingWithoutOffersShowsTheReason) {
   for (const auto& [isOpen, why] : {std::pair{false, "mystery_tip1"}, {true, "not_sign_player"}}) {
     server.once(req::mysteryInfo.path,
                 {.val = {{"isOpen", isOpen}, {"mystery", {{"base", {{"refreshMaxCount", 3}}}}}}});
@@ -509,7 +509,7 @@ TEST_F(StoreTest, AnEmptyOfferExplainsTheRefusedRefresh) {
 }
 
 // The server sells by index.
-TEST_F(StoreTest, AnOfferReplacedAtMidnightIsNotCharged) {
+TEST_F(StoreTest, AnOfferReplacedAtMidnightIsNotBought) {
   const double had = diamonds();
   open(Shop, "agent");
   tap("scrollView/0/btnBuy");
@@ -545,7 +545,7 @@ TEST_F(StoreTest, EachOfferOfTheAgentIsSoldOnce) {
   EXPECT_EQ(diamonds(), had);
 }
 
-TEST_F(StoreTest, TheAgentsOffersCanBeRefreshedAFewTimes) {
+TEST_F(StoreTest, TheAgentsOffersCanBeRefreshedTenTimesADay) {
   const double had = diamonds();
   open(Shop, "agent");
   for (int i = 0; i < 10; ++i) {

@@ -173,7 +173,7 @@ TEST_F(StoryMapTest, DropsThatAStarterNeedsAreMarked) {
   }
 }
 
-TEST_F(StoryMapTest, ALostMatchCostsOnlyEnergy) {
+TEST_F(StoryMapTest, ALostMatchCostsATryAndLittleEnergy) {
   open("Q103");
   const double energy = PlayerInfoModel().getStrengthPower();
   play(0);
@@ -198,7 +198,7 @@ TEST_F(StoryMapTest, AClearedChapterUnlocksTheNext) {
   EXPECT_EQ(c.text("chapterIndex"), "quest_chapterIndex(3)");
 }
 
-TEST_F(StoryMapTest, AChapterIsClearedOnce) {
+TEST_F(StoryMapTest, AReplayDoesNotAnnounceAClearedChapterAgain) {
   open("Q301", "Q210");
   play(3);
   hear();
@@ -214,7 +214,7 @@ TEST_F(StoryMapTest, LettersUnlockWithTheThirdStage) {
   take({{"Q103", {{"star", 1}}}});
   EXPECT_TRUE(c.isVisible("playerLetterBtnBox") && c.isVisible("letterTip"));
   take({{"Q104", {{"star", 1}}}, {"Q105", {{"star", 1}}}});
-  EXPECT_FALSE(c.isVisible("letterTip")) << "he knows by now what they are for";
+  EXPECT_FALSE(c.isVisible("letterTip")) << "the hint is no longer needed";
 }
 
 TEST_F(StoryMapTest, AChapterLockedByLevelIsNotAnnounced) {
@@ -245,7 +245,7 @@ TEST_F(StoryMapTest, ANewLevelUnlocksAChapter) {
   c.back();
   c.seconds(1);
   EXPECT_TRUE(c.has("UserLevelUp"));
-  EXPECT_FALSE(c.has("btnContinue"));  // the texts of the next stage wait
+  EXPECT_FALSE(c.has("btnContinue"));  // the next stage's dialogue waits
   for (int notices = 0; notices < 9 && !c.has("btnContinue"); ++notices) {
     c.seconds(1);
     c.back();
@@ -453,7 +453,7 @@ TEST_F(StoryMapTest, SweepsCollectTheWantedItem) {
   EXPECT_EQ(visit().equipment, "");
 }
 
-TEST_F(StoryMapTest, TheNumberOfSweepsDependsOnTheMissingPieces) {
+TEST_F(StoryMapTest, TheNumberOfSweepsDependsOnTheMissingFragments) {
   server.once("activity/dropDoubleInfo", {.val = {{"equip", 2}}});
   const Value equipment = "5101";  // made of 20 pieces
   open("Q103", "Q102", equipment);
@@ -473,7 +473,7 @@ TEST_F(StoryMapTest, TheNumberOfSweepsDependsOnTheMissingPieces) {
 }
 
 // The player can continue after any reply to a match or a sweep.
-TEST_F(StoryMapTest, AcceptsIncompleteReplies) {
+TEST_F(StoryMapTest, IncompleteRepliesDoNotBlockThePlayer) {
   open("Q103", "Q102");
   const Value stages = {{"Q102", {{"star", 3}, {"remainCnt", 20}}}};
   const Value won = club.give({{"exp", 10}, {"item", goods(1001)}});
@@ -509,7 +509,7 @@ TEST_F(StoryMapTest, AcceptsIncompleteReplies) {
   }
 }
 
-TEST_F(StoryMapTest, ArrowsTurnToUnlockedChapters) {
+TEST_F(StoryMapTest, ArrowsLeadOnlyToUnlockedChapters) {
   open("Q304");
   c.tapNow("rightSwitchBtn");
   EXPECT_EQ(c.toast(), "quest_chapterNoCleared");
@@ -610,7 +610,7 @@ TEST_F(StoryMapTest, DialoguePlaysWhenItsStageIsFirstSelected) {
   const int before = static_cast<int>(tables()["QuestDesc"]["Q101"]["1"].size());
   EXPECT_EQ(heardAtFirst, before);
   c.tap("playbackBtn");
-  EXPECT_EQ(hear(), before) << "and not how it ends";
+  EXPECT_EQ(hear(), before) << "without the dialogue after the match";
   take({{"Q101", {{"star", 1}}}});
   select({"Q101"});
   send(Changed);
@@ -639,10 +639,10 @@ TEST_F(StoryMapTest, DialogueClosesWithTheMap) {
   c.seconds(1);
   c.back();
   c.seconds(1);
-  EXPECT_FALSE(c.has("btnContinue")) << "nobody would close them";
+  EXPECT_FALSE(c.has("btnContinue")) << "nothing would close it";
 }
 
-TEST_F(StoryMapTest, ANewStageIsUnlockedIfThePlayerLeavesEarly) {
+TEST_F(StoryMapTest, LeavingEarlyStillUnlocksTheNextStage) {
   open("Q103");
   play(2);
   c.open(Friends);
@@ -650,10 +650,10 @@ TEST_F(StoryMapTest, ANewStageIsUnlockedIfThePlayerLeavesEarly) {
   c.back();
   c.seconds(1);
   EXPECT_TRUE(c.isVisible(box(3) + "/teamLogo")) << c.tree();
-  EXPECT_FALSE(c.has("confirmBtn")) << "nobody waits for that any more";
+  EXPECT_FALSE(c.has("confirmBtn")) << "the reward's dialog doesn't return";
 }
 
-// The new chapter shows its video and texts after the rewards.
+// The new chapter shows its video and dialogue after the rewards.
 TEST_F(StoryMapTest, ASweepCanUnlockAChapter) {
   club.info.set("lvl", 1);
   club.info.set("exp", tables().row("PlayerLevel", 2)["playerExp"].num() - 1);
@@ -662,7 +662,7 @@ TEST_F(StoryMapTest, ASweepCanUnlockAChapter) {
   ASSERT_EQ(frontier().id, "Q108");
   c.tap("sweepOnce");
   c.seconds(1);
-  EXPECT_EQ(unlockingStage().id, "Q201");
+  EXPECT_EQ(stageBeingUnlocked().id, "Q201");
   EXPECT_EQ(hear(), 0);
   for (int notices = 0; notices < 9 && !c.has("btnContinue"); ++notices) {
     c.back();

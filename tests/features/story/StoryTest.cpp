@@ -53,13 +53,13 @@ TEST_F(StoryTest, AChapterUnlocksAtItsLevel) {
   EXPECT_FALSE(Chapter{21}.isOpen());
 }
 
-TEST_F(StoryTest, AcceptsAnyRecordOfProgress) {
+TEST_F(StoryTest, AnIncompleteProgressRecordIsAccepted) {
   for (const Value& quest : {Value(), Value(3), Value({{"list", 1}}), Value({{"list", {{"Q101", 5}}}})}) {
     loadAccount({{"info", club.info}, {"quest", quest}});
     EXPECT_EQ(frontier().id, "Q101");
     EXPECT_EQ(Stage{"Q101"}.tries(), 5);
   }
-  take({{"Q101", {{"read", 1}}}});  // the server only stores that the player has read the texts
+  take({{"Q101", {{"read", 1}}}});  // the server only stores that the player has read the dialogue
   EXPECT_EQ(Stage{"Q101"}.tries(), 5);
   take({{"Q101", {{"star", "2"}, {"remainCnt", -1}}}});
   EXPECT_EQ(frontier().id, "Q102");
@@ -106,7 +106,7 @@ TEST_F(StoryPosition, VisitingAStageKeepsTheNormalPosition) {
   EXPECT_EQ(entered("Q405"), "Q3 Q304") << "both pages show what he can play";
 }
 
-TEST_F(StoryPosition, LeavingEndsAVisit) {
+TEST_F(StoryPosition, OpeningTheMapFromTheMenuEndsAVisit) {
   enter("Q105", false, "1505");
   EXPECT_EQ(visit().equipment, "1505");
   EXPECT_EQ(entered(), "Q3 Q304");  // with the menu instead of the back button

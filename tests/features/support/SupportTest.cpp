@@ -32,10 +32,10 @@ TEST_F(Support, AnEmailDescribesTheDevice) {
   c.tap("sendBtn");
   EXPECT_THAT(opened, testing::StartsWith("mailto:support@localhost?subject=%E3%80%90ZPL%E3%80%91"));
   EXPECT_THAT(opened, testing::EndsWith("%0ANetwork%3A%20A%20%2B%20B%0AVersion%3A%201.2%0A"));
-  EXPECT_THAT(opened, testing::Not(testing::HasSubstr("System"))) << "nobody has told";
+  EXPECT_THAT(opened, testing::Not(testing::HasSubstr("System"))) << "the device hasn't reported it";
 }
 
-TEST_F(Support, StartingRequiresAgreement) {
+TEST_F(Support, TheGameStartsOnlyAfterAcceptingTheRules) {
   c.open(SupportBoard);
   bool agreed = false;
   launch([&]() -> Task<> { agreed = co_await ask(RuleBoard); });

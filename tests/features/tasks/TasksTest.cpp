@@ -18,9 +18,9 @@ struct YoungClubTest : ClubTest {
 };
 
 // Tasks and rankings use the power.
-TEST_F(YoungClubTest, HasTheSamePowerForClientAndServer) {
+TEST_F(YoungClubTest, ClientAndServerCalculateTheSamePower) {
   EXPECT_EQ(managerRow(club)["power"].num(), PlayerTeamsModel().getTotalPower());
-  const Value starters = lineUpInUse(club)["init"], forward = starters["2"];
+  const Value starters = activeLineUp(club)["init"], forward = starters["2"];
   starters.set("2", starters["25"]);
   starters.set("25", forward);
   logInAgain();
@@ -64,7 +64,7 @@ TEST_F(TasksTest, TheDialogRestoresItsTab) {
   tap("main");
   const std::string first = c.text("scrollView/0/rewardTitle");
   open(Friends);
-  scenes().clearSceneCache();  // like after a match
+  scenes().clearSceneCache();  // as after a match
   c.back();
   waitUntilIdle();
   EXPECT_EQ(c.text("scrollView/0/rewardTitle"), first);
@@ -91,7 +91,7 @@ TEST_F(TasksTest, AChainShowsOnlyItsNextTask) {
   }
 }
 
-TEST_F(TasksTest, OpensATabWithRewardsAndHidesFinishedBeginnersTasks) {
+TEST_F(TasksTest, TheTaskListOpensOnATabWithRewards) {
   const auto offer = [&](int newcomers, int main) {
     const auto groups = [](int task, int state) {
       const Value record = {{"rewardID", task}, {"state", state}};

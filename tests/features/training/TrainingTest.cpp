@@ -26,7 +26,7 @@ struct TrainingTest : ClubTest {
     waitUntilIdle();
     tap(discipline);
   }
-  // Sums the card's skill levels in the account.
+  // Returns the sum of the card's skill levels, as the client knows them.
   double known(const Value& pcid) { return levelsOf(PlayerCardsMapModel().getCardData(pcid)); }
   Value first() { return club.ownCard(lastRequest("littleGame/sweep")["pcid"]); }
 };
@@ -102,7 +102,7 @@ TEST_F(TrainingTest, OnlyCardsThatCanTrainAreListed) {
     skill.set("isOpen", true);
     skill.set("lvl", 99);
   }
-  EXPECT_FALSE(listed(learned, "save")) << "he knows all of it";
+  EXPECT_FALSE(listed(learned, "save")) << "his skills are at their limit";
 }
 
 TEST_F(TrainingTest, StartersComeFirst) {
@@ -111,7 +111,7 @@ TEST_F(TrainingTest, StartersComeFirst) {
   enter("theory");
   tap("scroll/0/btnClick");
   tap("sweep");
-  const Value team = PlayerTeamsModel().getNowTeam();
+  const Value team = PlayerTeamsModel().getCurrentTeam();
   EXPECT_TRUE(isPlayerInInitTeam(team, lastRequest("littleGame/sweep")["pcid"]));
 }
 
@@ -122,7 +122,7 @@ TEST_F(TrainingTest, TheBenchComesBeforeTheOthers) {
   tap("scroll/1/btnClick");
   tap("sweep");
   EXPECT_TRUE(
-      isPlayerInReplaceTeam(PlayerTeamsModel().getNowTeam(), lastRequest("littleGame/sweep")["pcid"]));
+      isPlayerInReplaceTeam(PlayerTeamsModel().getCurrentTeam(), lastRequest("littleGame/sweep")["pcid"]));
 }
 
 TEST_F(TrainingTest, FullyTrainedCardsAreListedButCannotTrain) {
@@ -154,7 +154,7 @@ TEST_F(TrainingTest, ACardIsMarkedWhenItIsFullyTrained) {
   EXPECT_TRUE(c.isVisible("maxSkillHint") && c.isVisible("scroll/0/maxPointSign"));
 }
 
-TEST_F(TrainingTest, AttemptsRunOut) {
+TEST_F(TrainingTest, TrainingTriesAreLimitedPerDay) {
   enter("shoot");
   tap("scroll/0/btnClick");
   for (int i = 0; i < 5; ++i) {
@@ -164,7 +164,7 @@ TEST_F(TrainingTest, AttemptsRunOut) {
   EXPECT_EQ(requestCount("littleGame/sweep"), 5);
   tap("sweep");
   EXPECT_EQ(requestCount("littleGame/sweep"), 5);
-  EXPECT_EQ(c.toast(), "No training tries left today.");
+  EXPECT_EQ(c.toast(), "You have no drills left today.");
   EXPECT_NE(ask(server, "littleGame/sweep", lastRequest("littleGame/sweep")).refusal, "");
   tap("close");
   tap("dribble");
@@ -184,7 +184,7 @@ TEST_F(TrainingTest, AttemptsRunOut) {
 struct NewTrainingTest : TrainingTest {
   NewTrainingTest() : TrainingTest(15) {}
 };
-TEST_F(NewTrainingTest, TrainingWithoutADrillUnlocksLater) {
+TEST_F(NewTrainingTest, SkippingDrillsUnlocksAtLevelSixteen) {
   for (const Value& card : club.player["cards"].items()) card.set("upgrade", 3);
   logInAgain();
   enter("theory");
@@ -242,7 +242,7 @@ TEST_F(QuizTest, AQuizTrainsTheCardAfterTenAnswers) {
   EXPECT_TRUE(c.isVisible("bigSuccess"));
   tap("btnBack");
   EXPECT_EQ(scenes().getTopCtrl()->path, Training.path);
-  EXPECT_EQ(c.text("extraInfo"), "Quiz tries left: 1");
+  EXPECT_EQ(c.text("extraInfo"), "Quizzes left: 1");
 }
 
 TEST_F(QuizTest, AQuestionEndsAfterTenSeconds) {
@@ -269,7 +269,7 @@ TEST_F(QuizTest, TheBackButtonAppearsOnlyAfterAFailedRequest) {
   tap("button2");
   EXPECT_TRUE(c.isVisible("btnBack")) << "not every phone has a back key";
   tap("btn1");
-  EXPECT_FALSE(wayOut()) << "it goes on";
+  EXPECT_FALSE(wayOut()) << "the quiz continues";
   server.on("littleGame/answer", {.val = "busy", .code = 9});
   c.seconds(1);
   tap("btn1");
@@ -327,7 +327,7 @@ TEST_F(TrainingTest, TheQuizHasARankingAfterItIsUnlocked) {
   }
 }
 
-TEST_F(TrainingTest, OfMoreThanTwoSkillsOnlyTheFirstIsShown) {
+TEST_F(TrainingTest, OnlyTheFirstOfThreeImprovedSkillsIsShown) {
   const Value gain = {{"sid", "1"}, {"before", 1}, {"after", 2}},
               pcid = PlayerCardsMapModel().getCardList()[0];
   for (const auto& [gains, second] :

@@ -30,7 +30,7 @@ struct MarketTest : ClubTest {
   }
 };
 
-TEST_F(MarketTest, ASigningIsChargedOnce) {
+TEST_F(MarketTest, ASigningIsChargedOnceDespiteALostReply) {
   const size_t had = copies(first);
   open(TransferMarket);
   EXPECT_EQ(c.text("players/0/name"), CardModel::catalogue(first).getName()) << c.tree();
@@ -54,18 +54,18 @@ TEST_F(MarketTest, ASigningIsChargedOnce) {
   EXPECT_FALSE(c.isVisible("players/0/btnBuy"));
 }
 
-TEST_F(MarketTest, TheNextFreeRefreshCountsDown) {
+TEST_F(MarketTest, ACountdownAppearsAfterAFreeRefreshIsUsed) {
   for (const int left : {3, 2, 0}) {
     server.on("transfer/info",
               {.val = {{"info", {{"cnt", left}, {"recoverTime", 90}, {"cards", Value::list()}}}}});
     open(TransferMarket);
     EXPECT_EQ(c.isVisible("paidRefreshTimesText"), left < 3) << left;
     EXPECT_EQ(c.isVisible("freeRefreshText"), left > 0) << left;
-    EXPECT_FALSE(c.isVisible("players/0/maskExLocked")) << "nobody is on offer, but it's no extra one";
+    EXPECT_FALSE(c.isVisible("players/0/maskExLocked")) << "an empty slot isn't an extra slot";
   }
 }
 
-TEST_F(MarketTest, AFreeRefreshReturnsAfterABusyReply) {
+TEST_F(MarketTest, AFreeRefreshAppearsDespiteABusyReply) {
   const auto tell = [this](int left) {
     server.on("transfer/info", {.val = {{"info", {{"cnt", left}, {"recoverTime", 60}}}}});
   };
@@ -78,7 +78,7 @@ TEST_F(MarketTest, AFreeRefreshReturnsAfterABusyReply) {
   EXPECT_TRUE(c.isVisible("freeRefreshText")) << c.tree();
 }
 
-TEST_F(MarketTest, TooLittleMoneyOpensTheStore) {
+TEST_F(MarketTest, ASigningNeedsEnoughMoney) {
   club.info.set("m", price - 1);
   logInAgain();
   open(TransferMarket);
@@ -88,7 +88,7 @@ TEST_F(MarketTest, TooLittleMoneyOpensTheStore) {
 }
 
 // The server sells by index.
-TEST_F(MarketTest, AChangedOfferIsNotCharged) {
+TEST_F(MarketTest, AChangedOfferIsNotBought) {
   const Value other = {{"cid", tables()["InitTransfer"][1]}, {"price", price}},
               dearer = {{"cid", first}, {"price", price + 1}};
   for (const Value& now : {other, dearer}) {
@@ -113,7 +113,7 @@ TEST_F(MarketTest, ThePlayerCanSpendAllMoneyOnASigning) {
   EXPECT_EQ(copies(first), 1);
 }
 
-TEST_F(MarketTest, ReplacingAFootballerThatALetterNeedsRequiresConfirmation) {
+TEST_F(MarketTest, ReplacingAFootballerNeededForALetterRequiresConfirmation) {
   Value wanted;
   for (const auto& [cid, letters] : tables()["LetterCards"].entries())
     if (copies(cid) == 0) wanted = cid;
@@ -138,7 +138,7 @@ TEST_F(MarketTest, ARechargeUpdatesTheRefreshCountAndTheSlots) {
   announce(Charge_Success);
   waitUntilIdle();
   EXPECT_EQ(requestCount("transfer/info"), before + 1);
-  EXPECT_EQ(c.text("players/0/name"), offered) << "who was there stays";
+  EXPECT_EQ(c.text("players/0/name"), offered) << "earlier offers stay";
   EXPECT_FALSE(c.isVisible("players/6/maskExLocked")) << c.tree();
 }
 
@@ -172,7 +172,7 @@ TEST_F(MarketTest, ThreeRefreshesAreFreeAndLaterOnesCostDiamonds) {
   EXPECT_EQ(club.info["d"].num(), diamonds - 40);
   EXPECT_EQ(PlayerInfoModel().getDiamond(), diamonds - 40);
   refresh();
-  EXPECT_EQ(c.text("content"), "You can't refresh any more today. A higher VIP level allows more.");
+  EXPECT_EQ(c.text("content"), "You have no refreshes left today. A higher VIP level gives you more.");
   tap("button1");
 
   c.host().frame(4 * secondsPerHour);

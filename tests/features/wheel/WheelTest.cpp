@@ -147,10 +147,10 @@ TEST_F(WheelTest, AReplyWithoutABalanceKeepsTheDiamonds) {
   tap("button2");
   EXPECT_EQ(PlayerInfoModel().getDiamond(), had);
   tap("btnRefresh");
-  EXPECT_FALSE(c.has("MessageBox")) << "that was the last time";
+  EXPECT_FALSE(c.has("MessageBox")) << "no refreshes are left";
 }
 
-TEST_F(WheelTest, TheLightStopsOnTheWonPrize) {
+TEST_F(WheelTest, TheLightStopsOnThePrizeWon) {
   open(Activities, "LuckWheel");
   server.once("luckWheel/dial", {.val = {{"wheelIndex", 3}, {"restTimes", 0}, {"contents", {{"m", 5}}}}});
   tap("btnStartWheel");

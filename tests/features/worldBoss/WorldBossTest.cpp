@@ -32,11 +32,11 @@ TEST_F(WorldBossTest, SweepsCostTicketsAndExtraMatchesDiamonds) {
   const double had = tickets();
   tap("bosses/2");
   for (int match = 1; match <= 3; ++match) sweep();
-  EXPECT_EQ(c.text("WorldBossChallengeBroad/triesLeft"), "Tries left: 0") << c.tree();
-  EXPECT_EQ(tickets(), had - 3 + 30) << "each has brought some, too";
+  EXPECT_EQ(c.text("WorldBossChallengeBroad/triesLeft"), "Attempts left: 0") << c.tree();
+  EXPECT_EQ(tickets(), had - 3 + 30) << "each match has also earned some";
   EXPECT_EQ(diamonds(), 1'030);
   EXPECT_EQ(c.text("WorldBossChallengeBroad/score"), "Points: 50");
-  EXPECT_EQ(club.modeState("WorldBoss")["points"], 3 * 50) << "as it says there, whatever the score was";
+  EXPECT_EQ(club.modeState("WorldBoss")["points"], 3 * 50) << "the promised points, whatever the score was";
   EXPECT_THAT(c.text("ranks/own"), testing::HasSubstr(">20</color>"));
 
   server.once("activity/worldBossSweep", {.fault = Fault::ReplyLost});
@@ -82,7 +82,7 @@ TEST_F(WorldBossTest, AnExtraMatchRequiresPaymentEvenWithoutAReload) {
   EXPECT_EQ(requestCount("activity/worldBossMatch"), 1) << "he can't pay for it";
 }
 
-TEST_F(WorldBossTest, TheOpenPoolPaysOnlyOnce) {
+TEST_F(WorldBossTest, TheOpenPrizePoolPaysOnlyOnce) {
   open(Activities, "WorldBoss");
   club.modeState("WorldBoss").set("opens", server.now() + 10);
   announce(Changed);
@@ -149,7 +149,7 @@ TEST_F(WorldBossTest, RanksAreListedWithTheirShares) {
   EXPECT_EQ(c.text("bands/3/places"), "4 - 10");
 }
 
-TEST(WorldBossStanding, SharesAreExactAndExtraMatchesCostMore) {
+TEST(WorldBossStanding, LaterExtraMatchesCostMore) {
   const auto standing = [](const Value& record) { return BossStatus{record}; };
   const Value prices = Value::list({10, 20, 50});
   EXPECT_EQ(standing({{"matchTimes", 3}}).tries(), 3);

@@ -60,7 +60,7 @@ TEST_F(Account, IsLoadedAtEveryLogin) {
   EXPECT_EQ(PlayerCardsMapModel().getCardList().size(), club.player["cards"].size());
   EXPECT_EQ(ItemsMapModel.getNum(CommonConstants::SweepItemId), 15);
   EXPECT_EQ(PlayerPiecesMapModel.getNum(generalPiece), 60);
-  EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"].size(), 11);
+  EXPECT_EQ(PlayerTeamsModel().getCurrentTeam()["init"].size(), 11);
 
   club.info.set("name", "Harbour City");
   login();
@@ -88,7 +88,7 @@ TEST_F(Account, SurvivesDamagedReplies) {
   }
 }
 
-TEST(Records, AListDropsInvalidEntries) {
+TEST(Records, ListsDropInvalidEntries) {
   const Value ann = {{"pid", 1}}, ben = {{"pid", 2}}, whole = Value::list({ann, ben});
   EXPECT_TRUE(toList(whole).isSameObject(whole));
   for (const Value& damaged :
@@ -97,7 +97,7 @@ TEST(Records, AListDropsInvalidEntries) {
   EXPECT_EQ(toList("x"), Value::list());
 }
 
-TEST_F(Account, KeepsACardsRecordWhenItsContentsChange) {
+TEST_F(Account, UpdatesACardInPlace) {
   loadAccount(club.reply());
   const PlayerCardsMapModel cards;
   const Value copy = club.card("Aberwenlli5", {.lvl = 20, .upgrade = 2}), other = club.card("Aberwenlli5");
@@ -115,7 +115,7 @@ TEST_F(Account, KeepsACardsRecordWhenItsContentsChange) {
   cards.resetCardData(grown);
   EXPECT_EQ(shown["lvl"], 21);
   EXPECT_EQ(shown["medals"], Value::list({{{"pmid", 5}}}))
-      << "medals may also arrive as a record with slot numbers";
+      << "badges may also arrive as a record with slot numbers";
   cards.resetCardData(shown);
   EXPECT_EQ(shown["lvl"], 21) << "passing the stored record itself must change nothing";
 
@@ -149,7 +149,7 @@ TEST_F(Account, ReportsEachItemThatWasAdded) {
   EXPECT_FALSE(c.errors().empty());
 }
 
-TEST_F(Account, AddsGainsButReplacesExperienceByItsTotal) {
+TEST_F(Account, AddsCurrenciesButOverwritesExperience) {
   loadAccount(club.reply());
   const PlayerInfoModel me;
   me.data.set("sp", 10);
@@ -211,7 +211,7 @@ TEST_F(Account, ANewLevelBringsEnergyAndCardSlots) {
   EXPECT_THAT(told, ElementsAre("PlayerCapacity_Change 10", "PlayerCapacity_Change 15"));
 }
 
-TEST_F(Account, GrantsHonourDiamondsFromVipLevel14On) {
+TEST_F(Account, PaymentsBringHonourDiamondsFromVipLevel14) {
   loadAccount(club.reply());
   const PlayerInfoModel me;
   me.data.set("vip", {});

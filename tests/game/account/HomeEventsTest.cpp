@@ -13,7 +13,7 @@ Value banners(std::initializer_list<int> ids) {
   return list;
 }
 
-TEST(HomeEvents, AreStoredFromTheReply) {
+TEST(HomeEvents, AreLoadedFromTheServer) {
   GameServer server;
   Client c(server.options());
   stored::PlayerInfo.set(Value::record());
@@ -29,7 +29,7 @@ TEST(HomeEvents, AreStoredFromTheReply) {
   EXPECT_EQ(PlayerHomeEventModel().getBannerData().size(), 2u);
 }
 
-TEST(BannerModel, KeepsTheSelectedBanner) {
+TEST(BannerModel, KeepsItsSelectionWhenBannersAreReordered) {
   BannerModel model;
   EXPECT_EQ(model.getSelectBanner(), 0u);
   model.initWithProtocol(banners({1, 2, 3}));

@@ -6,7 +6,7 @@
 namespace club {
 namespace {
 
-TEST(Unlock, TheLevelUnlocksFeatures) {
+TEST(Features, UnlockWithTheSquadLevel) {
   Player c;
   c.host().texts.use(english());
   stored::PlayerInfo.set({{"lvl", 8}});

@@ -74,7 +74,7 @@ TEST_F(Bars, ShowBlackDiamondsInsteadOfEnergyInTheStore) {
   EXPECT_FALSE(store->infoBar->strength->isShown());
 }
 
-TEST_F(Bars, OpenTheScreenThatSellsMore) {
+TEST_F(Bars, TappingABalanceOpensItsStore) {
   c.tap("btnMoney");
   EXPECT_EQ(c.text("given"), "StoreCtrl item");
   c.back();
@@ -85,7 +85,7 @@ TEST_F(Bars, OpenTheScreenThatSellsMore) {
   EXPECT_EQ(c.text("given"), "FormationPageCtrl");
 }
 
-TEST_F(Bars, RestoreTheMenuWhenThePlayerReturns) {
+TEST_F(Bars, KeepTheMenuOpenWhenThePlayerReturns) {
   const auto panel = c.find("moveArea"), ball = c.find("btnBall");
   EXPECT_EQ(panel->position.y, -panel->size.y);
   c.tap("btnBall");

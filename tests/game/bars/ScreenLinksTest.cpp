@@ -57,7 +57,7 @@ struct LinkButtonsTest : testing::Test {
   }
 };
 
-TEST_F(LinkButtonsTest, AButtonOpensItsFeatureAndClearsItsNewMark) {
+TEST_F(LinkButtonsTest, OpeningANewFeatureIsReportedToTheServer) {
   stored::NewFeatures.set({{"opened", true}, {"content", {{"park", 1}, {"zoo", 1}}}});
   bar->open = false;
   c.tap("btnPark");
@@ -75,7 +75,7 @@ TEST_F(LinkButtonsTest, AMissingScreenShowsAMessage) {
   EXPECT_TRUE(server.received.empty()) << "a locked feature must send no request";
 }
 
-TEST_F(LinkButtonsTest, TappingARouteTwiceSendsOneRequest) {
+TEST_F(LinkButtonsTest, ADoubleTapSendsOneRequest) {
   server.on("test/park", {.val = "Ben", .delay = 1});
   for (int i = 0; i < 2; ++i) c.tap("btnWay");
   bar->buttons["btnWay"].hide();

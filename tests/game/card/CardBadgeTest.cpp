@@ -7,9 +7,9 @@
 namespace club {
 namespace {
 
-using CardBadge = Cards;
+using EquipmentCheck = Cards;
 
-TEST_F(CardBadge, MarksStartersWhoCanPutOnEquipment) {
+TEST_F(EquipmentCheck, FindsTeamMembersWhoCanPutOnEquipment) {
   const CardModel card = has("Acudim4", {.lvl = 11, .upgrade = 1});
   const Value slot = card.getEquips()[0], eid = slot["eid"];
   for (const Value& each : card.getEquips().items()) each.set("isEquip", true);
@@ -27,7 +27,7 @@ TEST_F(CardBadge, MarksStartersWhoCanPutOnEquipment) {
   EXPECT_TRUE(isMarked(1, 0, 1));
   EXPECT_THAT(getAllUpdateAvailablePcids(), testing::Contains(card.getPcid()));
   card.record.set("lock", 0);
-  EXPECT_FALSE(isMarked(1, 0, 1)) << "players outside the team must have no badge";
+  EXPECT_FALSE(isMarked(1, 0, 1)) << "footballers outside the team must not be found";
 }
 
 }  // namespace

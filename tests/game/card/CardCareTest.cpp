@@ -49,28 +49,28 @@ TEST_F(CardCare, AssignsEquipmentSlotBySlot) {
   EXPECT_FALSE(hasOneKeyEquip(card));
 }
 
-TEST_F(CardCare, MarksOnlyStartersWhoCanBeImproved) {
+TEST_F(CardCare, OnlyImprovableStartersHaveARedDot) {
   for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
   card.record.set("lock", LockType::savedLineUps[0].starter);
   EXPECT_FALSE(hasSign(card));
   own(1, 0);
-  EXPECT_TRUE(hasSign(card)) << "must have a badge for equipment";
+  EXPECT_TRUE(hasSign(card)) << "must have a red dot for equipment";
   card.record.set("lock", LockType::savedLineUps[0].bench);
-  EXPECT_FALSE(hasSign(card)) << "must have no badge on the bench";
+  EXPECT_FALSE(hasSign(card)) << "must have no red dot on the bench";
 
   card.record.set("lock", LockType::savedLineUps[0].starter);
   own(0, 0);
   card.record.set("skillPoint", 1);
-  EXPECT_TRUE(hasSign(card)) << "must have a badge for a skill";
+  EXPECT_TRUE(hasSign(card)) << "must have a red dot for a skill";
   EXPECT_TRUE(canSkillLevelUp(card, 0));
   EXPECT_FALSE(canSkillLevelUp(card, 1)) << "this skill is still locked";
   card.record.set("skillPoint", 0);
 
   for (const Value& slot : card.getEquips().items()) slot.set("isEquip", true);
-  EXPECT_TRUE(hasSign(card)) << "must have a badge for an upgrade";
+  EXPECT_TRUE(hasSign(card)) << "must have a red dot for an upgrade";
 }
 
-TEST_F(CardCare, MarksOnlyThePlayersCards) {
+TEST_F(CardCare, OnlyThePlayersCardsHaveRedDots) {
   own(1, 0);
   card.record.set("skillPoint", 1);
   const CardModel his = CardModel::of({{{"7", card.record}}, {}, {}}, 7);

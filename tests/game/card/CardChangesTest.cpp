@@ -20,7 +20,7 @@ struct CardChanges : Cards {
   }
 };
 
-TEST_F(CardChanges, NewTotalsAreAppliedFromAnywhereInTheReply) {
+TEST_F(CardChanges, NewTotalsAreFoundAnywhereInAReply) {
   answered("card/quickUpgrade",
            {{"equips", Value::list({{{"slot", Value::list({{{"slot", 0}, {"eid", "1101"}, {"num", 3}}})}}})},
             {"equipPieces", Value::list({{{"equipPieces", {{"del_piece", {{"pid", "1202"}, {"num", 7}}}}}}})},
@@ -39,7 +39,7 @@ TEST_F(CardChanges, ATrainingPreviewDoesNotChangeTheCard) {
   EXPECT_EQ(card.getConsumePotent(), 5);
 }
 
-TEST_F(CardChanges, ASkillUpgradeIsPaidForInTheRequestedCurrency) {
+TEST_F(CardChanges, ASkillUpgradeWithTheWrongCurrencyIsIgnored) {
   const double diamonds = PlayerInfoModel().getDiamond();
   const Value skills = Value::list({{{"sid", "A01"}, {"lvl", 2}}}),
               request = {{"pcid", card.getPcid()}, {"costType", "d"}};

@@ -7,7 +7,7 @@ namespace {
 
 using namespace LockType;
 
-TEST_F(Cards, ShowTheFirstReasonForTheirLock) {
+TEST_F(Cards, ShowTheMainReasonForTheirLock) {
   struct Case {
     const char* what;
     int team;  // in use

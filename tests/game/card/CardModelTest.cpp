@@ -19,7 +19,7 @@ namespace {
 
 using testing::ElementsAre;
 
-TEST_F(Cards, UpgradesLimitTheirLevel) {
+TEST_F(Cards, NeedUpgradesForHigherLevels) {
   const CardModel card = has("Acudim4", {.lvl = 10});
   const double atTen = card.getExp(), atEleven = tables()["CardLevel"]["11"]["cumCardExp"].num();
   EXPECT_FALSE(card.isCanLevelUp());
@@ -87,10 +87,11 @@ TEST_F(Cards, FromTheCatalogueBehaveLikeNewCards) {
   EXPECT_EQ(card.getMaxSkillLevel(2), 1);
   EXPECT_EQ(skillsOf(card).size(), card.row["skill"].size());
   EXPECT_EQ(skillsOf(card)[0].getLevel(), 0);
-  EXPECT_FALSE(CardModel::own(99999).exists()) << "the card was sold, though a line-up still names it";
+  EXPECT_FALSE(CardModel::own(99999).exists())
+      << "a sold card must not exist, even if a line-up still names it";
 }
 
-TEST_F(Cards, PreviewTheEffectsOfATraining) {
+TEST_F(Cards, PreviewTheEffectsOfTraining) {
   const Value tried = has("Acudim4").record.clone();
   tried.set("advanceTmp",
             {{"consumePotent", -20},
@@ -102,7 +103,7 @@ TEST_F(Cards, PreviewTheEffectsOfATraining) {
   EXPECT_EQ(preview.getAbilityChange("steal"), 0);
 }
 
-TEST_F(Cards, UpgradesAndRebirthsLimitTheirSkills) {
+TEST_F(Cards, UpgradesAndRebirthsRaiseTheirSkillLimits) {
   const CardModel card = has("Acudim4", {.lvl = 40, .upgrade = 4});
   const Value record = card.getSkills()[0];
   const auto atItsEnd = [&](int level) {
@@ -114,7 +115,7 @@ TEST_F(Cards, UpgradesAndRebirthsLimitTheirSkills) {
   EXPECT_THAT(atItsEnd(19), ElementsAre(false, false, false));
   EXPECT_THAT(atItsEnd(20), ElementsAre(true, true, false));
   card.record.set("ascend", 1);
-  EXPECT_THAT(atItsEnd(20), ElementsAre(true, false, false)) << "an ascend must raise the skill limit";
+  EXPECT_THAT(atItsEnd(20), ElementsAre(true, false, false)) << "a rebirth must raise the skill limit";
   EXPECT_THAT(atItsEnd(26), ElementsAre(true, true, true));
 
   std::vector<int> upgrades;
@@ -123,7 +124,7 @@ TEST_F(Cards, UpgradesAndRebirthsLimitTheirSkills) {
   EXPECT_THAT(upgrades, ElementsAre(1, 2, 3, 4, 1));
 }
 
-TEST_F(Cards, NeedEnoughCopiesForAllRebirths) {
+TEST_F(Cards, ThreeCopiesAreEnoughForAllRebirths) {
   const PlayerCardsMapModel cards;
   const CardModel best = has("Acudim4", {.lvl = 5});
   has("Acudim4");
@@ -135,10 +136,10 @@ TEST_F(Cards, NeedEnoughCopiesForAllRebirths) {
   best.record.set("ascend", 1);
   EXPECT_TRUE(cards.isHighestReborn("Acudim4"));
   for (int copies = 0; copies < 9; ++copies) has("Corvaleta3");
-  EXPECT_FALSE(cards.isHighestReborn("Corvaleta3")) << "this card can't ascend";
+  EXPECT_FALSE(cards.isHighestReborn("Corvaleta3")) << "this card can't have rebirths";
 }
 
-TEST_F(Cards, AddUpTheEffectsOfTheirMedals) {
+TEST_F(Cards, AddUpTheEffectsOfTheirBadges) {
   const CardModel card = has("Acudim4");
   card.record.set("medals", Value::list({{{"position", 1}, {"skill", {{"A01", 2}}}},
                                          {{"position", "2"}, {"skill", {{"A01", "3"}}}}}));
@@ -153,21 +154,21 @@ TEST_F(Cards, AddUpTheEffectsOfTheirMedals) {
   EXPECT_FALSE(isMedalOpen(card));
   card.record.set("upgrade", 4);
   card.record.set("lvl", 40);
-  EXPECT_TRUE(isMedalOpen(card)) << "a fully grown card must accept medals";
+  EXPECT_TRUE(isMedalOpen(card)) << "a fully grown card must accept badges";
   PlayerInfoModel().setLevel(69);
   EXPECT_FALSE(isMedalOpen(card));
 }
 
-TEST_F(Cards, ListTheirStickersByType) {
+TEST_F(Cards, OfferTheStickersThatFitThem) {
   for (int ptid = 1; ptid <= 12; ++ptid) CardPastersMapModel.removeData(ptid);
   const CardModel card = has("Maravel5");  // sticker 1 is made for this card; 73 and 83 fit every card
   EXPECT_EQ(getPasterMainType(card), PasterMainType::General);
-  EXPECT_FALSE(hasPasterAvailable(card).forThisCard || hasPasterAvailable(card).forAnyCard);
+  EXPECT_FALSE(hasPasterAvailable(card).hasSpecificSticker || hasPasterAvailable(card).hasUniversalSticker);
   CardPastersMapModel.resetData({{"ptid", 7}, {"ptcid", "83"}});
-  EXPECT_FALSE(hasPasterAvailable(card).forThisCard);
-  EXPECT_TRUE(hasPasterAvailable(card).forAnyCard);
+  EXPECT_FALSE(hasPasterAvailable(card).hasSpecificSticker);
+  EXPECT_TRUE(hasPasterAvailable(card).hasUniversalSticker);
   CardPastersMapModel.resetData({{"ptid", 8}, {"ptcid", 1}});
-  EXPECT_TRUE(hasPasterAvailable(card).forThisCard);
+  EXPECT_TRUE(hasPasterAvailable(card).hasSpecificSticker);
 
   const Value worn = Value::list({{{"ptid", 3}, {"ptcid", "1"}}, {{"ptid", 4}, {"ptcid", "73"}}});
   card.record.set("paster", worn);
@@ -180,12 +181,12 @@ TEST_F(Cards, ListTheirStickersByType) {
                                           {"skillValid", 1}},
                                          {{"sid", "Z02"}, {"pType", 2}, {"ptid", 5}, {"skillValid", 0}},
                                          {{"sid", "Z02"}, {"pType", 2}, {"ptid", 9}, {"skillValid", 1}}}));
-  EXPECT_FALSE(hasPasterAvailable(card, worn).forThisCard) << "this sticker is already on the card";
+  EXPECT_FALSE(hasPasterAvailable(card, worn).hasSpecificSticker) << "this sticker is already on the card";
   EXPECT_TRUE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}})))
       << "another such sticker is on a card";
   card.record.set("paster", Value::list());
   EXPECT_FALSE(hasSamePaster(CardPasterModel::of({{"ptid", 8}, {"ptcid", "1"}})))
-      << "there must be no other such sticker";
+      << "no card has such a sticker any more";
   card.record.set("paster", worn);
   CardPastersMapModel.resetData({{"ptid", 9}, {"ptcid", "83"}});
   EXPECT_FALSE(hasSamePaster(CardPasterModel::of({{"ptid", 7}, {"ptcid", "83"}})))

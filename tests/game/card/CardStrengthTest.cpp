@@ -76,7 +76,7 @@ TEST_F(Strength, ThePriceIncludesEverythingSpentOnTheCard) {
   EXPECT_EQ(getValue(card), bare + 20 + 300 + 4000 + tables()["Skills"]["Z01"]["priceUp2"].num());
 }
 
-TEST_F(Strength, CanBeCalculatedWithoutMedals) {
+TEST_F(Strength, CanBeCalculatedWithoutBadges) {
   const double before = getPower(card);
   record.set("upAttr", {{"pass", 100 - pass(card)}});
   record.set("skills", Value::list({{{"sid", "A01"}, {"lvl", 1}, {"mlvl", 4}, {"isOpen", true}}}));
@@ -91,7 +91,7 @@ TEST_F(Strength, CanBeCalculatedWithoutMedals) {
   EXPECT_EQ(pass(card), 29) << "rounding errors must not turn 29 into 28";
 }
 
-TEST_F(Strength, GrowsWithAChemistryGroupThatThePlayerOwns) {
+TEST_F(Strength, GrowsWithACompleteChemistryGroup) {
   const double alone = pass(card), power = getPower(card);
   has("Ribalvio5", {.upgrade = 2});
   EXPECT_EQ(pass(card), alone) << "the third partner is missing";

@@ -37,13 +37,13 @@ struct CardsInMatch : testing::Test {
   }
 };
 
-TEST_F(CardsInMatch, HaveTheStrengthThatTheirPagesShow) {
+TEST_F(CardsInMatch, AreAsStrongAsTheirPagesShow) {
   const Value own = striker["skills"][0]["sid"], partner = club.ownCard(team["rep"]["27"])["cid"];
   compare();
   double before = shown();
   const std::pair<const char*, std::function<void()>> gains[] = {
       {"training", [&] { striker.set("advanceAttr", {{"shoot", 5}}); }},
-      {"a medal",
+      {"a badge",
        [&] {
          striker.set("medals", Value::list({{{"pmid", 1},
                                              {"baseAttribute", {{"shoot", 50}}},
@@ -72,7 +72,7 @@ TEST_F(CardsInMatch, HaveTheStrengthThatTheirPagesShow) {
     before = shown();
   }
   const Value skills = compare();
-  EXPECT_EQ(skills["M01"], 2) << "must include skills from medals";
+  EXPECT_EQ(skills["M01"], 2) << "must include skills from badges";
   EXPECT_EQ(skills[own], striker["skills"][0]["lvl"]);
   EXPECT_FALSE(skills.has("Z03")) << "attribute stickers must not be sent as skills";
 }

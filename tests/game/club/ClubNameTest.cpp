@@ -7,7 +7,7 @@
 namespace club {
 namespace {
 
-TEST(ClubName, CombinesATownWithOtherParts) {
+TEST(RandomClubNames, AreShortAndContainNoForbiddenWords) {
   Client c;
   const Value parts = tables()["ClubNameGenerate"];
   parts.clear();

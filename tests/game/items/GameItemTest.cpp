@@ -46,7 +46,7 @@ TEST_F(GameItemTest, CountsTheGainInsteadOfTheTotal) {
     EXPECT_EQ(GameItem::offered(kind, {{"id", "1"}, {"num", 7}}).count, 7) << kind;
 }
 
-TEST_F(GameItemTest, UnknownOffersAreIgnored) {
+TEST_F(GameItemTest, UnknownKindsOfItemsAreIgnored) {
   const auto box = openBox();
   for (const GameItem& item :
        {GameItem::offered("newKind", {{"id", 1}, {"num", 7}}), GameItem::offered("", Value::record()),
@@ -56,7 +56,7 @@ TEST_F(GameItemTest, UnknownOffersAreIgnored) {
   }
 }
 
-TEST_F(GameItemTest, KnowsItsCurrentNumberInTheBag) {
+TEST_F(GameItemTest, KnowsHowManyThePlayerOwns) {
   const GameItem item = GameItem::owned("item", 1001);
   ItemsMapModel.setNum(1001, item.count + 1);
   EXPECT_EQ(item.ownedCount(), item.count + 1);
@@ -65,7 +65,7 @@ TEST_F(GameItemTest, KnowsItsCurrentNumberInTheBag) {
   EXPECT_EQ(sticker.id, CardPastersMapModel.getData(1)["ptcid"]);
 }
 
-TEST_F(GameItemTest, NamesTheCardsThatAPieceIsFor) {
+TEST_F(GameItemTest, APieceIsNamedAfterItsCard) {
   const GameItem any = GameItem::offered("cardPiece", {{"id", generalPiece}, {"num", 1}});
   EXPECT_EQ(any.getName(), "universal_piece");
   EXPECT_EQ(any.getFullName(), "universal_piece");
@@ -81,7 +81,7 @@ TEST_F(GameItemTest, NamesTheCardsThatAPieceIsFor) {
   EXPECT_EQ(GameItem::offered("pasterPiece", {{"id", 2}}).getName(), "paster_piece_month");
 }
 
-TEST_F(GameItemTest, ListsItsContents) {
+TEST_F(GameItemTest, BoxesAndRedPacketsListTheirContents) {
   const auto packet = GameItem::owned("redPacket", 5001).getItemContent();
   ASSERT_EQ(packet.size(), 1u);
   EXPECT_EQ(packet[0]["contents"], Value({{"d", 200}}));
@@ -133,7 +133,7 @@ TEST_F(GameItemTest, ABoxShowsEveryKindOfItem) {
   }
 }
 
-TEST_F(GameItemTest, ABoxMarksStickersThatThePlayerHas) {
+TEST_F(GameItemTest, ABoxShowsWhetherThePlayerHasASticker) {
   const auto box = openBox();
   const GameItem mine = GameItem::owned("paster", 1);
   box->initView(GameItem::offered("paster", {{"id", mine.id}, {"num", 1}}));

@@ -27,7 +27,7 @@ Value withoutGains(const Value& map) {
   return all;
 }
 
-TEST(Give, ClientAndServerAgreeAfterEveryReward) {
+TEST(Rewards, ClientAndServerAgreeAfterEveryReward) {
   Client c;
   TrialClub club;
   loadAccount(club.reply());
@@ -48,7 +48,7 @@ TEST(Give, ClientAndServerAgreeAfterEveryReward) {
   }
 }
 
-TEST(Give, StoresArenaMedalsInTheArenasRecord) {
+TEST(Rewards, ArenaMedalsAreStoredInTheArenasRecord) {
   Client c;
   TrialClub club;
   loadAccount(club.reply());
@@ -59,7 +59,7 @@ TEST(Give, StoresArenaMedalsInTheArenasRecord) {
 }
 
 // Also covers currencies that are added later
-TEST(Give, AddsEveryCurrencyToTheBalanceThatItsBoxShows) {
+TEST(Rewards, IncreaseTheBalanceThatTheirBoxShows) {
   Client c;
   TrialClub club;
   loadAccount(club.reply());
@@ -73,7 +73,7 @@ TEST(Give, AddsEveryCurrencyToTheBalanceThatItsBoxShows) {
   }
 }
 
-TEST(Give, RaisesTheManagersLevelSeveralTimes) {
+TEST(Rewards, OneRewardCanRaiseTheLevelSeveralTimes) {
   Client c;
   TrialClub club(1);
   club.info.set("sp", 10);

@@ -46,27 +46,27 @@ std::string shown(const Value& contents, const RewardOptions& options = {}) {
 const std::string currencies = "#4 #3 #9 #5 #6 #7 #8 #14 envelope:0 #11 #12 #13 #17 ",
                   things = "item medal eqs equipPiece redPacket cardPiece pasterPiece coupon paster";
 
-TEST(RewardOptions, AlwaysUsesTheSameOrder) {
+TEST(RewardList, AlwaysUsesTheSameOrder) {
   Client c;
   EXPECT_EQ(shown(everything), currencies + "card " + things);
   EXPECT_EQ(shown(everything, {.amounts = false, .cards = false}), things);
-  EXPECT_EQ(shown(everything, {.amounts = false, .piecesAfterCards = true}),
+  EXPECT_EQ(shown(everything, {.amounts = false, .showsPiecesAfterCards = true}),
             "card cardPiece item medal eqs equipPiece redPacket pasterPiece coupon paster");
 }
 
-TEST(RewardOptions, LeavesOutInvalidItems) {
+TEST(RewardList, LeavesOutInvalidItems) {
   Client c;
   const Value item = goods(1001)[0], damaged = {{"item", Value::list({"x", {}, item, 5})}, {"card", 7}};
   EXPECT_EQ(shown(damaged), "item");
 }
 
-TEST(RewardOptions, ShowsEventItemsInTheirEdition) {
+TEST(RewardList, ShowsEventItemsInTheirEdition) {
   Client c({.flags = {"lang_orv"}});
   EXPECT_EQ(shown({{"exchangeItem", goods(1, 3)}, {"item", goods(1001)}, {"medal", goods("1001")}}),
             "item exchangeItem:3 medal");
 }
 
-TEST(RewardOptions, ShowsAmounts) {
+TEST(RewardList, ShowsGainsInsteadOfTotals) {
   Client c;
   EXPECT_EQ(shown({{"d", 0}, {"m", 500}}), "#3:500");
   EXPECT_EQ(shown({{"m", 1000}, {"mDetail", Value::list({600, 400})}}), "#3:600 #3:400");
@@ -80,7 +80,7 @@ struct Row : View {
   Ui<Node> rewards{this, "rewards"};
 };
 
-TEST(RewardOptions, KeepsTheColorsOfCards) {
+TEST(RewardList, CardsKeepTheirNameColors) {
   Client c;
   const auto row = c.open<Row>();
   const Color red{1, 0, 0};
@@ -94,7 +94,7 @@ TEST(RewardOptions, KeepsTheColorsOfCards) {
   EXPECT_EQ(text("rewards/2/addNumText")->fontSize, 16);
 }
 
-TEST(RewardOptions, ReplacesTheLastReward) {
+TEST(RewardList, ReplacesThePreviousReward) {
   Client c;
   const auto row = c.open<Row>();
   const auto texts = [&](const std::string& box) {

@@ -15,7 +15,7 @@ using testing::AnyOf, testing::HasSubstr;
 
 const std::string players = "Assets/MorvaneRes/Game/Models/Players/";
 
-struct PlayerLooks : testing::Test {
+struct FootballerLooks : testing::Test {
   Client c;
   PlayerBuilder model;
 
@@ -28,7 +28,7 @@ struct PlayerLooks : testing::Test {
 
 }  // namespace
 
-TEST_F(PlayerLooks, ChoosesMissingDetailsOnlyOnce) {
+TEST_F(FootballerLooks, ChoosesMissingDetailsOnlyOnce) {
   int bald = 0;
   for (int i = 0; i < 200; ++i) {
     const std::string id = "drawn" + std::to_string(i);
@@ -45,7 +45,7 @@ TEST_F(PlayerLooks, ChoosesMissingDetailsOnlyOnce) {
   EXPECT_LT(bald, 40);
 }
 
-TEST_F(PlayerLooks, CorrectsInvalidValues) {
+TEST_F(FootballerLooks, CorrectsInvalidValues) {
   const PlayerModelData &small = lookOf("small", {{"height", 150}, {"hairColor", "1,1,1"}}),
                         &tall =
                             lookOf("tall", {{"height", 220}, {"somatotype", 5}, {"hairColor", "1, 0, 0, 1"}});
@@ -58,7 +58,7 @@ TEST_F(PlayerLooks, CorrectsInvalidValues) {
   EXPECT_EQ(createPlayerData("nobody").height, createPlayerData("MPendrow01").height);
 }
 
-TEST_F(PlayerLooks, HairIsAMeshAndATexture) {
+TEST_F(FootballerLooks, HairConsistsOfAMeshAndATexture) {
   const struct {
     const char* mesh;
     bool hasMesh, isHairless;
@@ -75,7 +75,7 @@ TEST_F(PlayerLooks, HairIsAMeshAndATexture) {
   EXPECT_FALSE(model.look.has("hair"));
 }
 
-TEST_F(PlayerLooks, AddsFacialHairUnlessTheModelDecides) {
+TEST_F(FootballerLooks, AddsFacialHairUnlessTheModelDefinesIt) {
   replaceMesh(model, {});
   EXPECT_EQ(model.look["faceHairTexture"], players + "Face/Textures/FaceHair.png");
   replaceMesh(model, {.isUseFaceHair = true});
@@ -84,7 +84,7 @@ TEST_F(PlayerLooks, AddsFacialHairUnlessTheModelDecides) {
   EXPECT_EQ(model.look["faceHairTexture"], players + "Face/Textures/FaceTexture3/FaceHair3.png");
 }
 
-TEST_F(PlayerLooks, DetailDependsOnTheQualitySetting) {
+TEST_F(FootballerLooks, DetailDependsOnTheQualitySetting) {
   const struct {
     const char* quality;
     Detail detail;
@@ -104,7 +104,7 @@ TEST_F(PlayerLooks, DetailDependsOnTheQualitySetting) {
   }
 }
 
-TEST_F(PlayerLooks, AKitDependsOnThePrintingStyleAndTheWeather) {
+TEST_F(FootballerLooks, AKitDependsOnThePrintingStyleAndTheWeather) {
   match::chooseWeather("Rain");
   replaceKitNew(model, {.place = 6, .printingStyle = "BrennorStyle"});
   EXPECT_EQ(model.kit["backNumPos"], Value::list({0.215, 0.7665, 0.273}));

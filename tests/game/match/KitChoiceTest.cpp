@@ -41,7 +41,7 @@ struct KitChoice : testing::Test {
 
 }  // namespace
 
-TEST_F(KitChoice, TheHomeTeamKeepsItsKit) {
+TEST_F(KitChoice, TheHomeTeamKeepsItsKitIfPossible) {
   const struct {
     int home;
     const char *ownHome, *ownAway, *opponentHome, *opponentAway;

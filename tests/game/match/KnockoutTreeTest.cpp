@@ -10,13 +10,13 @@ Value tie(const char* winner, const char* loser) {
   return Value::list({{{"t1", {{"tid", winner}, {"advance", 1}}}, {"t2", {{"tid", loser}, {"advance", 0}}}}});
 }
 
-struct Trees : testing::Test {
+struct KnockoutTrees : testing::Test {
   Client c;
-  Trees() { stored::PlayerInfo.set({{"name", "Harbour Town"}}); }
+  KnockoutTrees() { stored::PlayerInfo.set({{"name", "Harbour Town"}}); }
   bool isRed(const char* name) const { return dynamic_cast<Graphic&>(*c.find(name)).color == Color{1, 0, 0}; }
 };
 
-TEST_F(Trees, TheFullTreeMarksTheWinners) {
+TEST_F(KnockoutTrees, TheFullTreeHighlightsTheWinners) {
   const auto tree = c.open<KnockoutTree>();
   tree->initView({{"low", {{"scores", {{"8to4", Value::list({tie("Valmourim", "c7")})}}}}},
                   {"up", {{"scores", {{"16to8", Value::list()}}}}}});
@@ -29,7 +29,7 @@ TEST_F(Trees, TheFullTreeMarksTheWinners) {
   EXPECT_FALSE(isRed("l8/l2"));
 }
 
-TEST_F(Trees, TheSmallTreeShowsTheNextOpponents) {
+TEST_F(KnockoutTrees, TheSmallTreeShowsTheNextOpponents) {
   const auto tree = c.open<MiniTree>();
   const Value ties = Value::list({tie("a", "b"), tie("d", "e"), tie("f", "c7"), tie("Valmourim", "h")});
   tree->init({{"low", Value::record()}, {"up", {{"8to4", ties}}}});

@@ -122,7 +122,8 @@ TEST_F(Pay, ACostReportedLateIsNotDeductedTwice) {
   EXPECT_EQ(balanceOf("d"), 55);
 }
 
-// A purchase is under way when the shop of the device tells new balances. They contain its cost.
+// The player buys diamonds with real money while a purchase in the game is under way. The new balances
+// already include its cost.
 TEST_F(Pay, ABalanceFromTheServerIncludesEarlierCosts) {
   setBalanceFromServer("d", 500);
   deduct({{"type", "d"}, {"num", 5}}, api().lastRequestNumber());
@@ -132,7 +133,7 @@ TEST_F(Pay, ABalanceFromTheServerIncludesEarlierCosts) {
 }
 
 // The next price may be under the finger now, and nobody can have read it yet.
-TEST_F(Pay, IgnoresTouchesForAMomentAfterACost) {
+TEST_F(Pay, IgnoresTouchesForAMomentAfterAPayment) {
   const auto shop = c.open<VmButton>();
   shop->name = "shop";
   int touches = 0;
@@ -146,7 +147,7 @@ TEST_F(Pay, IgnoresTouchesForAMomentAfterACost) {
   EXPECT_EQ(touches, 1);
 }
 
-TEST_F(Pay, TheSpentAmountIsKnownBeforeTheDeduction) {
+TEST_F(Pay, CalculatesSpentDiamondsWithoutDeductingThem) {
   EXPECT_EQ(spentAmount({{"type", "d"}, {"curr_num", 70}}), 30);
   EXPECT_EQ(
       spentAmount(Value::list({{{"type", "d"}, {"num", 5}}, {{"num", 6}}, {{"type", "m"}, {"num", 7}}})), 11);
@@ -248,7 +249,7 @@ TEST_F(Pay, ADoubleTapOnAnOfferDoesNotBuyIt) {
   EXPECT_EQ(asked(), 0);
 }
 
-TEST_F(Pay, ALostReplyAndAClosedScreenDeliverOnlyOnce) {
+TEST_F(Pay, APurchaseIsDeliveredOnceDespiteALostReply) {
   struct Shop : View {
     void start() override {
       run([]() -> Task<> { co_await buy(request(1)); });
@@ -268,7 +269,7 @@ TEST_F(Pay, ALostReplyAndAClosedScreenDeliverOnlyOnce) {
   EXPECT_EQ(club.info["d"], 70);
 }
 
-TEST_F(Pay, NeverExceedsTheLimit) {
+TEST_F(Pay, PurchasesNeverExceedTheirLimit) {
   PurchaseOffer limited = ticket();
   limited.limitType = LimitType::DayLimit;
   limited.limit = 5;
@@ -299,7 +300,7 @@ TEST_F(Pay, NothingCanBeBoughtWithTooLittleMoney) {
   EXPECT_EQ(asked(), 0);
 }
 
-TEST_F(Pay, ChecksTheSecondPriceInHonourDiamonds) {
+TEST_F(Pay, AlsoChecksAPriceInHonourDiamonds) {
   PurchaseOffer two = ticket();
   two.honour = 8;
   set("h", 15);

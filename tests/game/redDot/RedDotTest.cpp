@@ -12,11 +12,11 @@
 namespace club {
 namespace {
 
-struct Pushed : testing::Test {
+struct PushedStatesTest : testing::Test {
   GameServer server;
   Client c;
 
-  explicit Pushed(HostOptions with = {}) : c(server.options(std::move(with))) {}
+  explicit PushedStatesTest(HostOptions with = {}) : c(server.options(std::move(with))) {}
   void reply(const Value& pushed) {
     server.push(pushed);
     launch([]() -> Task<> { co_await Request("any").asQuestion(); });
@@ -24,7 +24,7 @@ struct Pushed : testing::Test {
   }
 };
 
-TEST_F(Pushed, EveryReplyUpdatesAllStates) {
+TEST_F(PushedStatesTest, EveryReplyUpdatesAllStates) {
   int told = 0;
   for (const auto& state : ReqEventModel::states) events().addEvent(Event<>{state.event()}, [&] { ++told; });
   reply({{"friend", 3}, {"letterUnread", "2"}, {"activity", {{"sign", 1}}}, {"mail", "?"}});
@@ -42,7 +42,7 @@ TEST_F(Pushed, EveryReplyUpdatesAllStates) {
   EXPECT_FALSE(stored::HasUnreadLetter.get().isTrue());
 }
 
-TEST_F(Pushed, AnErrorInAListenerDoesNotAffectOthers) {
+TEST_F(PushedStatesTest, AnErrorInAListenerDoesNotAffectOthers) {
   int told = 0;
   for (const auto& state : ReqEventModel::states)
     events().addEvent(Event<>{state.event()}, [&] {
@@ -63,7 +63,7 @@ struct Menu : View {
   Ui<RedDot> store{this, "store", [] { return ReqEventModel::getInfo("activity").has("Gacha"); }};
 };
 
-TEST_F(Pushed, RedDotsDependOnThePushedStates) {
+TEST_F(PushedStatesTest, RedDotsDependOnThePushedStates) {
   reply({{"item", 1}});
   c.open<Menu>();
   const auto lit = [&] {
@@ -95,11 +95,11 @@ TEST_F(Pushed, RedDotsDependOnThePushedStates) {
   EXPECT_EQ(lit(), "");
 }
 
-struct Guided : Pushed {
-  Guided() : Pushed({.flags = {"guideOpen"}}) {}
+struct RedDotsInTheTutorial : PushedStatesTest {
+  RedDotsInTheTutorial() : PushedStatesTest({.flags = {"guideOpen"}}) {}
 };
 
-TEST_F(Guided, RedDotsDoNotChangeDuringTheTutorial) {
+TEST_F(RedDotsInTheTutorial, DoNotChange) {
   const auto step = [](int seen) { stored::PlayerGuide.set({{"main", seen}}); };
   const auto menu = c.open<Menu>();
   reply({{"item", 1}});

@@ -43,7 +43,7 @@ TEST_F(NewDayNews, LoadsTheNewQuestsOnce) {
 }
 
 // The new day begins when its quests have been loaded. If that fails, the player is told only once.
-TEST_F(NewDayNews, DoesNotFloodAServerInTrouble) {
+TEST_F(NewDayNews, DoesNotFloodABusyServer) {
   server.push({{"spanDay", 1}});
   server.on("quest/info", {.val = "The server is busy.", .code = 5});
   ask();

@@ -23,12 +23,12 @@ struct WithPlayer : testing::Test {
   Player c{{.flags = {"guideOpen"}}};
 };
 
-struct Board : WithPlayer, FullTeam {
+struct LineUpBoardTest : WithPlayer, FullTeam {
   std::shared_ptr<LineUpEdit> edit = std::make_shared<LineUpEdit>();
   std::shared_ptr<Screen> screen = c.Client::open<Screen>();
   std::vector<std::string> clicked;
 
-  Board() {
+  LineUpBoardTest() {
     screen->board->clickCard = [this](const Place&, const CardModel& card) {
       clicked.push_back(card.getName());
     };
@@ -41,7 +41,7 @@ struct Board : WithPlayer, FullTeam {
   void put(const char* card, const char* onto) { c.drop(card, onto, 0.4); }
 };
 
-TEST_F(Board, DraggingSwapsAndRemovesCards) {
+TEST_F(LineUpBoardTest, DraggingSwapsAndRemovesCards) {
   EXPECT_EQ(c.text("2/name"), "A4");
   EXPECT_EQ(c.text("2/power"), "3000");
   put("2", "27");
@@ -63,7 +63,7 @@ TEST_F(Board, DraggingSwapsAndRemovesCards) {
   EXPECT_EQ(c.text("30/name"), "B3");
 }
 
-TEST_F(Board, DraggingMarksThePossiblePositions) {
+TEST_F(LineUpBoardTest, DraggingACardHighlightsPossiblePositions) {
   pointer().press(*c.find("27"));
   c.seconds(0.4);
   EXPECT_EQ(c.find("areaGroup")->children().size(), 3u) << c.tree();
@@ -79,7 +79,7 @@ TEST_F(Board, DraggingMarksThePossiblePositions) {
   EXPECT_THAT(clicked, IsEmpty());
 }
 
-TEST_F(Board, ATapReportsTheCard) {
+TEST_F(LineUpBoardTest, OnlyAShortTapSelectsACard) {
   c.tap("2");
   c.tap("27");
   c.tap("33");
@@ -97,7 +97,7 @@ TEST_F(Board, ATapReportsTheCard) {
   EXPECT_EQ(c.text("4/name"), "L4");
 }
 
-TEST_F(Board, AStarterOutOfPositionHasHalfTheNormalPower) {
+TEST_F(LineUpBoardTest, AStarterOutOfPositionHasHalfTheNormalPower) {
   EXPECT_FALSE(c.isVisible("2/downFlag"));
   EXPECT_TRUE(c.isVisible("8/downFlag"));
   EXPECT_EQ(c.text("8/downFlagText"), "50%");
@@ -105,7 +105,7 @@ TEST_F(Board, AStarterOutOfPositionHasHalfTheNormalPower) {
   EXPECT_FALSE(c.isVisible("27/downFlag"));
 }
 
-TEST_F(Board, ATokenShowsTheCardsQuality) {
+TEST_F(LineUpBoardTest, ShowsPictureAndQualityOfEachCard) {
   const auto picture = [this](const char* name) {
     const std::string path = dynamic_cast<Image&>(*c.find(name)).sprite;
     return path.substr(path.rfind('/') + 1);
@@ -129,7 +129,7 @@ TEST_F(Board, ATokenShowsTheCardsQuality) {
   EXPECT_EQ(picture("2/icon"), "Default.png");
 }
 
-TEST_F(Board, ShowsWhoFitsASpecialEvent) {
+TEST_F(LineUpBoardTest, ShowsWhoFitsASpecialEvent) {
   tables()["SpecificMatchBase"].set("7", {{"nation", Value::list({"Here"})}, {"attenuation", 25}});
   tables()["Card"]["A4"].set("nationIcon", "Here");
   tables()["Card"]["L4"].set("nationIcon", "Here");
@@ -143,7 +143,7 @@ TEST_F(Board, ShowsWhoFitsASpecialEvent) {
   EXPECT_FALSE(c.isVisible("28/suggestedBox"));
 }
 
-TEST_F(Board, SubstitutedFootballersCannotComeBack) {
+TEST_F(LineUpBoardTest, SubstitutedFootballersCannotComeBack) {
   screen->board->canRemoveStarters = false;
   screen->board->isSubstituted = [](const CardModel& card) { return card.getCid() == "L4"; };
   show();

@@ -19,7 +19,7 @@ struct WithClient : testing::Test {
   Client c;
 };
 
-struct Editing : WithClient, FullTeam {
+struct EditedLineUp : WithClient, FullTeam {
   static std::string names(const std::vector<CardModel>& list) {
     std::string all;
     for (const CardModel& card : list) all += card.getCid().text() + ' ';
@@ -27,7 +27,7 @@ struct Editing : WithClient, FullTeam {
   }
 };
 
-TEST_F(Editing, MovesCardsBetweenPitchBenchAndCandidates) {
+TEST_F(EditedLineUp, MovesCardsBetweenPitchBenchAndCandidates) {
   LineUpEdit edit;
   EXPECT_FALSE(edit.changed());
   EXPECT_EQ(names(edit.candidates.noRepeat), "N4 O4 ");
@@ -52,13 +52,13 @@ TEST_F(Editing, MovesCardsBetweenPitchBenchAndCandidates) {
     EXPECT_EQ(names(edit.candidates.noRepeat), candidates);
     EXPECT_TRUE(edit.changed());
   }
-  EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"]["2"], a) << "edits must not change the saved team";
+  EXPECT_EQ(PlayerTeamsModel().getCurrentTeam()["init"]["2"], a) << "edits must not change the saved team";
 
   edit.remove(Bench(33));
   EXPECT_EQ(names(edit.candidates.noRepeat), "L4 N4 ") << "candidates must stay sorted";
 }
 
-TEST_F(Editing, IsUnchangedAfterChangesWereReverted) {
+TEST_F(EditedLineUp, IsUnchangedAfterChangesWereReverted) {
   LineUpEdit edit;
   edit.move(Starter(2), Starter(4));
   edit.move(Starter(4), Starter(2));
@@ -72,12 +72,12 @@ TEST_F(Editing, IsUnchangedAfterChangesWereReverted) {
   EXPECT_EQ(PlayerTeamsModel().getTeam(0)["init"]["2"], l);
 }
 
-TEST_F(Editing, AFootballerCannotBeInATeamTwice) {
+TEST_F(EditedLineUp, StartersMustBeDifferentFootballers) {
   const Value younger = add("A3", {"FC"}, 10), copy = add("L4", {"FC"}, 1900);
   LineUpEdit edit;
   ASSERT_EQ(names(edit.candidates.noRepeat) + names(edit.candidates.repeat), "N4 O4 A3 L4 ");
   const Value before = edit.team.clone();
-  EXPECT_FALSE(edit.move(Candidate(2), Starter(12))) << "another card of player A is already a starter";
+  EXPECT_FALSE(edit.move(Candidate(2), Starter(12))) << "another card of footballer A is already a starter";
   EXPECT_FALSE(edit.move(Starter(12), Candidate(3))) << "another copy of L's card is already on the bench";
   EXPECT_EQ(edit.team, before);
   EXPECT_EQ(names(edit.candidates.noRepeat), "N4 O4 A3 ");
@@ -88,7 +88,7 @@ TEST_F(Editing, AFootballerCannotBeInATeamTwice) {
       << "one copy must be able to replace another: " << copy.text();
 }
 
-TEST_F(Editing, ExplainsWhyItCannotBeSaved) {
+TEST_F(EditedLineUp, ExplainsWhyItCannotBeSaved) {
   LineUpEdit edit;
   EXPECT_EQ(edit.cannotSaveReason(), "");
   edit.team["rep"].set("29", edit.team["rep"]["28"]);
@@ -102,7 +102,7 @@ TEST_F(Editing, ExplainsWhyItCannotBeSaved) {
   EXPECT_EQ(edit.cannotSaveReason(), "formation_validType_initPlayers_notEnough");
 }
 
-TEST_F(Editing, AMissingCardLeavesAGap) {
+TEST_F(EditedLineUp, AMissingCardLeavesAGap) {
   PlayerCardsMapModel().removeCardData(Value::list({keeper}));
   LineUpEdit edit;
   EXPECT_EQ(edit.pcidAt(Starter(26)), 0);
@@ -110,7 +110,7 @@ TEST_F(Editing, AMissingCardLeavesAGap) {
   EXPECT_NE(edit.cannotSaveReason(), "");
 }
 
-TEST_F(Editing, AnAutomaticLineUpRemovesTheFilter) {
+TEST_F(EditedLineUp, AnAutomaticLineUpIgnoresTheFilter) {
   add("P4", {"GK"}, 20);
   LineUpEdit edit;
   edit.positionFilter = {"GK", "DL"};
@@ -126,7 +126,7 @@ TEST_F(Editing, AnAutomaticLineUpRemovesTheFilter) {
   EXPECT_EQ(edit.pcidAt(Bench(27)), l);
 }
 
-TEST_F(Editing, ClearingATeamAlsoDeselectsIt) {
+TEST_F(EditedLineUp, ClearingATeamAlsoDeselectsIt) {
   LineUpEdit edit;
   edit.load(1);
   edit.recommend();
@@ -143,7 +143,7 @@ TEST_F(Editing, ClearingATeamAlsoDeselectsIt) {
   EXPECT_EQ(edit.candidates.noRepeat.size(), 15u);
 }
 
-TEST_F(Editing, ListsNewCardsOnTheBench) {
+TEST_F(EditedLineUp, ListsNewCardsOnTheBench) {
   LineUpEdit edit;
   EXPECT_THAT(edit.newBenchCards(), IsEmpty());
   edit.move(Bench(27), Bench(28));
@@ -178,7 +178,7 @@ Value skill(const char* sid, int level = 1, bool isOpen = true) {
   return {{"sid", sid}, {"lvl", level}, {"isOpen", isOpen}};
 }
 
-struct KeyPlayers : Editing {
+struct KeyPlayers : EditedLineUp {
   void teach(const Value& pcid, std::vector<Value> skills) {
     PlayerCardsMapModel().getCardData(pcid).set("skills", Value::list(std::move(skills)));
   }
@@ -190,7 +190,7 @@ struct KeyPlayers : Editing {
   }
 };
 
-TEST_F(KeyPlayers, AreTheStrongestStartersWithoutSkills) {
+TEST_F(KeyPlayers, AreTheStrongestStartersIfNobodyHasASkill) {
   LineUpEdit edit;
   edit.updateKeyPlayers();
   EXPECT_EQ(edit.team["captain"], 0) << "the roles must not change while the starters stay";
@@ -206,7 +206,7 @@ TEST_F(KeyPlayers, AreTheStrongestStartersWithoutSkills) {
   EXPECT_EQ(chosen(edit)["corner"], a);
 }
 
-TEST_F(KeyPlayers, TheCaptainHasTheHighestSkill) {
+TEST_F(KeyPlayers, TheCaptainHasTheHighestCaptainSkill) {
   teach(b, {skill("F01", 2)});
   teach(keeper, {skill("F01", 3)});
   teach(a, {skill("F01", 9, false)});
@@ -214,10 +214,10 @@ TEST_F(KeyPlayers, TheCaptainHasTheHighestSkill) {
   EXPECT_EQ(chosen(edit)["captain"], keeper);
   teach(keeper, {skill("F01", 2)});
   LineUpEdit another;
-  EXPECT_EQ(chosen(another)["captain"], b) << "the strongest of equally skilled players must be captain";
+  EXPECT_EQ(chosen(another)["captain"], b) << "the strongest of equally skilled footballers must be captain";
 }
 
-TEST_F(KeyPlayers, ASkillCountsAsMuchAsTheBestAttribute) {
+TEST_F(KeyPlayers, ASetPieceSkillMakesTheBestAttributeCount) {
   PlayerCardsMapModel().getCardData(b).set("upAttr", {{"steal", 5000}});
   LineUpEdit edit;
   EXPECT_EQ(chosen(edit)["freeKickShoot"], a);

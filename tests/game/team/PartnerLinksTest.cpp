@@ -10,7 +10,7 @@ namespace {
 
 using testing::ElementsAre, testing::IsEmpty;
 
-TEST(Couples, AreNumberedFromAttackToDefence) {
+TEST(PartnerLinks, AreNumberedFromAttackToDefence) {
   Client c;
   OwnCards cards;
   const auto wishing = [&](const std::string& cid, const char* partner) {
@@ -31,12 +31,12 @@ TEST(Couples, AreNumberedFromAttackToDefence) {
   EXPECT_TRUE(of(dan).canActivate);
   EXPECT_EQ(of(ann).number, 2);
   EXPECT_TRUE(of(ann).isActivated) << "a partner on the bench must count";
-  EXPECT_THAT(of(ann).wantedByNumbers, ElementsAre(4));
+  EXPECT_THAT(of(ann).wantedBy, ElementsAre(4));
   EXPECT_FALSE(of(cid).canActivate);
   EXPECT_EQ(of(keeper).number, 4);
   EXPECT_EQ(of(bea).number, 0);
-  EXPECT_THAT(of(bea).wantedByNumbers, ElementsAre(2));
-  EXPECT_THAT(of(cid).wantedByNumbers, IsEmpty());
+  EXPECT_THAT(of(bea).wantedBy, ElementsAre(2));
+  EXPECT_THAT(of(cid).wantedBy, IsEmpty());
 }
 
 }  // namespace

@@ -26,24 +26,24 @@ TEST_F(PitchPlaces, UseTheFormationsCoordinates) {
   EXPECT_THAT(getPos(26, 1), isAt(-0.440, -0.120));
   EXPECT_THAT(getPos(2, 1), isAt(0.416, 0.043)) << "two forwards must stand closer together than three";
   EXPECT_THAT(getPos("1", 1), isAt(0.416, 0.285)) << "this position isn't part of the formation";
-  EXPECT_THAT(getPos(26, 1, PitchView::Upright), isAt(0.120, -0.440));
-  EXPECT_THAT(getPos(26, 1, PitchView::UpsideDown), isAt(-0.120, 0.440));
+  EXPECT_THAT(getPos(26, 1, PitchOrientation::Upright), isAt(0.120, -0.440));
+  EXPECT_THAT(getPos(26, 1, PitchOrientation::UpsideDown), isAt(-0.120, 0.440));
   EXPECT_TRUE(isPosExisted("8", 1));
   EXPECT_FALSE(isPosExisted(7, 1));
   EXPECT_THAT(getPosList(1).back(), isAt(-0.440, -0.120));
 }
 
-TEST_F(PitchPlaces, WithoutCoordinatesRowsAreSpreadEvenly) {
+TEST_F(PitchPlaces, RowsAreSpreadEvenlyWithoutCoordinates) {
   const Value with13 = drawnByGrid(Value::list({"12", "13", "26"}));
-  EXPECT_THAT(getPos(1, with13, PitchView::Upright), isAt(-0.5, 0.5));
-  EXPECT_THAT(getPos(12, with13, PitchView::Upright), isAt(-0.25, 0.1));
-  EXPECT_THAT(getPos(15, with13, PitchView::Upright), isAt(0.5, 0.1));
-  EXPECT_THAT(getPos(26, with13, PitchView::Upright), isAt(0, -0.5));
+  EXPECT_THAT(getPos(1, with13, PitchOrientation::Upright), isAt(-0.5, 0.5));
+  EXPECT_THAT(getPos(12, with13, PitchOrientation::Upright), isAt(-0.25, 0.1));
+  EXPECT_THAT(getPos(15, with13, PitchOrientation::Upright), isAt(0.5, 0.1));
+  EXPECT_THAT(getPos(26, with13, PitchOrientation::Upright), isAt(0, -0.5));
   EXPECT_THAT(getPos(26, with13), isAt(-0.5, 0));
   const Value without = drawnByGrid(Value::list({"12", "14", "26"}));
-  EXPECT_THAT(getPos(12, without, PitchView::Upright), isAt(-1.0 / 6, 0.1));
-  EXPECT_THAT(getPos(13, without, PitchView::Upright), isAt(1.0 / 6, 0.1));
-  EXPECT_THAT(getPos(14, without, PitchView::Upright), isAt(1.0 / 6, 0.1));
+  EXPECT_THAT(getPos(12, without, PitchOrientation::Upright), isAt(-1.0 / 6, 0.1));
+  EXPECT_THAT(getPos(13, without, PitchOrientation::Upright), isAt(1.0 / 6, 0.1));
+  EXPECT_THAT(getPos(14, without, PitchOrientation::Upright), isAt(1.0 / 6, 0.1));
   EXPECT_THAT(getPos(12, without), isAt(0.1, 1.0 / 6));
 }
 
@@ -58,9 +58,10 @@ TEST_F(PitchPlaces, DistantPositionsAreCloserTogetherAndSmaller) {
   EXPECT_DOUBLE_EQ(keeper.scale, 1);
 
   const Value grid = drawnByGrid(Value::list({"13", "26"}));
-  EXPECT_NEAR(getTrapezoidFormationCoord(3, grid, lineUpPerspective, PitchView::Upright).scale, 0.944591,
-              1e-6);
-  const ScreenPoint nearest = getTrapezoidFormationCoord(26, grid, lineUpPerspective, PitchView::Upright);
+  EXPECT_NEAR(getTrapezoidFormationCoord(3, grid, lineUpPerspective, PitchOrientation::Upright).scale,
+              0.944591, 1e-6);
+  const ScreenPoint nearest =
+      getTrapezoidFormationCoord(26, grid, lineUpPerspective, PitchOrientation::Upright);
   EXPECT_EQ(nearest.y, 0);
   EXPECT_EQ(nearest.scale, 1);
 }

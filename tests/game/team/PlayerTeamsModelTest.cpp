@@ -12,7 +12,7 @@ struct PlayerTeams : testing::Test {
   OwnCards cards;
 };
 
-TEST_F(PlayerTeams, AreNormalisedEvenIfTheServerLeavesOutFields) {
+TEST_F(PlayerTeams, AreValidEvenIfTheServerLeavesOutFields) {
   PlayerTeamsModel::initWithProtocol(
       {{"currTid", "1"},
        {"teams", Value::list({{{"tid", 1},
@@ -23,7 +23,7 @@ TEST_F(PlayerTeams, AreNormalisedEvenIfTheServerLeavesOutFields) {
                                {"captain", "101"},
                                {"selectedType", 2}}})}});
   const PlayerTeamsModel teams;
-  const Value team = teams.getNowTeam();
+  const Value team = teams.getCurrentTeam();
   EXPECT_EQ(team["tid"], 1);
   EXPECT_EQ(team["init"].size(), 11u) << "position 5 isn't part of the formation";
   EXPECT_EQ(team["init"]["3"], 101);
@@ -43,7 +43,7 @@ TEST_F(PlayerTeams, AreNormalisedEvenIfTheServerLeavesOutFields) {
   EXPECT_EQ(never["tactics"]["attackRhythm"], 3);
 
   PlayerTeamsModel::initWithProtocol("broken");
-  EXPECT_EQ(teams.getNowTeam()["captain"], 101);
+  EXPECT_EQ(teams.getCurrentTeam()["captain"], 101);
 }
 
 TEST_F(PlayerTeams, CountHalfThePowerOfStartersOutOfPosition) {
@@ -54,7 +54,7 @@ TEST_F(PlayerTeams, CountHalfThePowerOfStartersOutOfPosition) {
   EXPECT_EQ(PlayerTeamsModel().getTotalPower(), 0);
 }
 
-TEST_F(PlayerTeams, LosePowerInSpecialEvents) {
+TEST_F(PlayerTeams, UnsuitableFootballersLosePowerInSpecialEvents) {
   tables()["SpecificMatchBase"].set("7", {{"nation", Value::list({"Here"})}, {"attenuation", 25}});
   tables()["SpecificMatchBase"].set("8", {{"nation", Value::list({"Here"})}, {"attenuation", 100}});
   const CardModel guest = CardModel::own(cards.add("Ann4", {"FC"}, 1000));

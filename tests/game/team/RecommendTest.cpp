@@ -17,12 +17,12 @@ std::vector<std::string> idsOf(const std::vector<CardModel>& cards) {
 }
 
 // Formation 1 has the positions 2, 4 (FC), 8 (AMC), 12, 14 (MC), 18 (DMC), 21 (DL), 22, 24 (DC), 25 (DR), 26.
-struct Recommend : testing::Test {
+struct Recommendation : testing::Test {
   Client c;
   OwnCards cards;
 };
 
-TEST_F(Recommend, SortsCards) {
+TEST_F(Recommendation, CardsCanBeSortedInFourWays) {
   cards.add("Cid3", {"FC"}, 900, {{"c_t", 30}});
   cards.add("bea5", {"FC"}, 500, {{"c_t", 20}});
   cards.add("Ann5", {"FC"}, 700, {{"c_t", 20}});
@@ -41,7 +41,7 @@ TEST_F(Recommend, SortsCards) {
   EXPECT_THAT(sorted(SortType::NAME, ofAMode), ElementsAre("bea5", "Ann5", "Dan4"));
 }
 
-TEST_F(Recommend, ListsTheBestCopyOfEachUnusedCard) {
+TEST_F(Recommendation, ListsTheBestCopyOfEachUnusedCard) {
   const Value starter = cards.add("Ann4", {"FC"}, 900);
   cards.add("Bea4", {"FC"}, 500);
   const Value best = cards.add("Bea4", {"FC"}, 500, {{"upAttr", {{"pass", 100}}}, {"c_t", 1}});
@@ -49,7 +49,7 @@ TEST_F(Recommend, ListsTheBestCopyOfEachUnusedCard) {
   cards.add("Cid4", {"FC"}, 1000);
   cards.lineUp({{"2", starter}});
   for (const SortType by : {SortType::POWER, SortType::GET_TIME}) {
-    const Candidates waiting = getWaitPlayersData(PlayerTeamsModel().getNowTeam(), by);
+    const Candidates waiting = getWaitPlayersData(PlayerTeamsModel().getCurrentTeam(), by);
     EXPECT_THAT(idsOf(waiting.noRepeat), testing::UnorderedElementsAre("Bea4", "Cid4"));
     EXPECT_THAT(idsOf(waiting.repeat), ElementsAre("Ann4", "Bea4"));
     for (const CardModel& card : waiting.noRepeat)
@@ -57,7 +57,7 @@ TEST_F(Recommend, ListsTheBestCopyOfEachUnusedCard) {
   }
 }
 
-TEST_F(Recommend, FindsTheStrongestEleven) {
+TEST_F(Recommendation, FindsTheStrongestEleven) {
   cards.add("Dan4", {"AMC"}, 100);
   const Value star = cards.add("Ann5", {"FC", "AMC"}, 900), striker = cards.add("Bea4", {"FC"}, 800),
               other = cards.add("Cid4", {"FC"}, 700), weak = cards.add("Dan4", {"AMC"}, 100),
@@ -68,13 +68,13 @@ TEST_F(Recommend, FindsTheStrongestEleven) {
   const Value team = getRecommendTeam(1), init = team["init"];
   EXPECT_EQ(init["8"], star) << "the star must leave the attack to the other forwards";
   EXPECT_THAT((std::vector{init["2"], init["4"]}), testing::UnorderedElementsAre(striker, other));
-  EXPECT_EQ(init["26"], keeper) << "a real goalkeeper must be preferred to a strong field player";
+  EXPECT_EQ(init["26"], keeper) << "a real goalkeeper must be preferred to a strong outfield footballer";
   EXPECT_EQ(team["rep"]["27"], copy) << "the bench may hold another card of a starter";
   EXPECT_EQ(team["rep"]["28"], weak);
   EXPECT_EQ(team["rep"]["29"], 0) << "the bench must not hold the same card twice";
 }
 
-TEST_F(Recommend, PrefersPartnersOfStartersOnTheBench) {
+TEST_F(Recommendation, PrefersPartnersOfStartersOnTheBench) {
   const auto pairUp = [&](const Value& starter, const char* partner, int gain) {
     const std::string sid = std::string("With") + partner;
     tables()["Skills"].set(
@@ -94,19 +94,19 @@ TEST_F(Recommend, PrefersPartnersOfStartersOnTheBench) {
   EXPECT_EQ(bench["29"], strong);
 }
 
-TEST_F(Recommend, UsesTheBestGoalkeepingIfThereIsNoGoalkeeper) {
+TEST_F(Recommendation, AnOutfieldFootballerCanReplaceAMissingGoalkeeper) {
   for (char name = 'a'; name < 'l'; ++name) cards.add(std::string{name, '4'}, {"FL"}, 900);
   const Value handy = cards.add("Bea4", {"FL"}, 100);
   tables()["Card"]["Bea4"].set("goalkeeping", 50);
   EXPECT_EQ(getRecommendTeam(1)["init"]["26"], handy);
 }
 
-TEST_F(Recommend, KeepsSubstitutedFootballersOnTheBench) {
+TEST_F(Recommendation, KeepsSubstitutedFootballersOnTheBench) {
   const Value keeper = cards.add("Kim4", {"GK"}, 100), tired = cards.add("Ann4", {"FC"}, 900),
               fresh = cards.add("Bea4", {"FC"}, 800), mid = cards.add("Cid4", {"MC"}, 700);
   cards.add("Dan4", {"FC"}, 999);  // not in the team
   cards.lineUp({{"2", mid}, {"26", fresh}}, {{"28", tired}, {"29", keeper}});
-  const Value team = getMatchRecommendTeam(1, PlayerTeamsModel().getNowTeam(), Value::list({tired}));
+  const Value team = getMatchRecommendTeam(1, PlayerTeamsModel().getCurrentTeam(), Value::list({tired}));
   EXPECT_EQ(team["init"]["26"], keeper);
   EXPECT_EQ(team["init"]["2"], fresh);
   EXPECT_EQ(team["init"]["12"], mid);
@@ -114,7 +114,7 @@ TEST_F(Recommend, KeepsSubstitutedFootballersOnTheBench) {
   EXPECT_EQ(team["rep"]["28"], tired);
 }
 
-TEST_F(Recommend, ChangingTheFormationKeepsFootballersInPosition) {
+TEST_F(Recommendation, ChangingTheFormationKeepsFootballersInPosition) {
   const Value winger = cards.add("Ann4", {"FC", "FL"}, 900), striker = cards.add("Bea4", {"AMC", "FC"}, 100),
               lost = cards.add("Cid4", {"GK"}, 100), stays = cards.add("Dan4", {"GK"}, 100);
   const Value init = {{"2", lost}, {"4", winger}, {"8", striker}, {"12", stays}, {"14", 0}, {"18", 0},

@@ -53,11 +53,11 @@ TEST_F(AudienceAudioTest, TheCrowdSupportsThePlayersTeam) {
   EXPECT_THAT(answersTo({CrowdEvent::BallWon, false, true}, 0, 0), ElementsAre());
 }
 
-TEST_F(AudienceAudioTest, TheCrowdChantsDuringImportantAttacks) {
-  EXPECT_THAT(answersTo({CrowdEvent::Offence, true}, 2, 0), ElementsAre(chant2));
-  EXPECT_THAT(answersTo({CrowdEvent::Offence, true}, 1, 0), ElementsAre());
-  EXPECT_THAT(answersTo({CrowdEvent::Offence, false}, 0, 1), ElementsAre(chant2));
-  EXPECT_THAT(answersTo({CrowdEvent::Offence, false}, 2, 0), ElementsAre());
+TEST_F(AudienceAudioTest, TheCrowdChantsWhenBehindOrFarAhead) {
+  EXPECT_THAT(answersTo({CrowdEvent::Attack, true}, 2, 0), ElementsAre(chant2));
+  EXPECT_THAT(answersTo({CrowdEvent::Attack, true}, 1, 0), ElementsAre());
+  EXPECT_THAT(answersTo({CrowdEvent::Attack, false}, 0, 1), ElementsAre(chant2));
+  EXPECT_THAT(answersTo({CrowdEvent::Attack, false}, 2, 0), ElementsAre());
 }
 
 TEST_F(AudienceAudioTest, CheersPlayInOrderAndFadeOutOlderCheers) {

@@ -51,7 +51,7 @@ TEST_F(CommentaryQueueTest, ShowsSubtitles) {
   EXPECT_THAT(c.tree(), Not(HasSubstr("whistle")));
 }
 
-TEST_F(CommentaryQueueTest, ShowsALongLineInPassagesOfWholeSentences) {
+TEST_F(CommentaryQueueTest, SplitsLongSubtitlesBetweenSentences) {
   queue.offer({"10_002", "16_002", "6", "10_003_2", "10_012", "10_020", "10_022"}, Tier::EnterMatch);
   std::vector<std::string> shown;
   for (int i = 0; i < 8 / Client::frameTime; ++i, c.frames())

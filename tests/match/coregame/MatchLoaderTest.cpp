@@ -32,7 +32,7 @@ struct Matches : testing::Test {
   Matches() {
     server.on("match/match", {.val = {{"matchType", "quest"}, {"statistics", {{"player", {{"score", 2}}}}}}});
     c.open("tests/LadderCtrl", {7});
-    stored::SkipMatchOpening.set(true);
+    stored::SkipsMatchOpening.set(true);
   }
   Value storyMatch(int seed = 5) { return sides::makeStoryMatchRecord(tables(), "Q101", 3, seed); }
   // By then the loading screen and the line-ups have passed
@@ -56,7 +56,7 @@ struct Matches : testing::Test {
 
 }  // namespace
 
-TEST_F(Matches, PlayToTheirEndAndReturnToTheScreen) {
+TEST_F(Matches, ReturnToTheScreenThatStartedThem) {
   play(storyMatch());
   EXPECT_GT(scene().playback.live.time, 0.5);
   playToItsEnd();
@@ -70,7 +70,7 @@ TEST_F(Matches, PlayToTheirEndAndReturnToTheScreen) {
   EXPECT_EQ(result["hasSettle"], false) << "the rewards must still be missing";
 }
 
-// The best athlete takes the role, as he does when the chosen one was substituted.
+// The best athlete takes over the role, as he does when its holder is substituted.
 TEST_F(Matches, StartEvenWithoutACaptainAndSetPieceTakers) {
   const Value record = storyMatch();
   for (const SetPieceTakerName& taker : takers) record["opponent"].set(taker.inLineUp, {});
@@ -78,7 +78,7 @@ TEST_F(Matches, StartEvenWithoutACaptainAndSetPieceTakers) {
   EXPECT_TRUE(MatchScene::current());
 }
 
-TEST_F(Matches, CanBePlayedByHandAtAnySpeed) {
+TEST_F(Matches, CanBePlayedByHandAtHighSpeed) {
   play(storyMatch());
   c.tap("accelerate");
   int passes = 0, shots = 0;

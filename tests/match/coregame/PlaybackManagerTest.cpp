@@ -69,7 +69,7 @@ struct GoalReplay : testing::Test {
 
 }  // namespace
 
-TEST(PlaybackClip, DependsOnThePassOrSetPieceBeforeTheGoal) {
+TEST(PlaybackClip, ItsTypeDependsOnTheAssistOrSetPiece) {
   using enum PlaybackClipType;
   const auto after = [](BallPassType type, Vec3 way) {
     return clipTypeOf({.lastPass = PassFlight{.passType = type, .endPosition = way}},
@@ -100,7 +100,7 @@ TEST_F(GoalReplay, RunsThreeTimesAndTheLastTimeInSlowMotion) {
   EXPECT_EQ(client.host().time.scale, 1);
 }
 
-TEST_F(GoalReplay, RunsOnceForOpponentsAndPenalties) {
+TEST_F(GoalReplay, RunsOnceForAnOpponentsGoal) {
   goal({15});
   replays.startPlayback();
   watch();
@@ -134,7 +134,7 @@ TEST_F(GoalReplay, WaitsForTheBannerOfASetPiece) {
   EXPECT_EQ(notes.then, "over");
 }
 
-TEST_F(GoalReplay, HighlightsPlayInTheSelectedOrder) {
+TEST_F(GoalReplay, OnlySelectedHighlightsArePlayed) {
   goal();
   goal({});  // an own goal
   goal();

@@ -9,7 +9,7 @@ namespace {
 
 using namespace playback;
 
-struct PlayersOnPitch : testing::Test {
+struct AthletesOnPitch : testing::Test {
   static constexpr int squadSize = 18;
 
   Client c;
@@ -18,7 +18,7 @@ struct PlayersOnPitch : testing::Test {
   std::shared_ptr<PlayerManager> players;
 
   // Gives everybody in both squads his own model.
-  PlayersOnPitch() {
+  AthletesOnPitch() {
     const auto models = tables()["CardModel"].entries();
     auto model = models.begin();
     const auto side = [&] {
@@ -46,7 +46,7 @@ struct PlayersOnPitch : testing::Test {
 
 }  // namespace
 
-TEST_F(PlayersOnPitch, GetTheirKitsAfterTheKitsHaveBeenDrawn) {
+TEST_F(AthletesOnPitch, GetTheirKitsOnceTheKitsAreDrawn) {
   begin();
   EXPECT_EQ(characters[Slot{3}].look["height"], athlete(3)["height"]);
   EXPECT_TRUE(characters[referee].look.has("face"));
@@ -65,7 +65,7 @@ TEST_F(PlayersOnPitch, GetTheirKitsAfterTheKitsHaveBeenDrawn) {
   }
 }
 
-TEST_F(PlayersOnPitch, SubstitutesHaveTheirOwnLookAndATeamKit) {
+TEST_F(AthletesOnPitch, SubstitutesHaveTheirOwnLookAndATeamKit) {
   begin();
   players->updateMeshAndKit(Slot{0}, {14});  // before any kit was drawn
   c.frames(5);
@@ -90,7 +90,7 @@ TEST_F(PlayersOnPitch, SubstitutesHaveTheirOwnLookAndATeamKit) {
   EXPECT_TRUE(kitOf(4).isSameObject(worn)) << "an unchanged look must not be drawn again";
 }
 
-TEST_F(PlayersOnPitch, WearReadyMadeShirtsInSpecialClubs) {
+TEST_F(AthletesOnPitch, WearReadyMadeShirtsInSpecialClubs) {
   const Value team = info->getPlayerTeamData();
   team.set("specificTeam", "Tavelor");
   team.set("useShirtType", static_cast<int>(MatchUseShirtType::AWAY));
@@ -105,7 +105,7 @@ TEST_F(PlayersOnPitch, WearReadyMadeShirtsInSpecialClubs) {
   EXPECT_TRUE(kitOf(1)["shirt"].isRecord());
 }
 
-TEST_F(PlayersOnPitch, GetEqualHeightsForContactInACutScene) {
+TEST_F(AthletesOnPitch, GetEqualHeightsForContactInACutScene) {
   begin();
   const double own = characters[Slot{2}].size(), opponent = characters[Slot{13}].size();
   EXPECT_NE(own, opponent);
@@ -117,7 +117,7 @@ TEST_F(PlayersOnPitch, GetEqualHeightsForContactInACutScene) {
   EXPECT_EQ(characters[Slot{13}].size(), opponent);
 }
 
-TEST_F(PlayersOnPitch, CanChangeMeshesAndMaterialsForDevelopers) {
+TEST_F(AthletesOnPitch, DevelopersCanChangeTheirMeshesAndMaterials) {
   begin();
   c.frames(2);
   players->changeBodyMesh(false);

@@ -49,7 +49,7 @@ TEST(StoredMatch, HasTheSameResultInEveryClientOfItsVersion) {
   for (const char* side : {"player", "opponent"}) record[side].set("tactics", {});
   EXPECT_EQ(known.version, emulator::coreGameVer) << "Update `known` after raising `coreGameVer`.";
   EXPECT_EQ(figuresOf(record), known.figures)
-      << "Matches stored before come out differently. If play was meant to change, raise `coreGameVer`.";
+      << "Stored matches have different results now. If play was meant to change, raise `coreGameVer`.";
 }
 
 }  // namespace

@@ -110,7 +110,7 @@ TEST_F(DemoMatch, EveryCutSceneExistsAndHasAllItsRoles) {
       std::set<int> cast;
       for (size_t i = 0; i < roles.size(); ++i) {
         const Slot slot{record["ids"][i].toint()};
-        EXPECT_TRUE(cast.insert(slot.index).second) << "no player may have two roles in a scene";
+        EXPECT_TRUE(cast.insert(slot.index).second) << "no athlete may have two roles in a scene";
         EXPECT_EQ(slot == referee, roles[i].characterType == match::CharacterType::Referee);
       }
       ++staged;
@@ -120,7 +120,7 @@ TEST_F(DemoMatch, EveryCutSceneExistsAndHasAllItsRoles) {
 }
 
 // Only the script knows where everybody is at this moment.
-TEST_F(DemoMatch, AfterAGoalAthletesCelebrateWhereTheScriptPlacesThem) {
+TEST_F(DemoMatch, AthletesCelebrateWhereTheScriptPlacesThem) {
   const auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
   const auto celebration = [&]() -> const DeadBallScene* {
     const DeadBallScene* playing = scene.playback.cutScenes.playing();
@@ -169,7 +169,7 @@ TEST_F(DemoMatch, ShotsEndAsScripted) {
   EXPECT_THAT(read, Contains(english()["demoMatchDialog10"].text()));
 }
 
-TEST_F(DemoMatch, OnlyTheKeeperIsLeftWhenTheCoachSaysSo) {
+TEST_F(DemoMatch, OnlyTheGoalkeeperIsLeftAsTheCoachSays) {
   const auto& scene = dynamic_cast<match::MatchScene&>(*scenes().curSceneInfo()->view);
   const std::string past = english()["demoMatchDialog15"].text();
   playUntil([&] { return talking() && talking()->text->text() == past; });

@@ -8,7 +8,7 @@
 namespace club::demoMatch {
 namespace {
 
-TEST(ScriptedRecord, NamesExistingFootballersAndKeepsItsTexts) {
+TEST(ScriptedRecord, ContainsOnlyExistingFootballers) {
   Client c;
   c.host().texts.use(english());
   for (const char* table : {"DemoMatchInitializer", "HeroMatchInitializer"}) {

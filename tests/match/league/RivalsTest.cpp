@@ -18,8 +18,8 @@ namespace {
 // Buttons that continue, in the order of priority
 constexpr const char* waysOn[] = {"btnContinue", "comfirm", "skip", "rewardBtn", "touchMask", "mask"};
 
-struct Rivals : ClubTest {
-  Rivals() {
+struct ComputerClubs : ClubTest {
+  ComputerClubs() {
     club.give({{"item", goods(2, 100)}});  // tickets for skipping matches
     logInAgain();
     open(Home);
@@ -61,7 +61,7 @@ struct Rivals : ClubTest {
   }
 };
 
-TEST_F(Rivals, CanBeBeatenInAllModes) {
+TEST_F(ComputerClubs, CanBeBeatenOutsideTheStory) {
   const Value season = club.modeState("league");
   const double money = club.info["m"].num();
   go(EnterLeague);

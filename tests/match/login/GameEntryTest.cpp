@@ -64,7 +64,7 @@ TEST_F(GameEntry, OpensTheHomeScreenForAReturningPlayer) {
 }
 
 TEST_F(GameEntry, NewPlayersStartWithAMatchAndCreateAClub) {
-  resetFounding(account);
+  resetClubCreation(account);
   begin();
   c.type("password", "secret");
   c.tap("loginBtn");
@@ -92,7 +92,7 @@ TEST_F(GameEntry, TheLoginWorksAfterAHeroMatch) {
 }
 
 TEST_F(GameEntry, AFailedRequestDoesNotCreateAClubTwice) {
-  resetFounding(account);
+  resetClubCreation(account);
   begin();
   c.tap("loginBtn");
   c.seconds(1);
@@ -112,7 +112,7 @@ TEST_F(GameEntry, AFailedRequestDoesNotCreateAClubTwice) {
 }
 
 TEST_F(GameEntry, AnIncompleteServerListDoesNotCreateAClubTwice) {
-  resetFounding(account);
+  resetClubCreation(account);
   begin();
   c.tap("loginBtn");
   c.seconds(1);
@@ -129,7 +129,7 @@ TEST_F(GameEntry, AnIncompleteServerListDoesNotCreateAClubTwice) {
 }
 
 TEST_F(GameEntry, ANewPlayerCanNameTheClubImmediately) {
-  resetFounding(account);
+  resetClubCreation(account);
   begin();
   c.tap("loginBtn");
   c.seconds(1);
@@ -174,7 +174,7 @@ TEST_F(GameEntry, RecommendsTheFirstServerToNewPlayers) {
 
 TEST_F(GameEntry, ATapRepeatsTheFailedRequest) {
   server.once("device", {.code = 9});
-  resetFounding(account);
+  resetClubCreation(account);
   begin();
   c.tap("button2");
   c.seconds(1);

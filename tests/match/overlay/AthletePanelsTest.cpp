@@ -1,6 +1,6 @@
 // Panels about single athletes.
+#include "match/overlay/AthleteMarker.h"
 #include "match/overlay/BuffItem.h"
-#include "match/overlay/OverAthlete.h"
 #include "match/overlay/PlayerFoulData.h"
 #include "match/overlay/SweepLight.h"
 #include "support/MatchStage.h"
@@ -25,7 +25,7 @@ struct AthletePanels : MatchStage {
 
 }  // namespace
 
-TEST_F(AthletePanels, AGoalShowsTheScorerAndTheScorersGoalCount) {
+TEST_F(AthletePanels, AGoalShowsWhoScoredAndHowOften) {
   kickOff();
   frame(100);
   c.seconds(40);
@@ -104,7 +104,7 @@ TEST_F(AthletePanels, ShowsTheMostImportantLabelFirst) {
   c.seconds(1);
   const std::string label = "athleteLabels/5/text", name = own(4)["name"].text();
   for (int times = 0; times < 9; ++times) act({4}, 1);
-  EXPECT_EQ(c.text(label), name) << "a certain action must show no percentage";
+  EXPECT_EQ(c.text(label), name) << "an action that is certain to succeed must show no percentage";
   c.seconds(4.1);
   EXPECT_FALSE(c.isVisible("athleteLabels/5"));
   act({4}, 1);
@@ -170,7 +170,7 @@ TEST_F(AthletePanels, ARedCardIsShownInTheListOfEvents) {
   EXPECT_FALSE(row->foulTypeImage->isShown());
 }
 
-TEST_F(AthletePanels, ALightSweepsRepeatedly) {
+TEST_F(AthletePanels, TheSweepingLightStartsAgain) {
   const auto light = c.Client::open<SweepLight>();
   light->sweep(-100, 100, 200);
   c.seconds(0.5);

@@ -43,9 +43,9 @@ TEST_F(Breaks, TheWalkOntoThePitchCanBeSwitchedOff) {
   c.tap("skipBeginningOff");
   EXPECT_TRUE(c.isVisible("skipBeginningOn"));
   EXPECT_TRUE(c.isVisible("skipBeginning/tipsObject"));
-  EXPECT_EQ(stored::SkipMatchOpening.get(), true);
+  EXPECT_EQ(stored::SkipsMatchOpening.get(), true);
   c.tap("skipBeginningOn");
-  EXPECT_EQ(stored::SkipMatchOpening.get(), false);
+  EXPECT_EQ(stored::SkipsMatchOpening.get(), false);
 }
 
 TEST_F(Breaks, HalfTimeShowsTheStatisticsOfBothTeams) {

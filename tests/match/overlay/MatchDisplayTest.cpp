@@ -76,7 +76,7 @@ TEST_F(Display, AShootOutKeepsItsOwnBarAfterAReplay) {
   EXPECT_FALSE(c.isVisible("teamScore"));
 }
 
-TEST_F(Display, ANewPlayerGetsTheTipToSkipOnlyOnce) {
+TEST_F(Display, ATwoGoalLeadShowsTheSkipTipOnce) {
   kickOff();
   const int scores[][2] = {{1, 0}, {3, 0}, {2, 0}, {3, 1}};
   for (int i = 0; i < 4; ++i) {
@@ -128,7 +128,7 @@ TEST_F(Display, CelebratesOnlyThePlayersGoalsAtNormalSpeed) {
   EXPECT_FALSE(isCelebrated({9}));
 }
 
-TEST_F(Display, MarksFollowTheBallOwnerAndAffectedAthletes) {
+TEST_F(Display, ShowsBallOwnerAndSkillEffectsOnThePitch) {
   kickOff();
   frame(2).poses[Slot{4}].position = {7, 0, 3};
   frame(100);

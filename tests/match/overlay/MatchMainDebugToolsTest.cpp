@@ -17,7 +17,7 @@ struct DebugTools : MatchStage {
 
 }  // namespace
 
-TEST_F(DebugTools, CycleThroughTheWeathers) {
+TEST_F(DebugTools, CycleThroughAllKindsOfWeather) {
   for (const char* weather :
        {"SummerSunny", "SummerNight", "WinterSunny", "WinterNight", "Rain", "Snow", "SummerSunny"}) {
     c.tap("btnSwitchWeather");

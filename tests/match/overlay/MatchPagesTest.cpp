@@ -25,19 +25,19 @@ struct Deployments : MatchListener {
   void onDeployed() override { ++told; }
 };
 
-struct InMatch : WithServer, FullTeam {
+struct DuringAMatch : WithServer, FullTeam {
   Deployments deployments;
 
-  InMatch() {
+  DuringAMatch() {
     server.on("match/match", {.val = {{"matchType", "quest"}}});
-    stored::SkipMatchOpening.set(true);
+    stored::SkipsMatchOpening.set(true);
   }
 
   // Starts a match with the saved line-up.
   void begin(const Value& tactics = {}) {
     const Value record = sides::makeStoryMatchRecord(tables(), "Q101", 3, 5), side = record["player"];
     if (!tactics.isAbsent()) side.set("tactics", tactics);
-    const Value team = PlayerTeamsModel().getNowTeam(), athletes = Value::list();
+    const Value team = PlayerTeamsModel().getCurrentTeam(), athletes = Value::list();
     side.set("formation", team["formationID"]);
     for (const char* taker : {"captain", "corner"}) side.set(taker, 2);
     for (const Value& seats : {team["init"], team["rep"]})
@@ -74,7 +74,7 @@ struct InMatch : WithServer, FullTeam {
   }
 };
 
-TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
+TEST_F(DuringAMatch, ASubstituteComesOnAtTheNextStoppage) {
   begin();
   open();
   EXPECT_EQ(c.text("alreadyChange"), "matchFormation_alreadyChange(0, 3)") << c.tree();
@@ -93,7 +93,7 @@ TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
   EXPECT_FALSE(athlete(11).has("onfieldId"));
 
   put("27", "4");
-  EXPECT_EQ(c.text("4/name"), "B4") << "a substituted player must not return";
+  EXPECT_EQ(c.text("4/name"), "B4") << "a substituted footballer must not come back on";
   answer("btnBack");
   EXPECT_FALSE(isOpen());
   open();
@@ -106,11 +106,11 @@ TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
   EXPECT_EQ(athlete(11)["role"], 2);
   EXPECT_EQ(scene().info->getPlayerTeamData()["captain"], 4) << "a substituted captain must be replaced";
   const Value side = scene().info->getPlayerTeamData(),
-              edited = PlayerTeamsModel(scene().info->about.lineUps).getNowTeam();
+              edited = PlayerTeamsModel(scene().info->about.lineUps).getCurrentTeam();
   ASSERT_TRUE(side.has("penaltyKicker"));
   EXPECT_EQ(edited["init"][side["penaltyKicker"].text()], edited["spotKick"]);
   EXPECT_EQ(scene().playback.live.athleteIdAt({athlete(11)["onfieldId"].toint() - 1}).number, 12);
-  EXPECT_EQ(PlayerTeamsModel().getNowTeam()["init"]["2"], a) << "the saved line-up must not change";
+  EXPECT_EQ(PlayerTeamsModel().getCurrentTeam()["init"]["2"], a) << "the saved line-up must not change";
 
   for (int second = 0; second < 20 && !c.isVisible("deployedPanel"); ++second) c.seconds(1);
   EXPECT_TRUE(c.isVisible("deployedPanel")) << "the change must be announced when play continues";
@@ -118,7 +118,7 @@ TEST_F(InMatch, ASubstituteComesOnAtTheNextStoppage) {
   EXPECT_NE(c.text("substitutePanel/athlete").find(athlete(0)["name"].text()), std::string::npos);
 }
 
-TEST_F(InMatch, ASubstitutedCaptainIsReplaced) {
+TEST_F(DuringAMatch, ASubstitutedCaptainIsReplaced) {
   begin();
   open();
   put("27", "2");
@@ -128,8 +128,8 @@ TEST_F(InMatch, ASubstitutedCaptainIsReplaced) {
   EXPECT_EQ(scene().info->getPlayerTeamData()["captain"], 4);
 }
 
-TEST_F(InMatch, RejectsLineUpsWithTooFewFootballersOrTooManyChanges) {
-  const Value team = PlayerTeamsModel().getNowTeam().clone();
+TEST_F(DuringAMatch, AFourthSubstitutionIsRejected) {
+  const Value team = PlayerTeamsModel().getCurrentTeam().clone();
   for (const char* slot : {"29", "30"}) team["rep"].set(slot, add(std::string(slot) + "4", {"FC"}, 1000));
   lineUp(team["init"], team["rep"]);
   begin();
@@ -156,7 +156,7 @@ TEST_F(InMatch, RejectsLineUpsWithTooFewFootballersOrTooManyChanges) {
 }
 
 // A page over the pitch would block the player's swipe.
-TEST_F(InMatch, AShotClosesTheLineUpPageAndItsDialogs) {
+TEST_F(DuringAMatch, AShotClosesTheLineUpPageAndItsDialogs) {
   begin();
   open();
   put("27", "2");
@@ -172,9 +172,9 @@ TEST_F(InMatch, AShotClosesTheLineUpPageAndItsDialogs) {
 }
 
 // The line-up may have been changed on another device since kick-off.
-TEST_F(InMatch, ShowsTheLineUpOnThePitch) {
+TEST_F(DuringAMatch, TheLineUpPageIgnoresChangesOnOtherDevices) {
   begin();
-  const Value now = PlayerTeamsModel().getNowTeam().clone();
+  const Value now = PlayerTeamsModel().getCurrentTeam().clone();
   now["init"].set("2", n);
   now["rep"].set("27", a);
   server.on("team/index", {.val = {{"teams", {{"currTid", 0}, {"teams", Value::list({now})}}}}});
@@ -198,7 +198,7 @@ TEST_F(InMatch, ShowsTheLineUpOnThePitch) {
   EXPECT_FALSE(isOpen());
 }
 
-TEST_F(InMatch, ChangedTacticsApplyImmediately) {
+TEST_F(DuringAMatch, ChangedTacticsApplyImmediately) {
   begin();
   openTactics();
   c.frames(3);
@@ -243,7 +243,7 @@ TEST_F(InMatch, ChangedTacticsApplyImmediately) {
       << "leaving with the back key must discard the change";
 }
 
-TEST_F(InMatch, MissingTacticsUseTheDefaults) {
+TEST_F(DuringAMatch, MissingTacticsUseTheDefaults) {
   begin({{"sideTactic", {{"left", 1}}}, {"passTactic", 4}});
   openTactics();
   c.frames(3);

@@ -38,7 +38,7 @@ struct Passes : MatchStage {
   }
 };
 
-TEST_F(Passes, ThePlayerCanTapEveryOfferedPass) {
+TEST_F(Passes, AlmostEveryOfferedPassCanBeTapped) {
   int unseen = 0;
   while (scene().playback.live.last.matchEvent != MatchEventType::GameOver) {
     c.seconds(0.5);

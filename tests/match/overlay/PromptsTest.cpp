@@ -21,13 +21,13 @@ struct Prompts : MatchStage {
     MatchFrame& asked = frame(time);
     asked.actions = {{.slot = striker,
                       .type = ActionType::ManualOperate,
-                      .offer = ManualOffer{.passList = {{.target = onfieldIdOf(winger).number,
-                                                         .targetPosition = {10, 0, -40},
-                                                         .successProbability = 0.996},
-                                                        {.target = 3, .successProbability = 0.455}},
-                                           .dribbleList = {{.target = 1, .targetPosition = {0, 0, -45}}},
-                                           .isShootEnabled = true,
-                                           .manualOperateTimes = timesBefore + 1}}};
+                      .offer = ManualOptions{.passList = {{.target = onfieldIdOf(winger).number,
+                                                           .targetPosition = {10, 0, -40},
+                                                           .successProbability = 0.996},
+                                                          {.target = 3, .successProbability = 0.455}},
+                                             .dribbleList = {{.target = 1, .targetPosition = {0, 0, -45}}},
+                                             .isShootEnabled = true,
+                                             .manualOperateTimes = timesBefore + 1}}};
     asked.prompts = {{Ask::Choice, striker}};
   }
   void shot(double time, double chance, double struckChance, Slot shooter = striker) {
@@ -235,10 +235,10 @@ TEST_F(Prompts, LeavingADecisionToTheComputerEndsTheWait) {
   shot(2, 0.4, 0.4);
   const auto leave = [this] {
     c.seconds(1.5);
-    send(ComputerDecides);
+    send(DecisionLeftToComputer);
     c.seconds(0.3);
     EXPECT_EQ(pace(), 1);
-    send(ComputerDecides);  // nothing is waiting for a decision any more
+    send(DecisionLeftToComputer);  // nothing is waiting for a decision any more
   };
   leave();
   EXPECT_THAT(script->left, ElementsAre(Ask::Choice));
@@ -295,7 +295,7 @@ TEST_F(Prompts, AreShownOnlyForThePlayersOwnTeam) {
   const auto askedFor = [&](const Action& action) {
     asked.clear();
     match.shot(action);
-    match.onManualOffer(action);
+    match.onChoiceOffered(action);
     return asked;
   };
   EXPECT_EQ(askedFor(own), "shot choice ");

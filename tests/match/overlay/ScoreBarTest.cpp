@@ -8,7 +8,7 @@ struct ScoreBar : MatchStage {};
 
 }  // namespace
 
-TEST_F(ScoreBar, ShowsTheMinuteTheScoreAndTheAddedTime) {
+TEST_F(ScoreBar, ShowsClockScoreAndAddedTime) {
   scene();
   EXPECT_FALSE(c.isVisible("teamScore"));
   kickOff().stoppageTime = 6;
@@ -57,7 +57,7 @@ TEST_F(ScoreBar, HidesAtTheEndOfTheMatch) {
   EXPECT_FALSE(c.isVisible("teamScore"));
 }
 
-TEST_F(ScoreBar, MakesRoomForTheNewScoreAfterAGoal) {
+TEST_F(ScoreBar, IsReplacedByTheNewScoreAfterAGoal) {
   kickOff();
   keyFrame(2, MatchEventType::TimedKickOff).playerScore = 1;
   keyFrame(3, MatchEventType::NormalPlayOn).playerScore = 1;
@@ -78,7 +78,7 @@ TEST_F(ScoreBar, MakesRoomForTheNewScoreAfterAGoal) {
   EXPECT_TRUE(c.isVisible("lightEffect"));
 }
 
-TEST_F(ScoreBar, RemindsThePlayerOfTheStagesGoal) {
+TEST_F(ScoreBar, RemindsThePlayerOfTheStagesObjective) {
   kickOff();
   frame(100);
   c.seconds(1);
@@ -90,7 +90,7 @@ TEST_F(ScoreBar, RemindsThePlayerOfTheStagesGoal) {
   EXPECT_TRUE(c.isVisible("specialObj"));  // at 15 minutes
 }
 
-TEST_F(ScoreBar, HidesTheStagesGoalIfItIsUnknown) {
+TEST_F(ScoreBar, HidesTheStagesObjectiveIfItIsUnknown) {
   info->about = {};  // as in a stored match
   kickOff();
   frame(100);

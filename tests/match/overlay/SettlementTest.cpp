@@ -57,7 +57,7 @@ TEST_F(AfterMatch, SomeStagesCanBeClearedDespiteADefeat) {
   EXPECT_NE(title().find("Success_Title_1"), std::string::npos);
 }
 
-TEST_F(AfterMatch, MissingTheStagesGoalIsADefeat) {
+TEST_F(AfterMatch, AWinWithoutTheStagesObjectiveIsADefeat) {
   info->about.stage = "Q206";
   end(MatchType::QUEST, {{"score", 3}}, {{"score", 0}}, {{"isPass", false}});
   EXPECT_EQ(shownResult(), "lose");

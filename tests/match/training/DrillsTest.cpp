@@ -125,7 +125,7 @@ TEST_F(DrillsTest, TheGlovesSaveTheShotsThatTheyTouch) {
 TEST_F(DrillsTest, ADribbleEndsAfterFiftyTaps) {
   begin("dribble");
   c.seconds(2);
-  EXPECT_EQ(c.text("score"), "0") << "the player must not start by himself";
+  EXPECT_EQ(c.text("score"), "0") << "the footballer must not start by himself";
   pointer().press(*c.find("button"));
   pointer().release();
   c.seconds(0.5);
@@ -137,7 +137,7 @@ TEST_F(DrillsTest, ADribbleEndsAfterFiftyTaps) {
     c.seconds(0.5);
   };
   tapAside({110, 110});
-  EXPECT_EQ(c.text("score"), "0") << "the corner is too far from the center of the round button";
+  EXPECT_EQ(c.text("score"), "0") << "the corner is outside the round button";
   tapAside({0, -140});
   EXPECT_EQ(c.text("score"), "1");
   for (double time = 0; time < 200 && !isOver(); time += 0.25) {
@@ -190,7 +190,7 @@ TEST_F(DrillsTest, TappingOnlyOneButtonIsNotEnough) {
 
 TEST_F(DrillsTest, ARefusedResultReturnsToTheTrainingBase) {
   begin("dribble");
-  server.on("littleGame/play", {.val = "You have no tries left today.", .code = 1});
+  server.on("littleGame/play", {.val = "You have no attempts left today.", .code = 1});
   for (int i = 0; i < 3; ++i) {
     c.tapNow("touchArea");
     c.seconds(6);

@@ -83,8 +83,8 @@ TEST(Shot, TheGoalkeeperDivesToTheBall) {
   }
 }
 
-// A player who aims at the corners, and errs a little, can reach the higher grade; who shoots at the middle
-// fails.
+// A player who aims at the corners and errs a little can reach the higher grade. A player who aims at the
+// middle fails.
 double goalsBeforeThirdMiss(double across, double height, Random& chance) {
   int goals = 0;
   for (int misses = 0; misses < 3;) {

@@ -77,7 +77,7 @@ TEST(SortBar, ReversesAnOrderUnlessItIsDescendingOnly) {
   const auto sorts = c.open<SortBar>(SortBar::Names{"default", "power"});
   sorts->descendingOnlyOrder = "default";
   std::string told;
-  sorts->changed = [&](const Sorting& now) { told += now.by + (now.falls ? "- " : "+ "); };
+  sorts->changed = [&](const SortOrder& now) { told += now.by + (now.falls ? "- " : "+ "); };
   sorts->choose({"default", true});
   c.frames(3);
   for (const char* touched : {"default", "power", "power", "default", "default", "power"}) {

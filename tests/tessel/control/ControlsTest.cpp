@@ -48,7 +48,7 @@ TEST(TypeWriter, RevealsObjectsOneAfterAnother) {
   const auto crest = c.open<Image>();
   bool done = false;
   launch([&]() -> Task<> {
-    co_await typeWriteLines({{{weather, "Rain"}, {crest, "crest.png"}}, {{grass, "草地"}}}, 0.125, 0.5);
+    co_await revealLines({{{weather, "Rain"}, {crest, "crest.png"}}, {{grass, "草地"}}}, 0.125, 0.5);
     done = true;
   });
   c.seconds(0.25);

@@ -37,7 +37,7 @@ TEST_F(PickListTest, SelectsTheTouchedRow) {
   EXPECT_FALSE(c.isVisible("medals/4/border")) << "a reused row must lose its mark";
 }
 
-TEST_F(PickListTest, SelectsTheNeighbourOfARemovedEntry) {
+TEST_F(PickListTest, SelectsTheEntryAfterARemovedOne) {
   medals->choose(3);
   medals->refresh(Value::list({"a", "b", "c", "e"}), Pick::Same);
   EXPECT_EQ(chosen, "e");
@@ -56,7 +56,7 @@ TEST_F(PickListTest, KeepsTheSelectedEntryWhenItsIndexChanges) {
   EXPECT_TRUE(c.isVisible("medals/2/border"));
   EXPECT_FALSE(c.isVisible("medals/1/border"));
   medals->refresh(Value::list({"d", "c", "a"}), Pick::Same);
-  EXPECT_EQ(chosen, "a") << "must select the neighbour of the removed entry";
+  EXPECT_EQ(chosen, "a") << "must select the entry after the removed one";
 }
 
 TEST_F(PickListTest, ASelectionCanBeRefused) {

@@ -38,7 +38,7 @@ struct Ring : testing::Test {
   }
 };
 
-TEST_F(Ring, MovesItsItemsAndRefillsThoseThatComeAround) {
+TEST_F(Ring, ReusesItemsForNewElementsWhenItRolls) {
   open({.elementCount = 10});
   EXPECT_THAT(elements(), ElementsAre(1, 2, 3, 10));
   ring->rollNextItem();
@@ -77,7 +77,7 @@ TEST_F(Ring, FollowsTheFingerAndStopsAtASlot) {
   EXPECT_EQ(ring->turn(), std::trunc(ring->turn()));
 }
 
-TEST_F(Ring, MovesItemsOnAnArc) {
+TEST_F(Ring, MovesItemsStraightIfNoArcConnectsTheirSlots) {
   open({.elementCount = 4, .dragDistanceRatio = 0.5, .arcCentre = Vec2{0, 100}});
   pointer().press(*ring);
   pointer().move(*ring, {-100, 0});  // half a slot

@@ -6,11 +6,11 @@
 namespace club {
 namespace {
 
-struct Steps : testing::Test {
+struct Steppers : testing::Test {
   Client c;
   std::shared_ptr<Stepper> count = c.open<Stepper>();
   int told = 0, full = 0;
-  Steps() {
+  Steppers() {
     count->changed = [this](int number) { told = number; };
     count->onMaxReached = [this] { ++full; };
     count->between(1, 5);
@@ -18,7 +18,7 @@ struct Steps : testing::Test {
   }
 };
 
-TEST_F(Steps, StayWithinTheirLimits) {
+TEST_F(Steppers, StayWithinTheirLimits) {
   c.tap("plusBtn");
   c.tap("plusBtn");
   EXPECT_EQ(c.text("numTxt"), "3");
@@ -33,7 +33,7 @@ TEST_F(Steps, StayWithinTheirLimits) {
   EXPECT_EQ(c.text("numTxt"), "2");
 }
 
-TEST_F(Steps, GreyOutTheButtonsThatDoNothing) {
+TEST_F(Steppers, DisableAButtonAtItsLimit) {
   const auto plain = c.open<Stepper>();
   const auto works = [&](const char* button) {
     return std::dynamic_pointer_cast<VmButton>(plain->find(button))->takes(View::Click);
@@ -44,7 +44,7 @@ TEST_F(Steps, GreyOutTheButtonsThatDoNothing) {
   EXPECT_TRUE(!works("plusBtn") && works("minusBtn"));
 }
 
-TEST_F(Steps, RepeatWhileHeldAndReportTheMaximumOncePerPress) {
+TEST_F(Steppers, RepeatWhileHeldAndReportTheMaximumOncePerPress) {
   c.hold("plusBtn", 2);
   EXPECT_EQ(told, 5);
   EXPECT_EQ(full, 1);
@@ -53,7 +53,7 @@ TEST_F(Steps, RepeatWhileHeldAndReportTheMaximumOncePerPress) {
   EXPECT_EQ(full, 3);
 }
 
-TEST_F(Steps, CanOfferAButtonForTheMaximum) {
+TEST_F(Steppers, CanOfferAButtonForTheMaximum) {
   EXPECT_FALSE(c.isVisible("maxBtn"));
   count->offer(4);
   c.tap("maxBtn");

@@ -104,7 +104,7 @@ TEST(Tabs, AreSelectedAfterTheirPageHasLoaded) {
   const auto tabs = c.open<ButtonGroup>(ButtonGroup::Names{"home", "ranks"});
   tabs->selectMenuItem("home");
   Deferred<bool> told;
-  tabs->bindLoading("ranks", [&]() -> Task<bool> { co_return co_await told; });
+  tabs->bindLoadTask("ranks", [&]() -> Task<bool> { co_return co_await told; });
   for (const bool success : {false, true}) {
     told = {};
     c.frames(3);

@@ -31,7 +31,7 @@ TEST_F(Countdown, TicksOnceASecondInRealTime) {
   EXPECT_EQ(end, "over");
 }
 
-TEST_F(Countdown, ContinuesWhileTheGameIsPaused) {
+TEST_F(Countdown, IsCorrectAgainAfterAPause) {
   const Timer t = timer(60);
   c.host().time.scale = 0;
   c.seconds(30);
@@ -52,7 +52,7 @@ TEST_F(Countdown, EndsEarlyWhenStoppedOrReplaced) {
   EXPECT_EQ(end, "destroyed");
 }
 
-TEST_F(Countdown, CallsNothingAfterItsOwnerIsDestroyed) {
+TEST_F(Countdown, StopsWhenItsOwnerIsDestroyed) {
   const Timer t = timer(1);
   owner->destroy();
   c.seconds(5);

@@ -97,7 +97,7 @@ void updateOutputDribbleActionStatus(Athlete& athlete) {
 
 bool isMeetStealAndFoulConditions(const Athlete& athlete) {
   const DribbleAction* dribble = athlete.decision.chosen<DribbleAction>();
-  return !athlete.manual.isFollowedDribble && !(dribble && (dribble->label == label(Tag::ShootAdjust) ||
+  return !athlete.manual.isFollowUpDribble && !(dribble && (dribble->label == label(Tag::ShootAdjust) ||
                                                             dribble->label == label(Tag::CrossLowAdjust)));
 }
 

@@ -22,7 +22,7 @@ struct Found {
   InterceptCandidate candidate;
   double affectiveSqrDistance = 0;
 };
-using AllFound = SmallVec<Found, slotCount>;
+using AllFound = SmallVec<Found, teamSize>;
 
 Found found(Athlete& enemy, Vec2 position, const Athlete& receiver) {
   return {{.athlete = &enemy, .interceptPosition = position},

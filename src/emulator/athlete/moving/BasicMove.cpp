@@ -132,7 +132,7 @@ Movement chooseMovement(Athlete& athlete, Vec2 way, Vec2 toward, double speed, M
   const ClipEntry* current = athlete.clips.currentEntry();
   static constexpr AutoMotion none{};
   const AutoMotion& present = current ? current->motion : none;
-  const MoveRow& row = chooseRow(athlete, turns, speed, priority);
+  const MoveRow& row = chooseMoveRow(athlete, turns, speed, priority);
   if (num::lt(speed, slowestMove) ||
       (present.moveType == MoveType::NON_TURN_FORWARD && isBackward(row.moveType)))
     return slowDown(athlete, present, speed);
@@ -208,7 +208,7 @@ void smoothMoveTo(Athlete& athlete, Vec2 target, Vec2 toward, double speed) {
   if (!isAnimationEnd(athlete, now(athlete)) && current && current->motion.isSmoothMotion) return;
 
   speed = std::max(slowest, speed);
-  const MoveRow& row = chooseRow(athlete, 0, speed, MovePriority::speed);
+  const MoveRow& row = chooseMoveRow(athlete, 0, speed, MovePriority::speed);
   clearClipQueue(athlete);
   athlete.targetPosition = target;
   athlete.towardDirection = toward;

@@ -93,7 +93,7 @@ const MoveRow& nearest(const Index& index, Rows rows, Range (*rangeOf)(const Mov
 
 }  // namespace
 
-const MoveRow& chooseRow(Athlete& athlete, double turns, double speed, MovePriority priority) {
+const MoveRow& chooseMoveRow(Athlete& athlete, double turns, double speed, MovePriority priority) {
   static const Index index = makeIndex();
   const Rows atTurns = index.atTurns(turns), atSpeed = index.atSpeed(speed), others = ~index.defence;
   Rows fitting = atTurns & atSpeed;

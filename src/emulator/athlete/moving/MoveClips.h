@@ -11,6 +11,6 @@ struct Athlete;
 // `turns` is the angle between the athlete's viewing direction and the direction of his run, in the unit of
 // `quarterTurns`. If no row matches both angle and speed, `priority` selects which of the two must match.
 // Draws one random number if a row matches both.
-const MoveRow& chooseRow(Athlete& athlete, double turns, double speed, MovePriority priority);
+const MoveRow& chooseMoveRow(Athlete& athlete, double turns, double speed, MovePriority priority);
 
 }  // namespace emulator

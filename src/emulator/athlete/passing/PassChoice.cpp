@@ -86,7 +86,7 @@ struct Scene {
   bool isQuick = passer.decision.isInterceptOrStealBallNoCounterAttack;  // the passer has just won the ball
   PassLine passLine = field::isInEnemyArea(from, sign) ? inEnemyHalf : inOwnHalf;
   Time untilKick = timeUntilKick(passer);
-  std::array<Opponent, slotCount> opponents{};  // the goalkeeper first
+  std::array<Opponent, teamSize> opponents{};  // the goalkeeper first
 };
 
 Scene look(const Athlete& passer, bool isBreakThrough) {
@@ -357,7 +357,7 @@ void calculatePass(Athlete& athlete) {
 
 SmallVec<PassTarget, 3> getCandidatePassTargets(Athlete& athlete, double toBeat) {
   const Scene scene = look(athlete, isPlaying(athlete, {ClipLabel::BreakThrough}));
-  SmallVec<PassTarget, slotCount> targets;
+  SmallVec<PassTarget, teamSize> targets;
   for (Athlete* receiver : athlete.team->athletes) {
     if (receiver != &athlete &&
         num::ge(getDistanceYToOffsideLine(athlete, receiver->position), onsideMargin(scene, *receiver))) {

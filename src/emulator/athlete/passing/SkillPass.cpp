@@ -134,7 +134,7 @@ bool judgePuntKickTeammate(Athlete& passer) {
 }
 
 bool judgeCrossLowTeammate(Athlete& passer, const Athlete* leftOut) {
-  SmallVec<selector::Weighted<PassAction>, 40 * slotCount> crosses;
+  SmallVec<selector::WeightedItem<PassAction>, 40 * teamSize> crosses;
   for (Athlete* receiver : passer.team->athletes) {
     if (receiver == &passer || receiver == leftOut || !isOnside(passer, *receiver)) continue;
     for (const CandidatePoint& point : getCandidateTargetPositionsForOneAthlete(passer, *receiver)) {

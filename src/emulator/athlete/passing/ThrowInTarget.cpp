@@ -25,7 +25,7 @@ PassAction getPopeyeThrowInTarget(Athlete& thrower) {
 // The goalkeeper stays in his goal.
 PassAction getNormalThrowInTarget(Athlete& thrower) {
   const Vec2 out = ball(thrower).outOfFieldPoint;
-  SmallVec<Athlete*, slotCount> near;
+  SmallVec<Athlete*, teamSize> near;
   for (Athlete* athlete : thrower.team->athletes)
     if (!athlete->isGoalkeeper()) near.push_back(athlete);
   near = selector::minn(near, 3, [&](const Athlete* athlete) { return sqrdist(athlete->position, out); });

@@ -65,10 +65,10 @@ bool isInvolvedInBallTaskCondition(Athlete& athlete) {
 }
 
 bool shouldBlockCondition(Athlete& athlete) { return athlete.decision.shouldBlock; }
-bool breakThroughDefendCondition(Athlete& athlete) {
+bool shouldDefendBreakThroughCondition(Athlete& athlete) {
   return athlete.decision.breakThroughDefendInfo.has_value();
 }
-bool frozenDefendCondition(Athlete& athlete) {
+bool isWaitingForSetPieceCondition(Athlete& athlete) {
   const Match& match = *athlete.match;
   if (!match.isFrozen) return false;
   const bool marksTarget =
@@ -88,7 +88,7 @@ bool groundPassCondition(Athlete& athlete) {
   const PassAction* pass = chosenPass(athlete);
   return pass && pass->type == PassType::Ground;
 }
-bool followedDribbleCondition(Athlete& athlete) { return athlete.manual.isFollowedDribble; }
+bool followedDribbleCondition(Athlete& athlete) { return athlete.manual.isFollowUpDribble; }
 
 bool volleyShootCondition(Athlete& athlete) { return athlete.decision.catchType == CatchType::VolleyShoot; }
 bool powerfulHeaderCondition(Athlete& athlete) {

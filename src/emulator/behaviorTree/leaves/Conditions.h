@@ -32,8 +32,8 @@ bool foulCondition(Athlete& athlete);
 
 // ---- Tasks that others give a defender ----
 bool shouldBlockCondition(Athlete& athlete);
-bool breakThroughDefendCondition(Athlete& athlete);
-bool frozenDefendCondition(Athlete& athlete);  // during a set piece, except for the marker of the receiver
+bool shouldDefendBreakThroughCondition(Athlete& athlete);
+bool isWaitingForSetPieceCondition(Athlete& athlete);  // false for the marker of the receiver
 
 // ---- The athlete's choice ----
 bool dribbleCondition(Athlete& athlete);

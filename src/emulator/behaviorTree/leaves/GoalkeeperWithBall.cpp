@@ -21,7 +21,7 @@ constexpr double ownGoalDepth = 45;  // teammates closer than 10 m to their goal
 constexpr double shortThrowReach = 15, longThrowReach = 30;
 
 Athlete& drawPostSaveReceiver(Athlete& goalkeeper) {
-  SmallVec<Athlete*, slotCount> candidates;
+  SmallVec<Athlete*, teamSize> candidates;
   for (Athlete* mate : goalkeeper.team->athletes) {
     if (mate != &goalkeeper && !isCloserThan(mate->position, goalkeeper.position, minPostSavePassDistance) &&
         num::lt(mate->position.y * sign(goalkeeper), ownGoalDepth)) {

@@ -37,7 +37,7 @@ bool isTimeForManualOperation(const Athlete& athlete) {
       !isDribbleEnding(athlete) || team.manualOperateTimes >= maxManualOperateTimes || !athlete.hasBall) {
     return false;
   }
-  return team.inManualOperating ? !athlete.manual.isFollowedDribble
+  return team.inManualOperating ? !athlete.manual.isFollowUpDribble
                                 : isPlaceForManualOperation(athlete) && !athlete.manual.inManualOperating;
 }
 

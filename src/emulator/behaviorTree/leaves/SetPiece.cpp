@@ -36,7 +36,7 @@ PassAction& chooseBestPassTo(Athlete& athlete, Athlete& receiver, bool isCross =
   return choosePass(athlete, selectBestPassTargetForOneAthlete(athlete, receiver, isCross).pass);
 }
 
-Athlete& drawTarget(Athlete& taker, const SmallVec<selector::Weighted<Athlete*>, 4>& targets) {
+Athlete& drawTarget(Athlete& taker, const SmallVec<selector::WeightedItem<Athlete*>, 4>& targets) {
   return *selector::weightedRandom(targets, rng(taker))->key;
 }
 

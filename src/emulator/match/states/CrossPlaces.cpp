@@ -16,7 +16,7 @@ struct CrossPlace {
 };
 
 // clang-format off
-constexpr std::array<CrossPlace, slotCount> places{{
+constexpr std::array<CrossPlace, teamSize> places{{
     {{4, 48},    {3.5, 48.5},  Finish::Header},
     {{4.5, 46},  {5, 46.5},    Finish::Header},
     {{8, 48},    {7.5, 48.5},  Finish::Header},
@@ -44,7 +44,7 @@ struct Threat {
   double value = 0;
   SkillId skill = SkillId::None;
 };
-using Threats = SmallVec<Threat, 4 * slotCount>;
+using Threats = SmallVec<Threat, 4 * teamSize>;
 
 bool suits(const CrossPlace& place, SkillId skill) {
   switch (skill) {
@@ -92,10 +92,10 @@ double interceptOf(const Athlete& defender) {
 
 }  // namespace
 
-SmallVec<selector::Weighted<Athlete*>, 4> placeCrossAttackers(Match& match, const Athlete& kicker,
-                                                              SkillId kickerSkill, Vec2 ball) {
-  SmallVec<Threat, slotCount> placed;
-  std::array<bool, slotCount> isTaken{};
+SmallVec<selector::WeightedItem<Athlete*>, 4> placeCrossAttackers(Match& match, const Athlete& kicker,
+                                                                  SkillId kickerSkill, Vec2 ball) {
+  SmallVec<Threat, teamSize> placed;
+  std::array<bool, teamSize> isTaken{};
   for (const Threat& threat : rankThreats(*match.attackTeam, kicker, kickerSkill)) {
     const auto isHis = [&](const Threat& other) { return other.athlete == threat.athlete; };
     if (std::any_of(placed.begin(), placed.end(), isHis)) continue;
@@ -108,17 +108,17 @@ SmallVec<selector::Weighted<Athlete*>, 4> placeCrossAttackers(Match& match, cons
     }
   }
 
-  SmallVec<selector::Weighted<Athlete*>, 4> targets;
+  SmallVec<selector::WeightedItem<Athlete*>, 4> targets;
   for (const Threat& best : selector::maxn(placed, 4, [](const Threat& threat) { return threat.value; }))
     targets.push_back({best.athlete, best.value});
   return targets;
 }
 
-SmallVec<Athlete*, slotCount> placeCrossDefenders(Match& match, Vec2 ball) {
-  SmallVec<Athlete*, slotCount> defenders;
+SmallVec<Athlete*, teamSize> placeCrossDefenders(Match& match, Vec2 ball) {
+  SmallVec<Athlete*, teamSize> defenders;
   for (Athlete* athlete : match.defenseTeam->athletes) defenders.push_back(athlete);
   defenders =
-      selector::maxn(defenders, slotCount, [](const Athlete* defender) { return interceptOf(*defender); });
+      selector::maxn(defenders, teamSize, [](const Athlete* defender) { return interceptOf(*defender); });
   for (std::size_t i = 0; i < places.size(); ++i)
     place(*defenders[i], onPitch(match, places[i].defense, ball), ball);
   return defenders;

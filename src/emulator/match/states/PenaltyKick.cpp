@@ -17,7 +17,7 @@ void takePenalty(Match& match, Athlete& taker) {
 
 // The teams wait on the halfway line, one on each side of the centre spot.
 void lineUp(Team& team, int end) {
-  for (int i = 1; i < slotCount; ++i) {
+  for (int i = 1; i < teamSize; ++i) {
     Athlete& athlete = *team.athletes[static_cast<std::size_t>(i)];
     athlete.position = {(i + 1.0) * team.penaltyShootOutXsign, 0};
     athlete.bodyDirection = {0, static_cast<double>(end)};

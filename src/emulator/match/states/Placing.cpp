@@ -18,7 +18,7 @@ bool suits(const Clip& kick, PreferredFoot foot) {
 }  // namespace
 
 const RolePositions& rolePositionsOf(const Athlete& athlete) {
-  const AthletePlan& plan = athlete.team->formation->athlete(athlete.role);
+  const FormationRole& plan = athlete.team->formation->athlete(athlete.role);
   return athlete.team == athlete.match->attackTeam ? plan.attack : plan.defense;
 }
 

@@ -35,7 +35,7 @@ void keepDistance(Athlete& defender, Vec2 out) {
 
 Athlete& getThrowInAthlete(Match& match, Vec2 out) {
   Team& team = *match.attackTeam;
-  SmallVec<Athlete*, slotCount> popeyes;
+  SmallVec<Athlete*, teamSize> popeyes;
   for (Athlete* athlete : team.athletes)
     if (!athlete->isGoalkeeper() && getCooldownSkill(*athlete, SkillId::Popeye)) popeyes.push_back(athlete);
   if (const auto popeye = selector::randomSelect(popeyes, match.rng)) return **popeye;

@@ -9,7 +9,7 @@
 #include "game/card/CardStrength.h"
 #include "host/Labels.h"
 #include "tessel/control/addPart.h"
-#include "tessel/dialog/ClipDialog.h"
+#include "tessel/dialog/AnimatedDialog.h"
 
 namespace club::cardDetail {
 namespace {
@@ -27,12 +27,12 @@ struct AbilityChange : View {
   Ui<Text> name{this, "name"}, before{this, "before"}, after{this, "after"};
 };
 
-struct AscendedView : ClipDialog {
+struct AscendedView : AnimatedDialog {
   Ui<Text> title{this, "title"}, skillLine{this, "skillLine"};
   Parts<AbilityChange> rows = addParts<AbilityChange>(*this, "a", 5);
   Ui<BackButton> btnConfirm{this, "btnConfirm"};
 
-  AscendedView() : ClipDialog("AscendPopAnimationEnter", "AscendPopAnimationLeave") {}
+  AscendedView() : AnimatedDialog("AscendPopAnimationEnter", "AscendPopAnimationLeave") {}
 
   void initView(const CardModel& before, const CardModel& after) {
     const int ascensions = after.getAscend();
@@ -41,7 +41,7 @@ struct AscendedView : ClipDialog {
     skillLine->set(trans("skill_level_limit", " +" + std::to_string(gained)));
     const CardStrength was(before), is(after);
     const auto untrained = [](const Ability& ability) { return ability.main + ability.equip; };
-    const Attributes attributes = attributesInList(after);
+    const Attributes attributes = attributesInListOrder(after);
     for (size_t i = 0; i < rows.size(); ++i) {
       rows[i]->name->set(trans(std::string(attributes[i])));
       rows[i]->before->set(untrained(was.getAbility(attributes[i])));

@@ -38,7 +38,7 @@ struct ItemView : DialogView {
     const CardStrength strength(card);
     const Value gains = card.getEquipAbilityPlus(slot);
     std::vector<Corner> corners;
-    for (const std::string_view attribute : attributesInList(card)) {
+    for (const std::string_view attribute : attributesInListOrder(card)) {
       const Ability ability = strength.getAbility(attribute);
       const double value = ability.main + ability.equip;  // without trained attributes
       corners.push_back(

@@ -70,7 +70,7 @@ struct InfoPanelCtrl : CtrlOf<InfoPanelView> {
   void showAbilities(const CardModel& card) {
     const CardStrength strength(card);
     std::vector<Corner> corners;
-    for (const std::string_view attribute : attributesInList(card)) {
+    for (const std::string_view attribute : attributesInListOrder(card)) {
       const Ability ability = strength.getAbility(attribute);
       const double untrained = ability.main + ability.equip;
       corners.push_back({attribute, untrained, untrained, untrained});

@@ -44,7 +44,7 @@ struct TrainPanelView : View {
   Ui<Node> freeEffect{this, "freeEffect"}, itemEffect{this, "itemEffect"};
 
   void showCard(const CardModel& card, const CardModel* result) {
-    const Attributes attributes = attributesInList(card);
+    const Attributes attributes = attributesInListOrder(card);
     for (size_t i = 0; i < rows.size(); ++i) {
       rows[i]->name->set(trans(std::string(attributes[i])));
       rows[i]->trained->set(card.getAdvancePotential(attributes[i]));

@@ -107,7 +107,7 @@ struct StagesCtrl : CtrlOf<StagesView> {
 };
 SCREEN(GuildChallenge, StagesCtrl, "Assets/MorvaneRes/Game/UI/Scene/Guild/Prefab/GuildChallenge.prefab");
 
-LABELS({"btnEntry", "play (rewards of difficulty 7)"}, {"GuildChallengeCtrl", "challenge"});
+LABELS({"btnEntry", "play (rewards for difficulty 7)"}, {"GuildChallengeCtrl", "challenge"});
 
 ROLES({"stages/btnEntry", mainActionRole});
 

@@ -45,9 +45,9 @@ std::map<AthleteId, int> positionsIn(const MatchInfoModel& info) {
 
 }  // namespace
 
-DeadBallTimeManager::DeadBallTimeManager(Playback& screen, PlaybackManager& replays, CameraCtrlCore& camera,
+DeadBallTimeManager::DeadBallTimeManager(Playback& playback, PlaybackManager& replays, CameraCtrlCore& camera,
                                          std::shared_ptr<MatchInfoModel> info)
-    : playback_(screen),
+    : playback_(playback),
       replays_(replays),
       camera_(camera),
       info_(std::move(info)),
@@ -64,36 +64,35 @@ void DeadBallTimeManager::tryToSkipDeadBallTimeScene(double delay) {
 
 void DeadBallTimeManager::storePositions(const MatchFrame* restart) {
   for (const Slot slot : allSlots)
-    situation_.places[slot] =
+    deadBall_.places[slot] =
         restart ? restart->poses[slot].position : playback_.characters[slot].pose.position;
-  situation_.ball = restart ? restart->ball : playback_.ball.position;
-  situation_.taker = playback_.peekBallHandlerOnNormalPlayOn();
+  deadBall_.ball = restart ? restart->ball : playback_.ball.position;
+  deadBall_.taker = playback_.peekBallHandlerOnNormalPlayOn();
 }
 
 // ---- Shots, which influence the following scenes ----
 
 void DeadBallTimeManager::onWithBallActionStart(const Action& action) {
-  situation_.ballHandler = action.slot;
+  deadBall_.ballHandler = action.slot;
   switch (action.type) {
     case ActionType::Shoot:
-      situation_.inShooting = true;
-      situation_.shootCauseEvent =
-          situation_.isAfterSave ? MatchEventType::Invalid : situation_.previousEvent;
-      situation_.shooter = action.slot;
-      situation_.shooterPosition = playback_.characters[action.slot].pose.position;
+      deadBall_.inShooting = true;
+      deadBall_.shootCauseEvent = deadBall_.isAfterSave ? MatchEventType::Invalid : deadBall_.previousEvent;
+      deadBall_.shooter = action.slot;
+      deadBall_.shooterPosition = playback_.characters[action.slot].pose.position;
       break;
     case ActionType::Dribble:
     case ActionType::Pass:
-    case ActionType::Catch: situation_.inShooting = false; break;
+    case ActionType::Catch: deadBall_.inShooting = false; break;
     case ActionType::Save:
-      situation_.isAfterSave |= action.save && action.save->shootResult == ShootResult::Catched;
+      deadBall_.isAfterSave |= action.save && action.save->shootResult == ShootResult::Catched;
       break;
     default: break;
   }
 }
 
 void DeadBallTimeManager::onPostShoot(const Shot&, const Shot& struck) {
-  situation_.goalProbability = struck.goalProbability;
+  deadBall_.goalProbability = struck.goalProbability;
 }
 
 // ---- Restarts: their scenes come first ----
@@ -101,19 +100,19 @@ void DeadBallTimeManager::onPostShoot(const Shot&, const Shot& struck) {
 void DeadBallTimeManager::onNormalPlayOn(const KeyFrame& frame, MatchEventType previous) {
   if (info_->isDemoMatch) return;
   storePositions(playback_.peekRestart());
-  situation_.previousEvent = previous;
+  deadBall_.previousEvent = previous;
   bool hasScenes = frame.isDeployed && substitute(frame);
-  situation_.frame = frame;
+  deadBall_.frame = frame;
   lineUpPositions_ = positionsIn(*info_);
   if (!hasScenes) applyKits();
-  if (!playback_.isInFastForward()) hasScenes |= play(actsBeforeRestart(situation_));
+  if (!playback_.isInFastForward()) hasScenes |= play(scenesBeforeRestart(deadBall_));
   if (hasScenes) playback_.freeze();
 }
 
 void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType previous) {
   if (info_->isDemoMatch) return;
   if (frame.matchEvent == MatchEventType::NormalPlayOn) {
-    situation_.inShooting = situation_.isAfterSave = false;
+    deadBall_.inShooting = deadBall_.isAfterSave = false;
     if (std::exchange(hasEqualHeights_, false))
       playback_.notify(&MatchListener::restorePlayersOriginalHeight);
     const bool isShootOut = previous == MatchEventType::PenaltyShootOutKick;
@@ -121,10 +120,9 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
     inPenaltyShootOut_ |= isShootOut;
     return;
   }
-  if (playback_.replays.isRecording())
-    replays_.stopRecording(frame, situation_.inShooting, situation_.shooter);
-  situation_.frame = frame;
-  situation_.previousEvent = previous;
+  if (playback_.replays.isRecording()) replays_.stopRecording(frame, deadBall_.inShooting, deadBall_.shooter);
+  deadBall_.frame = frame;
+  deadBall_.previousEvent = previous;
   storePositions(nullptr);
   switch (frame.matchEvent) {
     case MatchEventType::NontimedKickOff: return beginPeriod();
@@ -138,14 +136,14 @@ void DeadBallTimeManager::onMatchEvent(const KeyFrame& frame, MatchEventType pre
 
 void DeadBallTimeManager::stop() {
   if (playback_.isInFastForward()) return;
-  if (play(actsAtStoppage(situation_))) return playback_.freeze();
+  if (play(scenesAtStoppage(deadBall_))) return playback_.freeze();
   for (const auto& [event, seconds] : shortStops)
-    if (event == situation_.frame.matchEvent) playback_.freeze(seconds);
+    if (event == deadBall_.frame.matchEvent) playback_.freeze(seconds);
 }
 
 void DeadBallTimeManager::beginPeriod() {
   if (std::exchange(startsMidMatch_, false)) return playback_.notify(&MatchListener::onStartTime);
-  if (situation_.frame.stage == MatchStage::FirstHalf) {
+  if (deadBall_.frame.stage == MatchStage::FirstHalf) {
     storePositions(playback_.peekRestart());
   } else if (playback_.isInFastForward()) {
     camera_.show(spectatorCamera);
@@ -153,12 +151,12 @@ void DeadBallTimeManager::beginPeriod() {
   } else {
     addExitOnRefWhistle();
   }
-  play(actsAtStoppage(situation_));
+  play(scenesAtStoppage(deadBall_));
   playback_.freeze();
 }
 
 void DeadBallTimeManager::showShootOutKick() {
-  ++situation_.shootOutKickCount;
+  ++deadBall_.shootOutKickCount;
   if (inPenaltyShootOut_) {
     if (playback_.isInFastForward()) return playback_.freeze(betweenKicks);
     return replays_.startPlayback();  // replays the previous kick
@@ -168,7 +166,7 @@ void DeadBallTimeManager::showShootOutKick() {
     return playback_.notify(&MatchListener::onPenaltyShootOut);
   }
   addExitOnRefWhistle();
-  play(actsAtStoppage(situation_));
+  play(scenesAtStoppage(deadBall_));
   playback_.freeze();
 }
 
@@ -179,21 +177,21 @@ void DeadBallTimeManager::endMatch() {
     return playback_.notify(&MatchListener::onGameOver);
   }
   if (inPenaltyShootOut_)
-    play(actsAfterShootOut(situation_));
+    play(scenesAfterShootOut(deadBall_));
   else
     addExitOnRefWhistle();
-  play(actsAtStoppage(situation_));
+  play(scenesAtStoppage(deadBall_));
 }
 
 // ---- After the scenes ----
 
 void DeadBallTimeManager::onOneDeadBallTimeSceneEnd() {
-  if (playback_.cutScenes.playing()->name == substitutionAct.scene) applyKits();
+  if (playback_.cutScenes.playing()->name == substitutionScene.scene) applyKits();
 }
 
 void DeadBallTimeManager::onDeadBallTimeEnd() {
   if (info_->isDemoMatch) return;
-  const MatchEventType event = situation_.frame.matchEvent;
+  const MatchEventType event = deadBall_.frame.matchEvent;
   if (event == MatchEventType::GameOver) {
     camera_.show(kickOffCamera);
     return playback_.notify(&MatchListener::onGameOver);
@@ -205,11 +203,11 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
     case MatchEventType::NontimedKickOff:
       camera_.show(kickOffCamera);
       playback_.notify(&MatchListener::onStartTime);
-      if (situation_.frame.stage != MatchStage::FirstHalf) playback_.notify(&MatchListener::onHalfTime);
+      if (deadBall_.frame.stage != MatchStage::FirstHalf) playback_.notify(&MatchListener::onHalfTime);
       break;
     case MatchEventType::TimedKickOff:
-      if (situation_.shooter.isInPlayerTeam()) playback_.notify(&MatchListener::onStopGoalAnimation);
-      if (situation_.inShooting) replays_.startPlayback();
+      if (deadBall_.shooter.isInPlayerTeam()) playback_.notify(&MatchListener::onStopGoalAnimation);
+      if (deadBall_.inShooting) replays_.startPlayback();
       break;
     case MatchEventType::IndirectFreeKick: camera_.show(indirectFreeKickCamera); break;
     case MatchEventType::PenaltyShootOutKick:
@@ -222,32 +220,32 @@ void DeadBallTimeManager::onDeadBallTimeEnd() {
 
 // ---- Scenes ----
 
-bool DeadBallTimeManager::play(std::span<const Act> acts) {
-  for (const Act& act : acts) {
-    const SceneVariants& kind = sceneVariants(act.scene);
+bool DeadBallTimeManager::play(std::span<const PlannedScene> plannedScenes) {
+  for (const PlannedScene& planned : plannedScenes) {
+    const SceneVariants& kind = sceneVariants(planned.scene);
     const CutScene& scene = pick(kind.variants);
     stage(kind, scene,
-          {.place = act.place(situation_),
-           .ids = chooseCast(act, scene),
-           .applyActionToRest = act.applyActionToRest});
+          {.place = planned.place(deadBall_),
+           .ids = chooseCast(planned, scene),
+           .applyActionToRest = planned.applyActionToRest});
   }
-  return !acts.empty();
+  return !plannedScenes.empty();
 }
 
-std::vector<Slot> DeadBallTimeManager::chooseCast(const Act& act, const CutScene& scene) const {
+std::vector<Slot> DeadBallTimeManager::chooseCast(const PlannedScene& planned, const CutScene& scene) const {
   const auto captain = [&](const Value& team, Slot other) {
     const Slot slot = playback_.live.slotOf({MatchInfoModel::captainOf(team).toint()});
     return slot ? slot : other;
   };
-  const CastList given{.hero = act.hero ? act.hero(situation_) : Slot{},
+  const CastList given{.hero = planned.hero ? planned.hero(deadBall_) : Slot{},
                        .upper = substituteCharacter_,
                        .downer = leavingCharacter_,
                        .playerCaptain = captain(info_->getPlayerTeamData(), playerGoalkeeper),
                        .opponentCaptain = captain(info_->getOpponentTeamData(), opponentGoalkeeper)};
   std::optional<Vec3> nextTo;
-  if (act.others == Act::Others::NextToPlace) nextTo = act.place(situation_);
-  if (act.others == Act::Others::NextToHero) nextTo = situation_.positionOf(given.hero);
-  return getCharacterIds(scene.characterActions, given, situation_.places, nextTo);
+  if (planned.others == PlannedScene::Others::NextToPlace) nextTo = planned.place(deadBall_);
+  if (planned.others == PlannedScene::Others::NextToHero) nextTo = deadBall_.positionOf(given.hero);
+  return getCharacterIds(scene.characterActions, given, deadBall_.places, nextTo);
 }
 
 void DeadBallTimeManager::addDeadBallTimeScene(std::string_view name, int variant, const Staging& staging) {
@@ -295,22 +293,22 @@ void DeadBallTimeManager::stage(const SceneVariants& kind, const CutScene& scene
   playback_.notify(&MatchListener::onDeadBallTime);
 }
 
-void DeadBallTimeManager::addBystanders(DeadBallScene& scene, BystanderAction doing) const {
+void DeadBallTimeManager::addBystanders(DeadBallScene& scene, BystanderAction action) const {
   const auto cast = scene.characterActions;
   const Vec3 place = toVec3(scene.scenePosition);
   const Slot first = cast.front().id, beaten = getOppositeGoalKeeper(first);
   for (const Slot slot : allSlots) {
-    const Vec3 own = situation_.places[slot];
+    const Vec3 own = deadBall_.places[slot];
     const bool isNear = sqrDistanceOnGround(own, place) <= minBystanderDistance * minBystanderDistance;
     if (isNear || std::ranges::find(cast, slot, &CharacterAction::id) != cast.end()) continue;
 
-    const bool isBeaten = doing == BystanderAction::Goal && isRival(slot, first);
-    const ClipNames& clips = doing != BystanderAction::Goal ? standAction
-                             : isBeaten                     ? loseGoalAction
-                                                            : goalAction;
+    const bool isBeaten = action == BystanderAction::Goal && isRival(slot, first);
+    const ClipNames& clips = action != BystanderAction::Goal ? standAction
+                             : isBeaten                      ? loseGoalAction
+                                                             : goalAction;
     double yaw = playback_.characters[slot].pose.yaw;
-    if (isBeaten && slot != beaten) yaw = yawToward(situation_.places[beaten] - own);
-    if (!isBeaten && doing != BystanderAction::Stand) yaw = yawToward(place - own);
+    if (isBeaten && slot != beaten) yaw = yawToward(deadBall_.places[beaten] - own);
+    if (!isBeaten && action != BystanderAction::Stand) yaw = yawToward(place - own);
     scene.characterActions.push_back({.id = slot,
                                       .action = clipFor(slot, clips),
                                       .position = toVec2(own),
@@ -321,19 +319,19 @@ void DeadBallTimeManager::addBystanders(DeadBallScene& scene, BystanderAction do
 
 // At a break, everybody leaves the pitch. After the match, the winners celebrate, and the losers are sad.
 void DeadBallTimeManager::addExitOnRefWhistle() {
-  const bool isOver = situation_.frame.matchEvent == MatchEventType::GameOver;
-  const bool leaves = situation_.frame.matchEvent == MatchEventType::NontimedKickOff;
+  const bool isOver = deadBall_.frame.matchEvent == MatchEventType::GameOver;
+  const bool leaves = deadBall_.frame.matchEvent == MatchEventType::NontimedKickOff;
   const auto clipsOf = [&](bool isAhead) {
     if (!isOver) return exitAction;
-    return situation_.isLevel() ? exitActionDraw : isAhead ? exitActionWin : exitActionLose;
+    return deadBall_.isLevel() ? exitActionDraw : isAhead ? exitActionWin : exitActionLose;
   };
-  const ClipNames own = copyAndShuffle(clipsOf(situation_.isPlayerAhead()));
+  const ClipNames own = copyAndShuffle(clipsOf(deadBall_.isPlayerAhead()));
   const ClipNames others =
-      situation_.isLevel() || !isOver ? own : copyAndShuffle(clipsOf(situation_.isPlayerBehind()));
+      deadBall_.isLevel() || !isOver ? own : copyAndShuffle(clipsOf(deadBall_.isPlayerBehind()));
 
   DeadBallScene scene{.name = "Whistle"};
   for (const Slot slot : allSlots) {
-    const Vec3 place = situation_.places[slot];
+    const Vec3 place = deadBall_.places[slot];
     scene.characterActions.push_back(
         {.id = slot,
          .action = clipFor(slot, slot.isInPlayerTeam() ? own : others),
@@ -362,7 +360,7 @@ void DeadBallTimeManager::pairSubstitutes(const std::vector<AthleteId>& on,
 
 bool DeadBallTimeManager::substitute(const KeyFrame& next) {
   playback_.notify(&MatchListener::onDeployed);
-  const PerSlot<AthleteId>&before = situation_.frame.toAthleteId, &after = next.toAthleteId;
+  const PerSlot<AthleteId>&before = deadBall_.frame.toAthleteId, &after = next.toAthleteId;
   const auto played = [](const PerSlot<AthleteId>& side, AthleteId athlete) {
     return std::ranges::find(side, athlete) != side.end();
   };
@@ -375,7 +373,7 @@ bool DeadBallTimeManager::substitute(const KeyFrame& next) {
   if (on.empty()) return false;
   pairSubstitutes(on, off);
   playback_.notify(&MatchListener::onSubstitute, on, off);
-  const bool isAfterBreak = situation_.previousEvent == MatchEventType::NontimedKickOff;
+  const bool isAfterBreak = deadBall_.previousEvent == MatchEventType::NontimedKickOff;
   if (playback_.isInFastForward() || isAfterBreak || std::ranges::count(places, playerGoalkeeper))
     return false;
 
@@ -383,7 +381,7 @@ bool DeadBallTimeManager::substitute(const KeyFrame& next) {
   leavingCharacter_ = substituteCharacter_ == standIn ? otherStandIn : standIn;
   dress(substituteCharacter_, on.front());
   dress(leavingCharacter_, off.front());
-  return play({&substitutionAct, 1});
+  return play({&substitutionScene, 1});
 }
 
 void DeadBallTimeManager::dress(Slot slot, AthleteId athlete) {
@@ -391,7 +389,7 @@ void DeadBallTimeManager::dress(Slot slot, AthleteId athlete) {
 }
 
 void DeadBallTimeManager::applyKits() {
-  for (const Slot slot : std::span(allSlots).first(teamSize)) dress(slot, situation_.frame.toAthleteId[slot]);
+  for (const Slot slot : std::span(allSlots).first(teamSize)) dress(slot, deadBall_.frame.toAthleteId[slot]);
 }
 
 }  // namespace club::match

@@ -16,7 +16,7 @@ namespace club::match {
 
 class DeadBallTimeManager : public playback::MatchListener {
  public:
-  DeadBallTimeManager(playback::Playback& screen, PlaybackManager& replays, CameraCtrlCore& camera,
+  DeadBallTimeManager(playback::Playback& playback, PlaybackManager& replays, CameraCtrlCore& camera,
                       std::shared_ptr<MatchInfoModel> info);
 
   bool inDeadBallTime() const { return !playback_.cutScenes.idle() && !playback_.cutScenes.isEnding(); }
@@ -53,7 +53,7 @@ class DeadBallTimeManager : public playback::MatchListener {
   CameraCtrlCore& camera_;
   const std::shared_ptr<MatchInfoModel> info_;
 
-  DeadBall situation_;
+  DeadBall deadBall_;
   bool startsMidMatch_;
   bool inPenaltyShootOut_ = false;  // becomes true when the first kick begins
   bool hasEqualHeights_ = false;
@@ -65,10 +65,10 @@ class DeadBallTimeManager : public playback::MatchListener {
   void storePositions(const playback::MatchFrame* restart);
 
   // ---- Scenes ----
-  bool play(std::span<const Act> acts);
-  std::vector<playback::Slot> chooseCast(const Act& act, const CutScene& scene) const;
+  bool play(std::span<const PlannedScene> plannedScenes);
+  std::vector<playback::Slot> chooseCast(const PlannedScene& planned, const CutScene& scene) const;
   void stage(const SceneVariants& kind, const CutScene& scene, const Staging& staging);
-  void addBystanders(playback::DeadBallScene& scene, BystanderAction doing) const;
+  void addBystanders(playback::DeadBallScene& scene, BystanderAction action) const;
   void addExitOnRefWhistle();
 
   // ---- Stoppages and breaks ----

@@ -17,7 +17,7 @@ enum class IKType { None = -1, EndIK, StareBall, PeekPlayer, PeekGate, PeekBall 
 
 class HeadIKHandler final : public playback::MatchListener {
  public:
-  explicit HeadIKHandler(playback::Playback& screen) : playback_(screen) {}
+  explicit HeadIKHandler(playback::Playback& playback) : playback_(playback) {}
 
   void onNewActionStart(const playback::Action& action) override;
   void onFirstTouchBall(const playback::Action& action) override;

@@ -11,8 +11,8 @@ using enum MatchEventType;
 namespace {
 
 using Facts = const DeadBall&;
-constexpr auto ByChance = Act::Others::ByChance, NextToHero = Act::Others::NextToHero,
-               NextToPlace = Act::Others::NextToPlace;
+constexpr auto ByChance = PlannedScene::Others::ByChance, NextToHero = PlannedScene::Others::NextToHero,
+               NextToPlace = PlannedScene::Others::NextToPlace;
 constexpr bool extras = true;
 
 constexpr double penaltySpotZ = 44, cornerX = 36.2, cornerZ = 54.5, throwInX = 36.7;
@@ -107,11 +107,11 @@ bool hasLostByOwnKick(Facts now) { return !hasWon(now) && now.shooter.isInPlayer
 struct Occasion {
   MatchEventType event;
   bool (*when)(Facts now);
-  std::vector<Act> acts;
+  std::vector<PlannedScene> plannedScenes;
 };
 
-const std::vector<Act> argue{{"ArgueWithRef", foulPosition, ByChance, foulAthlete, extras}};
-const std::vector<Act> missedShot{{"MissShoot", shooterPosition, NextToHero, shooter, extras}};
+const std::vector<PlannedScene> argue{{"ArgueWithRef", foulPosition, ByChance, foulAthlete, extras}};
+const std::vector<PlannedScene> missedShot{{"MissShoot", shooterPosition, NextToHero, shooter, extras}};
 
 const Occasion stops[] = {
     {NontimedKickOff,
@@ -191,21 +191,26 @@ const Occasion shootOutEnds[] = {
     {GameOver, always, {{"PSO_OpponentWin_OpponentKick", at<0, 0>, ByChance, shooter, extras}}},
 };
 
-std::span<const Act> actsOf(std::span<const Occasion> occasions, MatchEventType event, Facts now) {
+std::span<const PlannedScene> scenesOf(std::span<const Occasion> occasions, MatchEventType event, Facts now) {
   const auto found = std::ranges::find_if(
       occasions, [&](const Occasion& occasion) { return occasion.event == event && occasion.when(now); });
-  return found == occasions.end() ? std::span<const Act>() : std::span<const Act>(found->acts);
+  return found == occasions.end() ? std::span<const PlannedScene>()
+                                  : std::span<const PlannedScene>(found->plannedScenes);
 }
 
 }  // namespace
 
-std::span<const Act> actsAtStoppage(const DeadBall& now) { return actsOf(stops, now.frame.matchEvent, now); }
-std::span<const Act> actsBeforeRestart(const DeadBall& now) {
-  return actsOf(restarts, now.previousEvent, now);
+std::span<const PlannedScene> scenesAtStoppage(const DeadBall& now) {
+  return scenesOf(stops, now.frame.matchEvent, now);
 }
-std::span<const Act> actsAfterShootOut(const DeadBall& now) { return actsOf(shootOutEnds, GameOver, now); }
+std::span<const PlannedScene> scenesBeforeRestart(const DeadBall& now) {
+  return scenesOf(restarts, now.previousEvent, now);
+}
+std::span<const PlannedScene> scenesAfterShootOut(const DeadBall& now) {
+  return scenesOf(shootOutEnds, GameOver, now);
+}
 
-const Act substitutionAct{"SubstitutionUp", [](Facts) -> Vec3 { return {-sideLineX, 0, 0}; }, NextToPlace,
-                          nullptr, extras};
+const PlannedScene substitutionScene{"SubstitutionUp", [](Facts) -> Vec3 { return {-sideLineX, 0, 0}; },
+                                     NextToPlace, nullptr, extras};
 
 }  // namespace club::match

@@ -9,7 +9,7 @@
 namespace club::match {
 
 // A cut scene. Some events have several, which are shown one after another.
-struct Act {
+struct PlannedScene {
   enum class Others { ByChance, NextToHero, NextToPlace };
 
   std::string_view scene;
@@ -20,9 +20,9 @@ struct Act {
 };
 
 // These functions return the scenes in the order in which they are shown, or nothing if no scene is needed.
-std::span<const Act> actsAtStoppage(const DeadBall& now);
-std::span<const Act> actsBeforeRestart(const DeadBall& now);
-std::span<const Act> actsAfterShootOut(const DeadBall& now);
-extern const Act substitutionAct;
+std::span<const PlannedScene> scenesAtStoppage(const DeadBall& now);
+std::span<const PlannedScene> scenesBeforeRestart(const DeadBall& now);
+std::span<const PlannedScene> scenesAfterShootOut(const DeadBall& now);
+extern const PlannedScene substitutionScene;
 
 }  // namespace club::match

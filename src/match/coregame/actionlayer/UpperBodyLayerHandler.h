@@ -8,7 +8,7 @@ namespace club::match {
 
 class UpperBodyLayerHandler final : public playback::MatchListener {
  public:
-  explicit UpperBodyLayerHandler(playback::Playback& screen) : playback_(screen) {}
+  explicit UpperBodyLayerHandler(playback::Playback& playback) : playback_(playback) {}
 
   void onNewActionStart(const playback::Action& action) override;
   void onFirstTouchBall(const playback::Action& action) override;

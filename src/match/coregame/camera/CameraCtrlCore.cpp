@@ -29,8 +29,8 @@ const std::vector<CameraMove> flyovers[] = {{{{0, 70, 0}, {0, 70, 0}, {}, {}, 1,
 
 }  // namespace
 
-CameraCtrlCore::CameraCtrlCore(Playback& screen, const PlaybackManager& replays, bool isDemoMatch)
-    : playback_(screen), camera_(screen.camera), replays_(replays), isDemoMatch_(isDemoMatch) {}
+CameraCtrlCore::CameraCtrlCore(Playback& playback, const PlaybackManager& replays, bool isDemoMatch)
+    : playback_(playback), camera_(playback.camera), replays_(replays), isDemoMatch_(isDemoMatch) {}
 
 void CameraCtrlCore::onStart() {
   if (isDemoMatch_) return;
@@ -65,7 +65,7 @@ void CameraCtrlCore::show(const CameraShot& shot, const Situation& now) {
 
 void CameraCtrlCore::reset() {
   camera_.reset();
-  manualView_.reset();
+  decisionView_.reset();
 }
 
 void CameraCtrlCore::setCameraByMatchEvent(MatchEventType restart, Slot taker) {
@@ -148,7 +148,7 @@ void CameraCtrlCore::onBallActionStart(const BallAction& action) {
   const double seconds = realSeconds(action.time());
   switch (*broadcastSpot_) {
     case MainSpot:
-      if (manualView_) return returnToMainSpot(action);
+      if (decisionView_) return returnToMainSpot(action);
       return camera_.start(moveTo(situation(goalUnderAttack()).main.following(camera_, action.end), seconds));
     case PlayBackNormal: return panTo(action.end, seconds / 2);
     case PlayBackSpecial: return panTo(action.end, seconds / 3);
@@ -172,14 +172,14 @@ void CameraCtrlCore::returnToMainSpot(const BallAction& action) {
   const double seconds = way > tolerance ? length(ball - action.end) / way * action.time() : 1;
   camera_.start({from.position, to.position, from.lookAt, to.lookAt, seconds, defaultFieldOfView_});
   broadcastSpot_ = MainSpot;
-  manualView_.reset();
+  decisionView_.reset();
 }
 
 // ---- Shots and choices of the player ----
 
 void CameraCtrlCore::onShootViewStart(Vec3 shooter, Vec3 ball) {
   if (playback_.live.inPenaltyShootOut) return;
-  manualView_.reset();
+  decisionView_.reset();
   broadcastSpot_ = Special;
   targetGoal_ = goalUnderAttack();
   camera_.follow(moveTo(shootView(shooter, ball, targetGoal_, defaultFieldOfView_), 1));
@@ -195,17 +195,17 @@ void CameraCtrlCore::onShootViewEnd() {
 void CameraCtrlCore::onManualOperateViewStart(Vec3 player, const Action& action) {
   targetGoal_ = goalUnderAttack();
   std::vector<Vec3> receivers;
-  for (const ManualOffer::Option& pass : action.offer->passList)
+  for (const ManualOptions::Option& pass : action.offer->passList)
     receivers.push_back(playback_.characters[slotOf(OnfieldId{pass.target})].pose.position);
-  manualView_ = ManualView(player, targetGoal_, receivers, action.offer->isShootEnabled);
-  camera_.follow(moveTo(manualView_->aim(), 0.7));
+  decisionView_ = DecisionView(player, targetGoal_, receivers, action.offer->isShootEnabled);
+  camera_.follow(moveTo(decisionView_->aim(), 0.7));
 }
 
 void CameraCtrlCore::onFingerRotate(double movement) {
-  if (!manualView_) return;
-  manualView_->turn(movement);
-  camera_.move.toPosition = manualView_->aim().position;
-  camera_.move.toLookAt = manualView_->aim().lookAt;
+  if (!decisionView_) return;
+  decisionView_->turn(movement);
+  camera_.move.toPosition = decisionView_->aim().position;
+  camera_.move.toLookAt = decisionView_->aim().lookAt;
 }
 
 // Moves the camera by the same distance as the ball, so that the ball stays at its position on the screen.

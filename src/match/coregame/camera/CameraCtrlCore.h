@@ -13,7 +13,7 @@ namespace club::match {
 
 class CameraCtrlCore : public playback::MatchListener {
  public:
-  CameraCtrlCore(playback::Playback& screen, const PlaybackManager& replays, bool isDemoMatch);
+  CameraCtrlCore(playback::Playback& playback, const PlaybackManager& replays, bool isDemoMatch);
 
   std::optional<playback::BroadcastSpot> broadcastSpot() const { return broadcastSpot_; }
   void modifyDefaultFov(double fieldOfView);
@@ -49,7 +49,7 @@ class CameraCtrlCore : public playback::MatchListener {
   double defaultFieldOfView_ = 18;
   std::optional<playback::BroadcastSpot> broadcastSpot_;
   int ignoredBallActionCount_ = 3;
-  std::optional<ManualView> manualView_;
+  std::optional<DecisionView> decisionView_;
   playback::Vec3 targetGoal_;        // the goal that was attacked in the last set piece, shot or choice
   std::vector<size_t> usedCameras_;  // indexes of the cameras that the current replay has used
 

@@ -35,7 +35,7 @@ CameraPose shootView(Vec3 shooter, Vec3 ball, Vec3 goal, double fieldOfView) {
 
 // ---- Choices ----
 
-ManualView::ManualView(Vec3 player, Vec3 goal, const std::vector<Vec3>& receivers, bool isShootEnabled)
+DecisionView::DecisionView(Vec3 player, Vec3 goal, const std::vector<Vec3>& receivers, bool isShootEnabled)
     : athletePosition_(player) {
   Vec3 sum;
   int inFront = 0;
@@ -51,12 +51,12 @@ ManualView::ManualView(Vec3 player, Vec3 goal, const std::vector<Vec3>& receiver
 }
 
 // The closer the athlete is to a sideline, the closer the camera is to the athlete.
-void ManualView::pointCameraAt(Vec3 point) {
+void DecisionView::pointCameraAt(Vec3 point) {
   const double aside = std::abs(athletePosition_.x);
   cameraPose_ = {behind(athletePosition_, point, 40 - 0.4 * aside, 17 - 0.25 * aside), point};
 }
 
-void ManualView::turn(double fingerMovement) {
+void DecisionView::turn(double fingerMovement) {
   const Vec3 from = cameraPose_.lookAt - athletePosition_;
   Vec3 to = turned(from, turnOfFinger * fingerMovement);
   const double after = angleOnGround(to, initialDirection_);

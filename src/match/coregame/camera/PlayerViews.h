@@ -12,11 +12,11 @@ CameraPose shootView(playback::Vec3 shooter, playback::Vec3 ball, playback::Vec3
 
 // A view from behind the athlete with the ball, which shows the possible receivers. By dragging, the player
 // rotates the view around the athlete.
-class ManualView {
+class DecisionView {
  public:
-  ManualView() = default;
-  ManualView(playback::Vec3 player, playback::Vec3 goal, const std::vector<playback::Vec3>& receivers,
-             bool isShootEnabled);
+  DecisionView() = default;
+  DecisionView(playback::Vec3 player, playback::Vec3 goal, const std::vector<playback::Vec3>& receivers,
+               bool isShootEnabled);
 
   const CameraPose& aim() const { return cameraPose_; }
   void turn(double fingerMovement);

@@ -4,7 +4,7 @@
 
 namespace club::match {
 
-ScreenEffectManager::ScreenEffectManager(const playback::Playback& screen) : playback_(screen) {
+ScreenEffectManager::ScreenEffectManager(const playback::Playback& playback) : playback_(playback) {
   enableBloom();
   for (Prop* const effect : std::initializer_list<Prop*>{&*bloom, &*depthOfField, &*radialBlur})
     effect->enabled = false;

@@ -19,7 +19,7 @@ struct DepthOfField : Prop {
 
 class ScreenEffectManager final : public Node, public playback::MatchListener {
  public:
-  explicit ScreenEffectManager(const playback::Playback& screen);
+  explicit ScreenEffectManager(const playback::Playback& playback);
 
   Ui<Bloom> bloom{this, "fastBloom"};
   Ui<DepthOfField> depthOfField{this, "fxPro"};

@@ -98,7 +98,7 @@ void StadiumManager::setWeather() {
   grass.set("_OverlayPatternDetailTex", texture("", look.grass.overlayDetail));
   grass.set("_OverlayTex", texture("", look.grass.overlay));
   for (const Grass& kind : {dry, wet, white}) grass.set(kind.keyword, kind.keyword == look.grass.keyword);
-  pitchLines->material.set("_ColorFactor", now.lineLightness);
+  pitchLines->material.set("_ColorFactor", now.pitchLineLightness);
 
   cameraTrans->clearChildrenNow();
   if (*look.effect) resources().addChild(*cameraTrans, models + "EffectWeather/" + look.effect);

@@ -42,7 +42,6 @@ TEST_F(Dribbling, ATackleNeedsReachAndTheRightDirection) {
   }
 }
 
-// The tackle's clip must bring the tackler's foot to the ball.
 TEST_F(Dribbling, ATackleReachesTheBall) {
   const Vec2 forward = carrier.team->forward();
   int steals = 0, fouls = 0;
@@ -89,7 +88,7 @@ TEST_F(Dribbling, ADribbleSucceedsWithTheDisplayedProbability) {
   EXPECT_EQ(carrier.decision.stealAthlete, &defender);
 }
 
-TEST(Duels, AStealHappensInThePlannedFrame) {
+TEST(Duels, ATacklerWinsTheBallInThePlannedFrame) {
   int steals = 0;
   for (int seed = 1; seed <= 10; ++seed) {
     const auto match = testMatch(seed);

@@ -5,7 +5,7 @@
 namespace emulator {
 namespace {
 
-TEST(Duel, TheDefendersChanceGrowsWithTheRatioOfAbilities) {
+TEST(Duel, AStrongerDefenderHasABetterChance) {
   struct Case {
     double ratio, chance;
   };
@@ -16,7 +16,7 @@ TEST(Duel, TheDefendersChanceGrowsWithTheRatioOfAbilities) {
   }
 }
 
-TEST(Duel, ALeadPassTurnsToTheNearestFreeDirection) {
+TEST(Duel, ALeadPassAvoidsBlockedDirections) {
   const auto range = [](double from, double to) {
     return DirectionRange{angleToVector(from), angleToVector(to)};
   };

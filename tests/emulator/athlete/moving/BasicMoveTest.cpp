@@ -34,7 +34,7 @@ TEST_F(BasicMove, ReachesEveryPointAtTheOrderedSpeed) {
   }
 }
 
-TEST_F(BasicMove, ARepeatedOrderKeepsTheSameClipPlaying) {
+TEST_F(BasicMove, ASimilarOrderDoesNotRestartTheClip) {
   run({0, 40}, {0, 1}, 6, 2);
   const Time start = athlete.clips.current.startTime;
   const Clip* clip = athlete.clips.current.clip;
@@ -55,13 +55,13 @@ TEST_F(BasicMove, AMovementHasAMinimumDuration) {
   EXPECT_EQ(athlete.targetPosition, (Vec2{0, -40}));
 }
 
-TEST_F(BasicMove, AVerySlowOrderMakesTheAthleteStand) {
+TEST_F(BasicMove, VeryLowSpeedsUseAStandingClip) {
   run({0, 0.2}, {0, 1}, 0.3, 10);
   EXPECT_TRUE(isStayAnimation(*athlete.clips.current.clip));
   EXPECT_LE(fastest, 0.51);
 }
 
-TEST_F(BasicMove, AStoppageKeepsAtMostOneWaitingClip) {
+TEST_F(BasicMove, ClipsDoNotPileUpDuringAStoppage) {
   for (int i = 0; i < 50; ++i) {
     frame([&] { openingStandAfterBallOut(athlete); });
     EXPECT_LE(athlete.clips.queue.size(), 2);
@@ -69,7 +69,7 @@ TEST_F(BasicMove, AStoppageKeepsAtMostOneWaitingClip) {
   EXPECT_EQ(match->errorCount, 0);
 }
 
-TEST_F(BasicMove, AnArcEndsAtTheTargetInItsDirection) {
+TEST_F(BasicMove, ACurvedRunEndsInTheOrderedDirection) {
   double nearest = 100;
   Vec2 facing;
   for (int i = 0; i < 40; ++i) {

@@ -41,7 +41,7 @@ TEST_F(ClipQueueTest, BlendedClipsEndInThePlannedPose) {
   EXPECT_LT(dist(athlete.bodyDirection, planned.targetBodyDirection), 1e-9);
 }
 
-TEST_F(ClipQueueTest, OnlyAForcedClipInterruptsAnUninterruptibleClip) {
+TEST_F(ClipQueueTest, OnlyAForcedStopEndsAnUninterruptibleClip) {
   frame([&] { pushAnimation(athlete, clipNamed("P3_1"), false, {}, true); });
   athlete.currentTreeTask = 7;
   stopAnimation(athlete);

@@ -71,7 +71,7 @@ TEST_F(MoveDefend, TheGoalkeeperFollowsTheBallBetweenThePosts) {
   EXPECT_NEAR(dist(goalkeeper.position, {goalkeeper.position.x, goal.y}), 3, 0.8);
 }
 
-TEST(Marks, MarkersAndTheirTargetsStayConsistent) {
+TEST(Marking, IsRecordedForBothAthletes) {
   Athlete a, b, x, y;
   setMark(a, &x);
   setMark(b, &x);

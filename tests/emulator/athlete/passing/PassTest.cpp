@@ -49,7 +49,7 @@ struct Passing : testing::Test {
 
 }  // namespace
 
-TEST_F(Passing, CloserOpponentsLowerAPassScore) {
+TEST_F(Passing, ANearbyOpponentMakesAPassLessAttractive) {
   const double alone = score();
   EXPECT_GT(alone, 1);  // it gains ground
   place(opponent, {4, 20});
@@ -78,7 +78,7 @@ TEST_F(Passing, OffersTheThreeBestReceiversInOrder) {
   for (const auto& [pass, weight] : offered) EXPECT_NE(pass.targetAthlete, &passer);
 }
 
-TEST_F(Passing, ADribbleWinsATieWithAPass) {
+TEST_F(Passing, ADribbleIsPreferredToAnEquallyGoodPass) {
   Decision& decision = passer.decision;
   decision.candidateDribbleActions = {{DribbleAction{}, -1}};
   decision.candidatePassActions = {{PassAction{}, -1}};
@@ -150,11 +150,11 @@ TEST_F(Passing, TheReceiverArrivesBeforeTheBall) {
   passBall(passer);
   EXPECT_EQ(match->ball.owner, nullptr);
   const Time landing = match->ball.flight.startTime + match->ball.flight.duration;
-  EXPECT_LE(task->receiverArriveTime, landing);  // the receiver arrives before the ball
+  EXPECT_LE(task->receiverArriveTime, landing);
   EXPECT_EQ(predictPosition(match->ball, landing), at({0, 15}));
 }
 
-TEST_F(Passing, AReceiverBeyondTheLineAndThePasserIsOffside) {
+TEST_F(Passing, AReceiverIsOffsideOnlyAheadOfThePasser) {
   struct Case {
     double receiver, passer, tolerance;
     bool isOffside;
@@ -224,7 +224,7 @@ TEST_F(Passing, CrossesHaveARealisticSpeed) {
   }
 }
 
-TEST_F(Passing, AThrowIsSlowerThanAKick) {
+TEST_F(Passing, AThrowInIsSlowerThanAKick) {
   choose({0, 15}, PassType::High);
   selectPassAnimation(passer);
   startPass(passer);
@@ -249,7 +249,7 @@ TEST_F(Passing, APassSucceedsWithTheDisplayedProbability) {
   EXPECT_FALSE(passer.decision.selectedIntercept);
 }
 
-TEST_F(Passing, TheCatchFitsFlightPositionAndOpponents) {
+TEST_F(Passing, TheReceiversClipFitsThePassAndOpponents) {
   struct Case {
     double depth;
     PassType flight;

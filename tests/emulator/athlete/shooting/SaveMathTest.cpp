@@ -20,7 +20,7 @@ std::string_view saveOf(ShootResult outcome, double toHisRight, double height) {
 
 }  // namespace
 
-TEST(SaveMath, TheClipReachesTheBall) {
+TEST(SaveMath, TheGoalkeepersClipFitsTheShot) {
   struct Case {
     ShootResult outcome;
     double toHisRight, height;
@@ -43,7 +43,7 @@ TEST(SaveMath, TheClipReachesTheBall) {
   }
 }
 
-TEST(SaveMath, ASavingClipExistsForEveryShot) {
+TEST(SaveMath, AGoalkeeperClipExistsForEveryShot) {
   for (const ShootResult outcome :
        {ShootResult::goal, ShootResult::Catch, ShootResult::saveBounce, ShootResult::shootWide}) {
     for (double aside = -5; aside <= 5; aside += 0.25) {
@@ -58,7 +58,7 @@ TEST(SaveMath, ASavingClipExistsForEveryShot) {
   }
 }
 
-TEST(SaveMath, AShotStaysOnItsPath) {
+TEST(SaveMath, AShotFliesFromItsStartToItsTarget) {
   EXPECT_EQ(predictBallPositionOnCertainTime(0, shot).position, shot.start);
   EXPECT_EQ(predictBallPositionOnCertainTime(1, shot).position, shot.target);
   EXPECT_NEAR(predictBallPositionOnCertainTime(1, shot).height, shot.targetHeight, 1e-9);
@@ -69,13 +69,13 @@ TEST(SaveMath, AShotStaysOnItsPath) {
     EXPECT_DOUBLE_EQ(predictBallPositionOnCertainTime(share, flat).height, 0.1);
 }
 
-TEST(SaveMath, ASlowBallStillReachesTheHands) {
+TEST(SaveMath, TheBallArrivesAtTheHeightOfTheHands) {
   const double touchTime = 0.4, touchHeight = 1.2, duration = 0.5;
   const double target = recalculateVerticalEndPoint(0.1, 1.5, touchHeight, touchTime, duration);
   EXPECT_NEAR(predictBallPositionHeight(touchTime / duration, duration, 0.1, target), touchHeight, 1e-9);
 }
 
-TEST(SaveMath, TheBallCrossesTheGoalkeepersLine) {
+TEST(SaveMath, FindsWhenTheBallReachesTheGoalkeeper) {
   const double share =
       calculateTimePercentAtSavePosition(shot.start, shot.control, shot.target, goalkeeper, facing);
   EXPECT_NEAR(predictBallPositionOnCertainTime(share, shot).position.y, goalkeeper.y, 1e-9);

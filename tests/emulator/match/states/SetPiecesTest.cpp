@@ -128,13 +128,13 @@ struct ShootOut : SetPieces {
 
 }  // namespace
 
-TEST_F(ShootOut, EverybodyElseWaitsOnTheHalfwayLine) {
+TEST_F(ShootOut, WaitingAthletesStandOnTheHalfwayLine) {
   const Athlete* taker = kick();
   EXPECT_EQ(match->ball.position, atEnd({0, 44}));
   EXPECT_LT(dist(match->defenseTeam->goalkeeper().position, atEnd({0, 55})), 1);
-  EXPECT_EQ(match->attackTeam->goalkeeper().position.x, field::width) << "must stand away from the play";
+  EXPECT_EQ(match->attackTeam->goalkeeper().position.x, field::width) << "must stand out of the way";
   for (const Team* team : {match->attackTeam, match->defenseTeam}) {
-    for (int slot = 1; slot < slotCount; ++slot) {
+    for (int slot = 1; slot < teamSize; ++slot) {
       const Athlete& athlete = *team->athletes[std::size_t(slot)];
       if (&athlete == taker) continue;
       EXPECT_LT(dist(athlete.position, {(slot + 1.0) * team->penaltyShootOutXsign, 0}), 0.05) << slot;

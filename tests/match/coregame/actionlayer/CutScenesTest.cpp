@@ -163,10 +163,10 @@ TEST_F(CutScenesTest, TheLosingTeamHurriesWithAThrowIn) {
     DeadBall now{.ball = {37.5, 0.1, 20}, .ballHandler = c.touchedLast};
     now.frame = {.matchEvent = ThrowIn, .playerScore = c.own, .opponentScore = c.others};
     now.places[striker] = now.places[opponent] = {36, 0, 20};
-    const Act& act = actsAtStoppage(now).front();
-    EXPECT_EQ(act.scene, c.scene);
-    EXPECT_EQ(act.hero(now), c.touchedLast == striker ? opponent : striker);
-    EXPECT_EQ(act.place(now), (Vec3{36.7, 0, 20}));
+    const PlannedScene& planned = scenesAtStoppage(now).front();
+    EXPECT_EQ(planned.scene, c.scene);
+    EXPECT_EQ(planned.hero(now), c.touchedLast == striker ? opponent : striker);
+    EXPECT_EQ(planned.place(now), (Vec3{36.7, 0, 20}));
   }
 }
 
@@ -263,7 +263,7 @@ TEST_F(CutScenesTest, ShowsScenesOnlyBeforeDecisiveKicksOfAShootOut) {
     now.frame = {
         .penaltyShootOutRound = c.round, .playerShootOutScore = c.own, .opponentShootOutScore = c.others};
     now.shootOutKickCount = 2 * c.round - !c.isSecond;
-    EXPECT_EQ(!actsBeforeRestart(now).empty(), c.isShown) << c.round << ' ' << c.own << ':' << c.others;
+    EXPECT_EQ(!scenesBeforeRestart(now).empty(), c.isShown) << c.round << ' ' << c.own << ':' << c.others;
   }
 }
 
@@ -362,7 +362,7 @@ TEST_F(CutScenesTest, AGoalShowsTheCelebrationAndTheBeatenGoalkeeper) {
   EXPECT_EQ(winner.rotation, yawToward(Vec3{25, 0, 49} - toVec3(winner.position)));
 }
 
-TEST_F(CutScenesTest, AfterTheFinalWhistleTheWinnersCelebrate) {
+TEST_F(CutScenesTest, TheWinnersCelebrateAfterTheFinalWhistle) {
   keyFrame(GameOver).playerScore = 1;
   const DeadBallScene& scene = open();
   EXPECT_EQ(scene.characterActions.size(), 22u);
@@ -393,7 +393,7 @@ TEST_F(CutScenesTest, ASubstituteIsShownWithTheAthleteWhoLeaves) {
   EXPECT_THAT(deploy([](auto& athletes) { athletes[0] = {31}; }), IsEmpty());  // goalkeepers get no scene
 }
 
-TEST_F(CutScenesTest, ASubstituteIsPairedWithTheReplacedAthlete) {
+TEST_F(CutScenesTest, SubstitutesArePairedByPosition) {
   const auto positions = [&](int of3, int of4, int of30, int of31) {
     const Value athletes = Value::list();
     for (const auto& [id, role] : {std::pair{3, of3}, {4, of4}, {30, of30}, {31, of31}})

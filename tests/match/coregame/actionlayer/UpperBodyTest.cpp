@@ -64,7 +64,7 @@ TEST_F(UpperBodyTest, ADefenderReachesForTheBallAndIsFendedOff) {
   }
 }
 
-TEST_F(UpperBodyTest, OnlyOutfieldOpponentsDefend) {
+TEST_F(UpperBodyTest, OnlyOutfieldOpponentsReachForTheBall) {
   start(attacker, ActionType::Dribble, true);
   for (const Slot near : {Slot{8}, opponentGoalkeeper}) {
     stand(near, {0, 0, -1}, "B_R001");
@@ -118,7 +118,7 @@ TEST_F(UpperBodyTest, ARunningReceiverCallsForTheBall) {
   }
 }
 
-TEST_F(UpperBodyTest, AnAthleteShieldsAStolenBall) {
+TEST_F(UpperBodyTest, AnAthleteShieldsTheBallAfterATackle) {
   stand(attacker, {-1, 0, -0.5}, "");
   stand(defender, {}, "");
   start(attacker, ActionType::Dribble, true);
@@ -145,13 +145,12 @@ TEST_F(UpperBodyTest, AboutHalfOfTheTeamCelebratesWithTheScorer) {
   EXPECT_EQ(of(attacker), "");
 }
 
-// A simulated match must lead to all of these reactions.
 TEST_F(UpperBodyTest, ASimulatedMatchTriggersEveryReaction) {
   struct : MatchDirector {
     Simulation simulation{emulator::toJson(emulator::exampleInitializer(1))};
     void onKeyFrame(const KeyFrame&) override { simulation.answer(Ask::Stoppage); }
     void shot(const Action&) override { simulation.answer(Ask::Shot); }
-    void onManualOffer(const Action&) override { simulation.answer(Ask::Choice); }
+    void onChoiceOffered(const Action&) override { simulation.answer(Ask::Choice); }
   } runner;
   Listeners listeners;
   Playback playback(runner.simulation, runner, listeners);

@@ -193,7 +193,7 @@ TEST_F(CameraTest, AShotIsShownFromBehind) {
 
 TEST_F(CameraTest, DecisionsAreShownFromBehindAndDraggingRotatesTheView) {
   const auto choose = [&](Vec3 player, bool isShootEnabled) {
-    ManualOffer offer{.passList = {{.target = 2}, {.target = 3}}, .isShootEnabled = isShootEnabled};
+    ManualOptions offer{.passList = {{.target = 2}, {.target = 3}}, .isShootEnabled = isShootEnabled};
     director.onManualOperateViewStart(player, {.slot = striker, .offer = offer});
     seen.advance(0.7);
   };
@@ -243,7 +243,7 @@ TEST_F(CameraTest, AReplayNeverUsesACameraTwice) {
   }
 }
 
-TEST_F(CameraTest, ReplaysOfOpenPlayUseManyCamerasExceptAboveTheBall) {
+TEST_F(CameraTest, OpenPlayReplaysSkipCamerasNearTheBall) {
   for (const double z : {-30.0, 20.0}) {
     ballAt({5, 0.1, z});
     director.initPlaybackClip({});

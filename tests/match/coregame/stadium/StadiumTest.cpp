@@ -111,7 +111,7 @@ TEST_F(Stadium, NetsShakeAfterEachHit) {
 
 // ---- Crowd ----
 
-TEST_F(Stadium, AwayFansSitInTheirSectorUnlessTheCrowdIsSplit) {
+TEST_F(Stadium, AwayFansFillHalfOfASplitStadium) {
   info->getPlayerTeamData().set("spectators", {{"firstColor", "1,0,0,1"}, {"maskTex", "SpectatorsMask1"}});
   info->getOpponentTeamData().set("spectators", {{"firstColor", "0,0,1,1"}, {"maskTex", "SpectatorsMask4"}});
   base.set("spectatorsType", "2");  // some servers send a text
@@ -192,7 +192,7 @@ TEST_F(Stadium, CameraEffectsDependOnTheScene) {
 struct WeakDevice : Stadium {
   WeakDevice() { device().level = DeviceLevel::Middle; }
 };
-TEST_F(WeakDevice, ShowsNoEffects) {
+TEST_F(WeakDevice, ShowsNoCameraEffects) {
   scene().playback.notify(&MatchListener::onTouchShootActivated);
   EXPECT_FALSE(scene().screenEffects->bloom->enabled || scene().screenEffects->radialBlur->enabled);
 }

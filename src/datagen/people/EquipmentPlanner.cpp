@@ -1,0 +1,37 @@
+#include "datagen/people/EquipmentPlanner.h"
+
+namespace club::datagen {
+namespace {
+
+constexpr int bestQuality = 7;  // only guild challenges drop equipment of this quality
+constexpr int slots = 4;        // one slot each for clothes, food, shoes, and gear or a badge
+constexpr char gear = '4', badge = '5';
+constexpr double gearShare = 0.4;
+
+}  // namespace
+
+EquipmentPlanner::EquipmentPlanner(World& world) {
+  for (const EquipmentKind& equipment : world.equipment)
+    allKinds_[equipment.kind.front()].push_back(equipment.kind);
+  for (const auto& [id, challenge] : world.table("GuildChallengeBase").entries())
+    for (const Value& kind : challenge["eqsBase"].items())
+      bestKinds_[kind.text().front()].push_back(kind.text());
+}
+
+// Plans the equipment for each upgrade. Its quality equals the number of the upgrade.
+Value EquipmentPlanner::plan(int stages, Rng& rng) const {
+  Value plan = Value::record();
+  for (int stage = 1; stage <= stages; ++stage) {
+    const Kinds& kinds = stage == bestQuality ? bestKinds_ : allKinds_;
+    Value worn = Value::list();
+    for (int slot = 0; slot < slots; ++slot) {
+      char type = static_cast<char>('1' + slot);
+      if (slot == slots - 1) type = kinds.contains(gear) && rng.coin(gearShare) ? gear : badge;
+      worn.push({{"eid", std::to_string(stage) + pick(rng, kinds.at(type))}, {"slot", slot}});
+    }
+    plan.set(std::to_string(stage), worn);
+  }
+  return plan;
+}
+
+}  // namespace club::datagen

@@ -1,0 +1,74 @@
+#include "datagen/people/FootballerTraits.h"
+
+#include <algorithm>
+#include <limits>
+#include <map>
+
+namespace club::datagen {
+namespace {
+
+const std::map<std::string, std::vector<int>> shirtNumbers = {
+    {"GK", {1, 1, 12, 13, 23, 31}}, {"DR", {2, 2, 22, 12, 32}},  {"DL", {3, 3, 13, 23, 33}},
+    {"DC", {4, 5, 6, 15, 24, 44}},  {"DMC", {6, 4, 16, 8, 26}},  {"MC", {8, 8, 6, 18, 14, 28}},
+    {"ML", {11, 17, 7, 27}},        {"MR", {7, 17, 11, 37}},     {"AMC", {10, 10, 20, 21, 8}},
+    {"FL", {11, 7, 17, 77, 21}},    {"FR", {7, 11, 17, 71, 27}}, {"FC", {9, 9, 10, 19, 29, 99}},
+};
+
+std::vector<std::string> textsOf(const Value& list) {
+  std::vector<std::string> texts;
+  for (const Value& item : list.items()) texts.push_back(item.text());
+  return texts;
+}
+
+// Selects a footballer's skills. `first` is the number of skills that a style had when the cards were first
+// generated. Newer skills have separate random numbers, so adding a skill changes nothing else about a
+// footballer.
+std::vector<std::string> skillsOf(const Value& style, Rng& rng, Rng since) {
+  std::vector<std::string> skills = textsOf(style["signature"]), more = textsOf(style["more"]);
+  const int first = style["first"].toint();
+  for (int left = static_cast<int>(more.size()); left > 1; --left) {
+    Rng& chance = left > first ? since : rng;
+    std::swap(more[static_cast<size_t>(left - 1)], more[static_cast<size_t>(chance.integer(0, left - 1))]);
+  }
+  skills.insert(skills.end(), more.begin(), more.end());
+  // Weaker cards have only two or three of these skills, and would otherwise be too similar
+  if (rng.coin(0.4)) std::swap(skills[1], skills[2]);
+  return skills;
+}
+
+std::vector<std::string> numbersOf(const CollectibleFootballer& person, Rng& rng) {
+  std::vector<int> wanted = shirtNumbers.at(person.positions.front());
+  shuffle(rng, wanted);
+  std::vector<std::string> numbers;
+  for (const int number : wanted)
+    if (const std::string text = std::to_string(number); std::ranges::find(numbers, text) == numbers.end())
+      numbers.push_back(text);
+  numbers.resize(3);
+  return numbers;
+}
+
+std::string footOf(const CollectibleFootballer& person, const Value& profile, Rng& rng) {
+  if (profile.has("foot")) return profile["foot"].text();
+  const char side = person.positions.front().back();
+  return rng.coin(side == 'L' ? 0.85 : side == 'R' ? 0.04 : 0.22) ? "L" : "R";
+}
+
+}  // namespace
+
+FootballerTraits makeFootballerTraits(const CollectibleFootballer& person, const Value& profile,
+                                      const Value& style, Rng& rng) {
+  const auto seed = static_cast<uint64_t>(rng.integer(0, std::numeric_limits<int>::max()));
+  FootballerTraits player{person, profile, Rng(seed)};
+  Rng& own = player.rng;
+  for (int i = 0; i < attributeCount; ++i) player.shares[i] = style["shares"][i].num() * own.real(0.88, 1.12);
+  player.strength = own.real(-1, 1);
+  player.skills = skillsOf(style, own, Rng(~seed));
+  player.numbers = numbersOf(person, own);
+  player.foot = footOf(person, profile, own);
+  const int year = own.integer(1983, 1997), month = own.integer(1, 12), day = own.integer(1, 28);
+  player.birthday = Value::list({profile.has("born") ? profile["born"].text() : std::to_string(year),
+                                 twoDigits(month), twoDigits(day)});
+  return player;
+}
+
+}  // namespace club::datagen

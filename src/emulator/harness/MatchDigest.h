@@ -1,0 +1,89 @@
+// Reduces the output of a match to one number, so that matches can be compared.
+#pragma once
+
+#include <bit>
+#include <cstdint>
+
+#include "emulator/Sampler.h"
+#include "emulator/skills/SkillTable.h"
+#include "emulator/team/TeamSkills.h"
+
+namespace emulator {
+
+class MatchDigest : public SamplerCallbacks {
+ public:
+  std::uint64_t value = 0xcbf29ce484222325;
+
+  void outputMovementFrameCallback(const Match& match, bool firstPlayFrame) override {
+    add(match.frameCount, firstPlayFrame, int(match.state), int(match.stage));
+    for (const Team* team : {&match.playerTeam, &match.opponentTeam}) {
+      for (const Athlete* athlete : team->athletes) {
+        add(athlete->id, athlete->position, athlete->bodyDirection, int(athlete->moveStatus));
+      }
+    }
+  }
+  void outputMatchKeyFrameCallback(Match& match) override {
+    add(seconds(match.displayTimeOffset), match.foulOnfieldId, match.validKey);
+    for (const Team* team : {&match.playerTeam, &match.opponentTeam}) {
+      add(team->score, team->shootOutScore, team->stats.passTimes, getPossession(*team), getPassing(*team));
+    }
+  }
+  void outputPenaltyShootOutSequenceCallBack(const Match&) override { add(-1); }
+  void outputDeployedEventCallback(double time) override { add(-2, time); }
+  void outputBallFrameCallback(double time, const Ball& ball, bool) override {
+    add(time, int(ball.output), ball.position, ball.height, ball.flight.startSpeed, int(ball.nextOutput),
+        ball.nextPosition);
+  }
+  void outputPlayerCoachSkillFrameCallback(const Match&, const Team& team) override {
+    add(-3, int(team.lastCoachSkillId));
+  }
+  void outputOpponentCoachSkillFrameCallback(const Match&, const Team& team) override {
+    add(-4, int(team.lastCoachSkillId));
+  }
+  void outputPlayerTeamFrameCallback(const Match&, const Team&) override { add(-5); }
+  void outputOpponentTeamFrameCallback(const Match&, const Team&) override { add(-6); }
+  void outputPlayerKeyFrameCallback(const Athlete& athlete, double, bool) override { addAction(athlete); }
+  void outputOpponentKeyFrameCallback(const Athlete& athlete, double, bool) override { addAction(athlete); }
+  void outputAthleteEffectCallback(double, const Athlete& athlete) override {
+    const Outputs& outputs = athlete.outputs;
+    for (const auto& rate :
+         {outputs.interceptRate, outputs.stealRate, outputs.influenceRate, outputs.saveRate}) {
+      add(rate.value_or(-1));
+    }
+  }
+  void outputAthleteSkillCallback(double, const Athlete& athlete) override {
+    for (const SkillCast& cast : athlete.outputs.skills) {
+      // Uses the text, because the number changes when a skill is added
+      for (const char letter : skillIdText(cast.id)) add(letter);
+      add(int(cast.target), int(cast.parameter1));
+    }
+  }
+  void outputAthleteBuffCallback(double, const Athlete& athlete) override {
+    for (const Buff& buff : athlete.skill.buffs) add(int(buff.id), buff.strength, buff.isOver);
+  }
+  void outputLatestTimeCallback(double time) override { add(time); }
+
+ private:
+  void addAction(const Athlete& athlete) {
+    const ClipEntry* clip = athlete.clips.currentEntry();
+    add(athlete.id, clip ? int(clip->clip->id) : -1, int(athlete.outputs.action.index()));
+    if (const auto* pass = std::get_if<output::Pass>(&athlete.outputs.action)) {
+      add(pass->targetPosition, seconds(pass->duration), pass->successProbability);
+    }
+    if (const auto* shot = std::get_if<ShootAction>(&athlete.outputs.action)) {
+      add(shot->targetPosition, shot->goalProbability, shot->flyDuration, int(shot->shootResult));
+    }
+  }
+
+  template <class... Values>
+  void add(const Values&... values) {
+    (addOne(values), ...);
+  }
+  void addOne(Vec2 point) { add(point.x, point.y); }
+  void addOne(double number) {
+    value = (value ^ std::bit_cast<std::uint64_t>(number)) * 0x100000001b3;
+    value ^= value >> 32;
+  }
+};
+
+}  // namespace emulator

@@ -1,0 +1,111 @@
+#include "features/activities/SignInCalendar.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "game/items/RewardRow.h"
+#include "host/Labels.h"
+#include "libs/Text.h"
+#include "tessel/control/GradientTextButton.h"
+#include "tessel/control/refill.h"
+
+namespace club::activities {
+namespace {
+
+constexpr Color normal{0.35, 0.35, 0.4}, highlighted{1, 0.8, 0.2};
+constexpr RewardOptions rewardOptions = {.amounts = true, .cards = true};
+
+struct DayItemView : View {
+  Ui<Node> content{this, "content"}, done{this, "done"};
+  Ui<Text> day{this, "day"};
+
+  void initView(const Value& record, const SignModel& model) {
+    const int index = record["day"].toint(), last = model.getSignLastDay();
+    day->set(index);
+    day->color = !model.getSign() && index == last + 1 ? highlighted : normal;
+    day->show(index > last);
+    done->show(index <= last);
+    showRewards(*content, record["contents"], rewardOptions);
+  }
+};
+
+std::string rewardText(const Value& contents) {
+  std::vector<std::string> items;
+  for (const GameItem& item : rewardsIn(contents, rewardOptions))
+    items.push_back(item.getFullName() + " x" + formatNumWithUnit(item.count));
+  return join(items, ", ");
+}
+
+// Describes all rewards, starting with the most frequent: "Money x20K a day, Diamonds x50 on days 5, 10, 15".
+std::string summaryOf(const std::vector<Value>& days) {
+  struct SameReward {
+    std::string reward;
+    std::vector<std::string> days;
+  };
+  std::vector<SameReward> groups;
+  for (const Value& day : days) {
+    const std::string reward = rewardText(day["contents"]);
+    auto group = std::ranges::find(groups, reward, &SameReward::reward);
+    if (group == groups.end()) group = groups.insert(group, {reward, {}});
+    group->days.push_back(day["day"].text());
+  }
+  std::ranges::stable_sort(groups, std::greater(), [](const SameReward& group) { return group.days.size(); });
+  std::vector<std::string> parts;
+  for (const auto& [reward, at] : groups) {
+    const bool isUsual = parts.empty() && at.size() > 1;
+    parts.push_back(reward +
+                    (isUsual ? " a day" : (at.size() > 1 ? " on days " : " on day ") + join(at, ", ")));
+  }
+  return join(parts, ", ");
+}
+
+}  // namespace
+
+SignInCalendar::SignInCalendar() {
+  btnSign->onPointEventHandle(false);  // disabled until a record arrives
+  btnSign->onClick([this] { signIn({record_}); });
+  listeners_.on(SignDay_Change, [this](const Value& signedIn) {
+    if (signedIn.isSameObject(record_)) initView({record_});
+  });
+}
+
+void SignInCalendar::initView(const SignModel& model) {
+  record_ = model.data;
+  updateDays(model);
+  updateNextReward(model);
+}
+
+void SignInCalendar::updateDays(const SignModel& model) {
+  const std::vector<Value> all = model.getSignSortData();
+  auto next = all.begin();
+  for (const auto& [column, until] : {std::pair(&*days, 15), {&*laterDays, 27}, {&*lastDays, 366}}) {
+    const auto end = all.begin() + std::min<std::ptrdiff_t>(until, std::ssize(all));
+    refill<DayItemView>(*column, std::vector<Value>(next, end),
+                        [&](DayItemView& item, const Value& day) { item.initView(day, model); });
+    next = end;
+  }
+  summary->set(summaryOf(all));
+}
+
+void SignInCalendar::updateNextReward(const SignModel& model) {
+  const bool isSigned = model.getSign();
+  const Value reward = record_["sign"][std::to_string(model.getSignLastDay() + 1)]["contents"];
+  signInfo->set(trans(isSigned ? "tomorrow_reward" : "today_reward"));
+  showRewards(*nextReward, reward, {.box = {.name = true, .detail = false}});
+  cardBg->show(reward["card"].size() > 0);
+  totalSign->set(model.getSignLastDay());
+  signText->set(trans(isSigned ? "be_sign" : "sign"));
+  ButtonColorConfig::setGradientColor(*signText, !isSigned);
+  btnSign->onPointEventHandle(!isSigned);
+}
+
+LABELS({"CalendarPage", ""}, {"calendar", ""}, {"totalSign", "days signed in"},
+       {"calendar/days", hiddenLabel}, {"calendar/laterDays", hiddenLabel},
+       {"calendar/lastDays", hiddenLabel});
+
+ICON_LABELS({"calendar/done", "collected"}, {"cardBg", ""});
+
+ROLES({"calendar/btnSign", mainActionRole});
+
+}  // namespace club::activities

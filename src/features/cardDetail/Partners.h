@@ -1,0 +1,39 @@
+// A card's partners, and the groups in which they improve each other
+#pragma once
+
+#include "game/card/CardPartners.h"
+#include "tessel/View.h"
+#include "tessel/control/addPart.h"
+
+namespace club::cardDetail {
+
+class PartnerCard : public VmButton {  // a round card
+ public:
+  void initView(const CardModel& card, bool owned);
+  void showBonus(double value);  // shows the partner's bonus; 0 hides the text
+
+ private:
+  Ui<Image> backside{this, "backside"}, ribbon{this, "ribbon"}, signIcon{this, "signIcon"},
+      playerIcon{this, "playerIcon"};
+  Ui<Text> name{this, "playerName"};
+  Ui<Node> shadow{this, "shadow"}, mask{this, "mask"}, add{this, "add"};
+  Ui<Text> addValue{add, "addValue"};
+};
+
+class GroupRow : public View {
+ public:
+  void initView(const Value& group, const ChemistryGroup& found);
+  // Without this callback, the partners can't be touched
+  std::function<void(const ChemistryGroup::Friend&)> clickFriend;
+
+ private:
+  static constexpr int maxPartners = 4;
+  Ui<Image> bg{this, "bg"}, leftBg{this, "leftBg"}, rightBg{this, "rightBg"};
+  Ui<Text> chemicalName{this, "chemicalName"}, plusValue{this, "plusValue"};
+  Ui<Node> add{this, "add"};
+  Ui<Text> addValue{add, "addValue"};
+  Ui<Node> cards{this, "cards"};
+  Parts<PartnerCard> partnerCards_ = addParts<PartnerCard>(*cards, "c", maxPartners);
+};
+
+}  // namespace club::cardDetail

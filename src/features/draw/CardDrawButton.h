@@ -1,0 +1,40 @@
+// A button that starts a draw and shows its price: a ticket, points or diamonds. The store and the draw
+// screen place the price differently.
+#pragma once
+
+#include "features/draw/Draw.h"
+#include "game/pay/Currency.h"
+#include "game/pay/Price.h"
+#include "host/Graphics.h"
+#include "host/Ui.h"
+#include "tessel/VmButton.h"
+
+namespace club::draw {
+
+struct CardDrawButton : VmButton {
+  Ui<Price> price{this, "price", ""}, cost{this, "drawCost"};
+  Ui<Node> free{this, "freeTxtGO"}, ticket{this, "item"};
+  Ui<Image> diamond{this, "d"}, points{this, "fp"};
+
+  CardDrawButton() {
+    diamond->sprite = currencyIcon("d");
+    points->sprite = currencyIcon("fp");
+  }
+  void initView(const CardDrawKind& kind, bool ten, Presentation presentation) {
+    const double amount = kind.price(ten);
+    const auto isPaidWith = [&](Payment how) { return amount > 0 && kind.payment(ten) == how; };
+    const bool costsDiamonds = isPaidWith(Payment::Diamonds);
+    const bool showsPrice =
+        isPaidWith(Payment::Points) || (costsDiamonds && presentation == Presentation::Animated);
+    free->show(isPaidWith(Payment::Free));
+    ticket->show(isPaidWith(Payment::Ticket));
+    diamond->show(costsDiamonds);
+    points->show(isPaidWith(Payment::Points));
+    price->show(showsPrice || isPaidWith(Payment::Ticket));
+    price->set("x " + Value(showsPrice ? amount : 1).text());
+    cost->show(costsDiamonds && !showsPrice);
+    cost->set(amount);
+  }
+};
+
+}  // namespace club::draw

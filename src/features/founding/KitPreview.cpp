@@ -1,0 +1,74 @@
+#include "features/founding/KitPreview.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "game/account/PlayerInfoModel.h"
+#include "game/club/KitTextures.h"
+#include "game/looks/PlayerReplacer.h"
+
+namespace club::founding {
+namespace {
+
+constexpr double cameraDistance = 600, dragForATurn = 400;
+constexpr Vec3 place{0, -88, 0};
+constexpr double modelSize = 100, facingCamera = -180;
+constexpr double restingTime = 20;  // seconds between two idle movements
+
+// The same footballer models the kits of every club.
+const PlayerModelData stockPlayer{.hairTexture = "HairTexture1", .bodyTexture = "BodyB"};
+
+}  // namespace
+
+KitPreview::KitPreview() {
+  player->extent = {modelSize, modelSize, modelSize};
+  replaceMesh(*player, stockPlayer, Detail::Full);
+  dragArea->dragged = [this](const PointerEvent& event) {
+    setCameraAngle(camera->yaw + event.moved.x / dragForATurn * 360);
+  };
+  faceFront();
+}
+
+void KitPreview::start() {
+  run([this]() -> Task<> {
+    while (true) {
+      co_await seconds(restingTime);
+      if (!idle()) continue;
+      stand();
+      animator->play("MoveTrigger");
+    }
+  });
+}
+
+void KitPreview::wear(const Value& kit) {
+  const Value worn = kit.clone();
+  worn.set("logo", PlayerInfoModel().getTeamLogo());
+  kitLoading_ = run(dress(worn));  // cancels a kit that is still loading
+}
+
+Task<> KitPreview::dress(Value kit) {
+  const Value shirt = co_await generateBaseTexture(kit);
+  replaceKitNew(*player,
+                {.shirt = shirt, .backNumColor = kit["backNumColor"], .trouNumColor = kit["trouNumColor"]});
+}
+
+void KitPreview::faceFront() {
+  stand();
+  setCameraAngle(0);
+}
+
+void KitPreview::playPose(int move) { animator->play("ChangeUniform" + std::to_string(move) + "Trigger"); }
+
+// Resets the position, because poses move the model.
+void KitPreview::stand() {
+  player->place = place;
+  player->yaw = facingCamera;
+}
+
+void KitPreview::setCameraAngle(double yaw) {
+  const double angle = yaw * std::numbers::pi / 180;
+  camera->yaw = yaw;
+  camera->place = {-cameraDistance * std::sin(angle), 0, -cameraDistance * std::cos(angle)};
+}
+
+}  // namespace club::founding

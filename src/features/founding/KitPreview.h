@@ -1,0 +1,39 @@
+// A footballer who models a kit. The player can turn him around by dragging.
+#pragma once
+
+#include "host/PlayerBuilder.h"
+#include "tessel/View.h"
+#include "tessel/control/DragHandler.h"
+
+namespace club::founding {
+
+class KitPreview : public View {
+ public:
+  KitPreview();
+  void start() override;
+
+  void wear(const Value& kit);  // adds the crest from the profile
+  void faceFront();
+  bool idle() const { return animator->state().empty(); }
+  void playPose(int move);
+
+  static constexpr int moves = 3;
+
+ private:
+  Ui<PlayerModel> player{this, "player"};
+  Ui<Prop> camera{this, "camera"};
+  Ui<Animator> animator{this, "animator",
+                        Clips{{"ChangeUniform1Trigger", 2},
+                              {"ChangeUniform2Trigger", 2},
+                              {"ChangeUniform3Trigger", 2},
+                              {"MoveTrigger", 2}}};
+  Ui<DragHandler> dragArea{this, "dragArea"};
+
+  TaskHandle kitLoading_;
+
+  Task<> dress(Value kit);
+  void stand();
+  void setCameraAngle(double yaw);
+};
+
+}  // namespace club::founding

@@ -1,0 +1,92 @@
+#include "features/grounds/BuildingButton.h"
+
+#include "core/Format.h"
+#include "features/grounds/CourtBuildModel.h"
+#include "host/Labels.h"
+#include "libs/Durations.h"
+#include "libs/Text.h"
+#include "tessel/control/Timer.h"
+#include "tessel/control/addPart.h"
+
+namespace club::grounds {
+namespace {
+
+constexpr double borderTime = 3;                     // seconds to draw the border around the building
+const Value gray = Value::list({0.6, 0.6, 0.6, 1});  // colour of a building under construction
+
+std::string assetOf(const std::string& name) {
+  return name.empty() ? "" : "Assets/MorvaneRes/Game/Models/PitchBuild/Prefab/" + name + ".prefab";
+}
+
+// An animation has the name of its effect, without the zeros at the end.
+std::string clipOf(const std::string& border) { return border.substr(0, border.find_last_not_of('0') + 1); }
+
+}  // namespace
+
+BuildingButton::BuildingButton(const char* type, Target dialog)
+    : type_(type), borderClip_(clipOf(getBuildBorderEffectName(type))) {
+  border->model = assetOf(getBuildBorderEffectName(type));
+  borderAnimator->add({.state = borderClip_, .length = borderTime});
+  borderAnimator->add({.state = borderClip_ + "_R", .length = borderTime});
+  for (Node* const later : {static_cast<Node*>(&*border), &*finish}) later->hide();
+  onClick([dialog] { go(dialog); });
+}
+
+void BuildingButton::draw() {
+  const CourtBuildModel grounds;
+  const int lvl = grounds.getBuildLevel(type_);
+  const bool wasRaised = std::exchange(isUnderConstruction_, grounds.getBuildTime(type_) > 0);
+  if (grounds.hasBuildUpgrading()) finish->hide();
+  if (isUnderConstruction_ && !wasRaised) playStartAnimation();
+  if (wasRaised && !isUnderConstruction_) finishAnimation_ = run(playFinishAnimation());
+  showBuilding(lvl);
+  showLabel(lvl);
+}
+
+void BuildingButton::showBuilding(int atLevel) {
+  const Value row = buildingRow(type_, atLevel);
+  body->model = assetOf(row["resIndex"].text());
+  smallObjects->model = isUnderConstruction_ ? assetOf(row["effectRes"].text()) : "";
+  body->clearChildrenNow();
+  if (!isUnderConstruction_) return;
+  for (const std::string& part : split(row["buildingNode"].text(), "|"))
+    addPart<Prop>(*body, part)->material.set("_Color", gray);
+}
+
+void BuildingButton::showLabel(int atLevel) {
+  const CourtBuildModel grounds;
+  level->set(atLevel);
+  level->show(buildingRow(type_, 0).isRecord());  // the technology hall has no level
+  levelSign->show(canUpgrade());
+  building->show(isUnderConstruction_ || grounds.getChildBuildTime(type_) > 0);
+  if (!building->isShown()) return countdown_.stop();
+  countdown_ = run(countDown(grounds.getBuildEndTime(), [this](double left) {
+    time->set(formatTimeClock(left, secondsPerHour));
+    timeBar->fill = CourtBuildModel().getBuildProgress();
+  }));
+}
+
+// The technology hall is marked if one of its technologies can be upgraded and nothing is under construction.
+// Any other building is marked if its next level is allowed and the building isn't under construction.
+bool BuildingButton::canUpgrade() const {
+  const CourtBuildModel grounds;
+  if (type_ == CourtBuildType::TechnologyHallBuild)
+    return !grounds.hasBuildUpgrading() && grounds.hasBuildChildCanUp(type_);
+  return !isUnderConstruction_ && grounds.isBuildOpen(type_, grounds.getBuildLevel(type_) + 1).met;
+}
+
+void BuildingButton::playStartAnimation() {
+  finishAnimation_.stop();
+  border->show();
+  borderAnimator->play(borderClip_);
+}
+
+Task<> BuildingButton::playFinishAnimation() {
+  finish->show();
+  co_await borderAnimator->play(borderClip_ + "_R");
+  border->hide();
+}
+
+ICON_LABELS({"levelSign", "(upgrade available)"});
+
+}  // namespace club::grounds

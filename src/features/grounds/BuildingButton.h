@@ -1,0 +1,46 @@
+// A building on the grounds with its label. Touching the building or the label opens a dialog. `draw` updates
+// the building's look and its label.
+#pragma once
+
+#include <string>
+
+#include "host/Prop.h"
+#include "tessel/Screen.h"
+#include "tessel/View.h"
+
+namespace club::grounds {
+
+struct BuildingModel : Prop {
+  std::string model;  // path of an asset, or ""
+};
+
+class BuildingButton : public VmButton {
+ public:
+  BuildingButton(const char* type, Target dialog);
+  void draw();
+
+ private:
+  // `smallObjects` lie around the construction site
+  Ui<BuildingModel> body{this, "body"}, smallObjects{this, "smallObjects"};
+  Ui<BuildingModel> border{this, "border"};  // effect during construction
+  Ui<Animator> borderAnimator{border, "borderClips"};
+  Ui<Node> finish{this, "EffectFinish"};
+
+  Ui<Text> level{this, "level"};
+  Ui<Node> levelSign{this, "levelSign"};  // shown if an upgrade is possible
+  Ui<Node> building{this, "building"};    // shown during construction, also of a building inside this one
+  Ui<Text> time{building, "time"};
+  Ui<Image> timeBar{building, "timeBar"};
+
+  const std::string type_, borderClip_;
+  bool isUnderConstruction_ = false;
+  TaskHandle finishAnimation_, countdown_;
+
+  bool canUpgrade() const;
+  void showBuilding(int atLevel);
+  void showLabel(int atLevel);
+  void playStartAnimation();
+  Task<> playFinishAnimation();
+};
+
+}  // namespace club::grounds

@@ -1,0 +1,30 @@
+// A row of a list with guilds that the player can join
+#pragma once
+
+#include "features/guild/Guild.h"
+#include "tessel/View.h"
+
+namespace club::guild {
+
+struct GuildRow : View {
+  Ui<Image> logo{this, "logo"};
+  Ui<Text> zone{this, "zone"}, name{this, "name"}, power{this, "power"}, members{this, "memberNum"},
+      contribute{this, "contribute"}, level{this, "minPlayerLvl"};
+  Ui<Node> selected{this, "selected"};
+  Ui<VmButton> btnClick{this, "btnClick"};
+
+  GuildRow() { selected->hide(); }
+  void initView(const Value& record) {
+    const Guild guild{record};
+    logo->sprite = guild.logo();
+    zone->set(guild.record["serverName"]);
+    name->setUserText(guild.name());
+    power->set(guild.power());
+    members->set(guild.memberCountText());
+    contribute->set(guild.activity());
+    level->set(guild.minLevelToJoin());
+  }
+  void mark(bool chosen) { selected->show(chosen); }
+};
+
+}  // namespace club::guild

@@ -1,0 +1,108 @@
+#include "features/home/ModePanel.h"
+
+#include <cmath>
+
+#include "core/Format.h"
+#include "core/Lang.h"
+#include "game/Screens.h"
+#include "game/account/PlayerGenericModel.h"
+#include "game/account/Unlock.h"
+#include "game/bars/ScreenLinks.h"
+#include "game/redDot/RedDot.h"
+#include "host/Labels.h"
+#include "tessel/Popups.h"
+#include "tessel/Sounds.h"
+#include "tessel/control/addPart.h"
+
+namespace club::home {
+namespace {
+
+constexpr struct {
+  const char* button;
+  int limit;  // `ID` in `LevelLimit`; 0 if the mode is always unlocked
+} options[] = {{"btnStroy", 0}, {"btnLeague", 2}, {"btnTrain", 3}, {"btnGuild", 9}, {"btnCourt", 6}};
+
+// The buttons of the guild and the grounds don't open a screen yet.
+const ScreenLinks places = {{"btnStroy", StoryMap}, {"btnLeague", EnterLeague}, {"btnTrain", Training}};
+
+// Seconds for which each time-limited mode is visible, and seconds for the animation to the next mode
+constexpr double turnTime = 3, changeTime = 0.5;
+
+struct OptionButton : VmButton {
+  Ui<Node> lock{this, "lock"}, sweep{this, "sweep"}, effect{this, "effect"};
+  Ui<Text> lockText{this, "lockText"};
+
+  void showLock(int limit) {
+    const bool open = isUnlocked(limit);
+    lock->show(!open);
+    sweep->show(open);
+    lockText->set(open ? "" : "Level " + levelLimitRow(limit)["playerLevel"].text());
+  }
+};
+
+}  // namespace
+
+ModePanel::ModePanel() {
+  for (const auto& option : options)
+    addPart<OptionButton>(*this, option.button)->onClick([this, option] {
+      choose(option.button, option.limit);
+    });
+  timeLimitChallenge->onClick([] { go(PowerTarget); });
+  addPart<RedDot>(*timeLimitChallenge, "questLimitRedPoint", Counters{"questLimit"});
+}
+
+void ModePanel::showModes(const TimeLimitedModes& events) {
+  for (const auto& [button, limit] : options)
+    std::static_pointer_cast<OptionButton>(find(button))->showLock(limit);
+  leagueLevelObj->show(isUnlocked("league"));
+  leagueLevelText->set("CLASS\n<size=23>" + Value(PlayerGenericModel().getLeagueLevel()).text() + "</size>");
+
+  offer(*timeLimitChallenge, *questLimitLeftTime, challengeTimer_, events.challenge);
+  offer(*crusade, *crusadeLeftTime, crusadeTimer_, events.crusade);
+  entryRotation_.stop();
+  if (timeLimitChallenge->isShown() && crusade->isShown())
+    entryRotation_ = run(rotateEntries({&*timeLimitChallenge, &*crusade}));
+}
+
+void ModePanel::offer(Node& entry, Text& label, Timer& left, double seconds) {
+  left.destroy();
+  entry.show(seconds > 0);
+  if (seconds <= 0) return;
+  left = Timer(*this, seconds, [&label](double now) {
+    const Duration time = convertSecondToTimeTable(std::round(now));
+    label.set(trans("gacha_left_time", time.day, time.hour, time.minute));
+  });
+}
+
+Task<> ModePanel::rotateEntries(std::vector<Node*> entries) {
+  for (size_t turn = 0;; ++turn) {
+    for (Node* entry : entries) entry->show(entry == entries[turn % entries.size()]);
+    otherBtnsAnimator->play("HomeCanvasOterhParentAnimation");
+    co_await seconds(turnTime);
+    otherBtnsAnimator->play("HomeCanvasOterhParentLeaveAnimation");
+    co_await seconds(changeTime);
+  }
+}
+
+void ModePanel::choose(const std::string& button, int limit) {
+  if (button == "btnGuild") showAlertPop("tips", "functionNotOpen");
+  if (!places.find(button)) return;
+  if (requireUnlocked(limit))
+    run(openMode(button));
+  else
+    UISoundManager::play("limitSound", 1);
+}
+
+Task<> ModePanel::openMode(std::string button) {
+  if (moveOut) co_await moveOut();
+  go(*places.find(button));
+}
+
+void ModePanel::showEffects(bool shows) {
+  for (const auto& option : options)
+    std::static_pointer_cast<OptionButton>(find(option.button))->effect->show(shows);
+}
+
+ICON_LABELS({"effect", ""});
+
+}  // namespace club::home

@@ -1,0 +1,48 @@
+// A panel with the play modes, the league level, and the time-limited modes in rotation. No screen uses the
+// panel yet. `moveOut` plays the screen's closing animation before a mode opens:
+//
+//   Ui<ModePanel> modes{this, "modes"};
+//   view->modes->moveOut = [this] { return leaveClip(); };
+//   view->modes->showModes({.challenge = event["remainTime"].num()});
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "tessel/View.h"
+#include "tessel/control/Timer.h"
+
+namespace club::home {
+
+struct TimeLimitedModes {
+  double challenge = 0, crusade = 0;  // seconds left; 0 if inactive
+};
+
+class ModePanel : public View {
+ public:
+  ModePanel();
+  void showModes(const TimeLimitedModes& events = {});
+  void showEffects(bool visible);  // effects around the buttons
+
+  std::function<Task<>()> moveOut;
+
+ private:
+  Ui<Node> leagueLevelObj{this, "leagueLevelObj"};
+  Ui<Text> leagueLevelText{leagueLevelObj, "leagueLevelText"};
+  Ui<Animator> otherBtnsAnimator{
+      this, "otherBtnsAnimator",
+      Clips{{"HomeCanvasOterhParentAnimation", 0.5}, {"HomeCanvasOterhParentLeaveAnimation", 0.5}}};
+  Ui<VmButton> timeLimitChallenge{otherBtnsAnimator, "timeLimitChallenge"};
+  Ui<Node> crusade{otherBtnsAnimator, "crusade"};
+  Ui<Text> questLimitLeftTime{timeLimitChallenge, "questLimitLeftTime"},
+      crusadeLeftTime{crusade, "crusadeLeftTime"};
+  Timer challengeTimer_, crusadeTimer_;
+  TaskHandle entryRotation_;
+
+  void choose(const std::string& button, int limit);
+  Task<> openMode(std::string button);
+  void offer(Node& entry, Text& label, Timer& left, double seconds);
+  Task<> rotateEntries(std::vector<Node*> entries);
+};
+
+}  // namespace club::home

@@ -1,0 +1,47 @@
+#include "libs/ChangeRecorder.h"
+
+#include <algorithm>
+#include <atomic>
+#include <ranges>
+#include <stdexcept>
+
+namespace club {
+namespace {
+
+uint32_t nextRecordingId() {
+  static std::atomic<uint32_t> last;
+  return ++last;
+}
+
+}  // namespace
+
+constinit thread_local ChangeRecorder* ChangeRecorder::current_ = nullptr;
+
+ChangeRecorder::ChangeRecorder() : recordingId_(nextRecordingId()) {
+  if (current_) throw std::logic_error("another `ChangeRecorder` is already recording on this thread");
+  current_ = this;
+}
+
+ChangeRecorder::~ChangeRecorder() { current_ = nullptr; }
+
+void ChangeRecorder::commit() {
+  committedCount_ = changes_.size();
+  recordingId_ = nextRecordingId();
+}
+
+void ChangeRecorder::undo() const {
+  for (size_t i = committedCount_; i < changes_.size(); ++i) {
+    const auto& [node, held] = changes_[i];
+    node.clear();
+    for (const Value& item : held.items()) node.push(item);
+    for (const auto& [key, value] : held.entries()) node.set(key, value);
+  }
+}
+
+bool ChangeRecorder::hasChangesFrom(size_t first, const Value& ignoredRecord) const {
+  return std::ranges::any_of(changes_ | std::views::drop(first), [&](const Change& was) {
+    return !was.node.isSameObject(ignoredRecord) && was.node != was.held;
+  });
+}
+
+}  // namespace club

@@ -1,0 +1,49 @@
+// Records all changes to lists and records during its lifetime, and can undo these changes. The cost depends
+// on the size of the changed lists and records, not on the size of the whole data.
+//
+//   ChangeRecorder changes;
+//   prepare();
+//   changes.commit();               // undo won't go back beyond this point
+//   if (!act()) changes.undo();   // undoes everything since `commit`
+//   if (changes.any()) save();
+//
+// Only one `ChangeRecorder` can exist at a time in each thread.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "libs/Value.h"
+
+namespace club {
+
+class ChangeRecorder {
+ public:
+  ChangeRecorder();
+  ChangeRecorder(const ChangeRecorder&) = delete;
+  ~ChangeRecorder();
+
+  void commit();
+  void undo() const;  // changes the lists and records in place, so references to them stay valid
+  // `any` returns whether the data has changed since the beginning, and `hasUncommittedChanges` since the
+  // last `commit`. Both ignore changes in the record `ignoredRecord`.
+  bool any(const Value& ignoredRecord = {}) const { return hasChangesFrom(0, ignoredRecord); }
+  bool hasUncommittedChanges(const Value& ignoredRecord = {}) const {
+    return hasChangesFrom(committedCount_, ignoredRecord);
+  }
+
+ private:
+  friend class Value;
+  static constinit thread_local ChangeRecorder* current_;
+
+  struct Change {
+    Value node, held;  // the list or record, and a copy of its former contents
+  };
+  std::vector<Change> changes_;
+  size_t committedCount_ = 0;  // index of the first change after `commit`
+  bool hasChangesFrom(size_t first, const Value& ignoredRecord) const;
+  // Lists and records with this `recordingId` needn't be recorded: they are new, or already recorded.
+  uint32_t recordingId_;
+};
+
+}  // namespace club

@@ -1,0 +1,40 @@
+#include "match/overlay/AthleteMarker.h"
+
+#include "match/coregame/OnScreen.h"
+
+namespace club::match {
+
+playback::Vec3 AthleteMarker::head() const {
+  constexpr double centimetres = 100;
+  const Value athlete = match_.info->athlete(match_.playback.live.athleteIdAt(slot_));
+  const playback::Vec3 feet = match_.playback.characters[slot_].pose.position;
+  return {feet.x, feet.y + athlete["height"].num() / centimetres, feet.z};
+}
+
+void AthleteMarker::lateUpdate() { position = projectToScreen(match_.playback.camera, head()); }
+
+bool AthleteMarker::isInSight() const {
+  const playback::Vec3 seen = match_.playback.camera.project(head());
+  return seen.x > 0 && seen.x < 1 && seen.y > 0 && seen.y < 1 && seen.z > 0;
+}
+
+void PlayerSkillIcon::initialSkillIcon(const std::string& name, double showTime) {
+  icon->sprite = "Assets/MorvaneRes/Game/UI/Common/Skill/Image/" + name + ".png";
+  alpha = 1;
+  show();
+  fadeAnimation_ = run(showFor(showTime));
+}
+
+Task<> PlayerSkillIcon::showFor(double time) {
+  constexpr double fadeTime = 0.5;  // in seconds
+  co_await seconds(time, Clock::Real);
+  co_await tween(*this, fadeTime, Ease::Linear).by(Clock::Real).to(alpha, 0);
+  hide();
+}
+
+void PlayerSkillIcon::lateUpdate() {
+  AthleteMarker::lateUpdate();
+  icon->show(isInSight());
+}
+
+}  // namespace club::match

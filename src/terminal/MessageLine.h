@@ -1,0 +1,46 @@
+// The line that shows the program's messages to the player, below the page.
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "host/Time.h"
+#include "libs/Text.h"
+
+namespace club::terminal {
+
+class MessageLine {
+ public:
+  std::string warning;  // shown on every page until it is ""
+
+  // Shows a message until the player types again. A message about a page disappears with the page.
+  void say(std::string words, bool isAboutPage = false) {
+    message_ = std::move(words), isMessageAboutPage_ = isAboutPage, messageAt_ = gameClock().unscaled;
+  }
+  // Shows the game's own notices for a few seconds.
+  void showNotices(const std::vector<std::string>& notices) {
+    if (!notices.empty()) notice_ = join(notices, " "), noticeAt_ = gameClock().unscaled;
+  }
+  void clearPageMessage() {
+    if (isMessageAboutPage_) message_.clear();
+  }
+  void clear() { message_.clear(), notice_.clear(); }
+
+  // Returns the current message. During a match, a message disappears once the player has had time to read
+  // it, because the match needs the room.
+  std::string text(bool isWatching) const {
+    constexpr double noticeDuration = 5, minReadingTime = 2, timePerLetter = 0.05;  // in seconds
+    const double now = gameClock().unscaled,
+                 readingTime = minReadingTime + timePerLetter * static_cast<double>(message_.size());
+    const bool shows = !message_.empty() && !(isWatching && now > messageAt_ + readingTime);
+    return trim(warning + ' ' + (shows ? message_ : now < noticeAt_ + noticeDuration ? notice_ : ""));
+  }
+
+ private:
+  std::string message_, notice_;
+  double messageAt_ = 0, noticeAt_ = 0;  // in seconds
+  bool isMessageAboutPage_ = false;
+};
+
+}  // namespace club::terminal

@@ -1,0 +1,24 @@
+// Warnings for a player who is about to end the game. A screen registers a function that returns what the
+// player would lose, or "":
+//
+//   REGISTER(ExitWarning, {[] { return isInQuiz() ? "This quiz isn't over." : ""; }});
+#pragma once
+
+#include <string>
+
+#include "libs/Registered.h"
+
+namespace club {
+
+struct ExitWarning {
+  std::string (*tell)();
+};
+
+inline std::string exitWarning() {
+  std::string all;
+  for (const ExitWarning& loss : registered<ExitWarning>())
+    if (const std::string words = loss.tell(); !words.empty()) all += (all.empty() ? "" : " ") + words;
+  return all;
+}
+
+}  // namespace club

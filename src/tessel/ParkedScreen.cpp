@@ -1,0 +1,30 @@
+#include "tessel/ParkedScreen.h"
+
+#include <utility>
+
+#include "host/Stage.h"
+
+namespace club {
+
+std::shared_ptr<Node> pack(std::vector<std::shared_ptr<Node>> objects) {
+  const auto container = make<Node>();
+  container->name = "parked";
+  container->keep = Keep::UntilDestroyAll;
+  stage().root().add(container);
+  for (const auto& object : objects)
+    if (object->keep == Keep::No && !object->isBeingDestroyed()) object->moveTo(*container);
+  return container;
+}
+
+void ParkedScreen::restore() {
+  const auto objects = container->children();
+  for (const auto& object : objects) object->moveTo(stage().root());
+  std::exchange(container, nullptr)->destroyNow();
+}
+
+void ParkedScreen::end() {
+  if (container) std::exchange(container, nullptr)->destroy();
+  stage().keepUntilFrameEnd(ctrl);
+}
+
+}  // namespace club

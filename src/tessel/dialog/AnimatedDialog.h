@@ -1,0 +1,49 @@
+// A dialog with its own animations for opening and closing. The closing animation also plays if the back key
+// closes the dialog.
+//
+//   struct LetterView : AnimatedDialog {
+//     LetterView() : AnimatedDialog("MoveIn", "MoveOut") {}
+//   };
+#pragma once
+
+#include "tessel/ScreenReady.h"
+#include "tessel/dialog/DialogView.h"
+
+namespace club {
+
+class AnimatedDialog : public DialogView {
+ public:
+  Ui<Animator> animator;
+
+  AnimatedDialog(const char* enter, const char* leave)
+      : animator(this, "animator", Clips{{enter, move}, {leave, move}}),
+        enterClip_(enter),
+        leaveClip_(leave) {
+    animation = Animation::None;
+  }
+  void start() override {
+    run([this]() -> Task<> {
+      const InputLock entering{this};
+      co_await animator->play(enterClip_);
+    });
+  }
+  void close(Then then = {}) override {
+    if (std::exchange(isLeaving_, true)) return;
+    run([this, then]() -> Task<> {
+      const InputLock leaving{this};
+      co_await animator->play(leaveClip_);
+      DialogView::close(then);
+    });
+  }
+  bool onBack() override {
+    close();
+    return true;
+  }
+
+ private:
+  static constexpr double move = 0.5;  // length of each animation, in seconds
+  const char *enterClip_, *leaveClip_;
+  bool isLeaving_ = false;
+};
+
+}  // namespace club

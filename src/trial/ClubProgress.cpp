@@ -1,0 +1,51 @@
+#include "trial/ClubProgress.h"
+
+#include <algorithm>
+
+#include "core/Tables.h"
+#include "trial/Managers.h"
+#include "trial/Serve.h"
+
+namespace club {
+
+double ClubProgress::progress(Progress progress) const {
+  const auto [found, isNew] = cache_.try_emplace(progress);
+  if (isNew) found->second = progress(*this);
+  return found->second;
+}
+
+double ClubProgress::requestCount(const char* path) const { return totalRequestCount(club, path); }
+double ClubProgress::todayRequestCount(const char* path) const { return requestCountToday(club, path); }
+
+double ClubProgress::highest(const char* field) const {
+  double highest = 0;
+  for (const Value& card : club.player["cards"].items()) highest = std::max(highest, card[field].num());
+  return highest;
+}
+
+bool ClubProgress::hasCleared(const std::string& stage) const {
+  return club.player["quest"]["list"][stage]["star"].num() > 0;
+}
+
+double ClubProgress::level(const ClubProgress& progress) { return progress.club.info["lvl"].num(); }
+double ClubProgress::power(const ClubProgress& progress) { return managerRow(progress.club)["power"].num(); }
+double ClubProgress::everOwnedCardCount(const ClubProgress& progress) {
+  return static_cast<double>(progress.club.allCardsEverOwned().size());
+}
+
+double ClubProgress::clearedStageCount(const ClubProgress& progress) {
+  double stages = 0;
+  for (const auto& [id, stage] : progress.club.player["quest"]["list"].entries())
+    stages += stage["star"].num() > 0;
+  return stages;
+}
+
+double ClubProgress::clearedChapterCount(const ClubProgress& progress) {
+  double chapters = 0;
+  for (const auto& [id, row] : tables()["QuestBase"].entries())
+    if (const Value stages = row["questList"]; stages.size() > 0)
+      chapters += progress.hasCleared(stages[stages.size() - 1].text());
+  return chapters;
+}
+
+}  // namespace club

@@ -1,0 +1,64 @@
+#include "trial/ItemIds.h"
+
+#include <algorithm>
+#include <set>
+#include <string>
+
+#include "core/Tables.h"
+
+namespace club {
+namespace {
+
+double highest(const Value& records, const char* id) {
+  double found = 0;
+  for (const Value& record : records.items()) found = std::max(found, record[id].num());
+  for (const auto& [key, record] : records.entries()) found = std::max(found, record[id].num());
+  return found;
+}
+
+// Gives a sticker or medal a new id. Also updates the sticker's skill, which refers to the id.
+void replaceId(const TrialClub& club, const ItemIdFields& fields, const Value& twin, const Value& skills) {
+  const Value before = twin[fields.id], sid = tables()["Paster"][twin["ptcid"].text()]["skill"];
+  twin.set(fields.id, createItemId(club, fields));
+  for (const Value& skill : skills.items())
+    if (skill.has("ptid") && skill["ptid"] == before && skill["sid"] == sid) skill.set("ptid", twin["ptid"]);
+}
+
+void tellApart(const TrialClub& club, const ItemIdFields& fields) {
+  std::set<std::string> taken;
+  const auto isTwin = [&](const Value& one) { return !taken.insert(one[fields.id].text()).second; };
+  for (const Value& card : club.player["cards"].items())
+    for (const Value& worn : card[fields.cardKey].items())
+      if (isTwin(worn)) replaceId(club, fields, worn, card["skills"]);
+  const Value bag = club.player[fields.bagKey];
+  for (const Value& one : bag.items())
+    if (isTwin(one)) replaceId(club, fields, one, {});
+  for (const auto& [key, one] : bag.clone().entries()) {  // medals are stored by id
+    if (!isTwin(one)) continue;
+    const Value twin = bag.take(key);
+    replaceId(club, fields, twin, {});
+    bag.set(twin[fields.id].text(), twin);
+  }
+}
+
+}  // namespace
+
+Value createItemId(const TrialClub& club, const ItemIdFields& fields) {
+  const auto& [id, inBag, onCard] = fields;
+  const Value ids = club.modeState("ids");
+  if (!ids.has(id)) {  // the club was saved before ids were counted
+    double last = highest(club.player[inBag], id);
+    for (const Value& card : club.player["cards"].items()) last = std::max(last, highest(card[onCard], id));
+    ids.set(id, last + 1);
+  }
+  const Value next = ids[id];
+  ids.set(id, next.num() + 1);
+  return next;
+}
+
+void replaceDuplicateIds(const TrialClub& club) {
+  tellApart(club, stickerIdFields);
+  tellApart(club, medalIdFields);
+}
+
+}  // namespace club

@@ -1,0 +1,90 @@
+// Every change to a value is recorded, and can be undone.
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <functional>
+#include <optional>
+
+#include "libs/ChangeRecorder.h"
+#include "libs/Order.h"
+
+namespace club {
+namespace {
+
+struct RecordedChanges : testing::Test {
+  const Value club = {{"money", 100}, {"cards", Value::list({{{"lvl", 1}}, {{"lvl", 2}}, {{"lvl", 3}}})}},
+              cards = club["cards"], first = cards[0];
+};
+
+TEST_F(RecordedChanges, CanBeUndoneAtAnyDepth) {
+  const Value before = club.clone();
+  const std::function<void()> all[] = {[&] { club.set("money", 50); },
+                                       [&] { club.set("debts", 50); },
+                                       [&] { club.take("money"); },
+                                       [&] { club.clear(); },
+                                       [&] { first.set("lvl", 99); },
+                                       [&] { cards.push(4); },
+                                       [&] { cards.insert(1, 4); },
+                                       [&] { cards.set(1, 4); },
+                                       [&] { cards.take(0).set("lvl", 99); },
+                                       [&] { cards.clear(); },
+                                       [&] { std::ranges::reverse(cards.mutableElements()); },
+                                       [&] {
+                                         const Value fresh = {{"lvl", 4}};
+                                         cards.push(fresh);
+                                         fresh.set("lvl", 5);
+                                       }};
+  for (size_t i = 0; i < std::size(all); ++i) {
+    const ChangeRecorder changes;
+    all[i]();
+    EXPECT_TRUE(changes.any()) << i;
+    changes.undo();
+    EXPECT_EQ(club, before) << i;
+    EXPECT_FALSE(changes.any()) << i;
+  }
+  EXPECT_TRUE(club["cards"].isSameObject(cards) && cards[0].isSameObject(first))
+      << "undo must restore the objects themselves, not copies";
+}
+
+TEST_F(RecordedChanges, CancelOutIfTheOldValuesAreRestored) {
+  const ChangeRecorder changes;
+  club.set("money", 50);
+  club.set("money", 100);
+  first.set("lvl", 1);
+  std::ranges::sort(cards.mutableElements(), {}, by("lvl"));
+  const Value own = {{"made", "since"}};
+  own.set("lvl", 7);
+  EXPECT_FALSE(changes.any());
+  first.set("lvl", 2);
+  EXPECT_FALSE(changes.any(first)) << "only changes to the list itself count";
+  EXPECT_TRUE(changes.any());
+}
+
+TEST_F(RecordedChanges, AreUndoneBackToTheLastCommit) {
+  ChangeRecorder changes;
+  club.set("money", 50);
+  const Value fresh = {{"lvl", 4}};
+  cards.push(fresh);
+  changes.commit();
+  const Value kept = club.clone();
+  club.set("money", 10);
+  fresh.set("lvl", 5);
+  cards.clear();
+  changes.undo();
+  EXPECT_EQ(club, kept);
+  EXPECT_TRUE(changes.any()) << "changes before `commit` still count";
+}
+
+TEST_F(RecordedChanges, AreForgottenWithTheirRecorder) {
+  std::optional<ChangeRecorder> changes(std::in_place);
+  club.set("money", 50);
+  changes.reset();
+  changes.emplace();
+  EXPECT_FALSE(changes->any());
+  club.set("money", 10);
+  changes->undo();
+  EXPECT_EQ(club["money"], 50);
+}
+
+}  // namespace
+}  // namespace club
