@@ -664,7 +664,7 @@ void Terminal::goBack() { page_.exits.empty() ? host_.back() : use(page_.exits.f
 
 void Terminal::leave() {
   const std::string unsaved =
-                        messageLine_.warning.empty() ? "" : "You will lose unsaved changes if you leave now.",
+                        messageLine_.warning.empty() ? "" : "You lose unsaved changes if you leave now.",
                     loss = isConfirmingExit_ ? "" : trim(unsaved + " " + exitWarning());
   if (loss.empty()) return host_.quit();
   isConfirmingExit_ = true;

@@ -545,10 +545,9 @@ TEST(Terminal, KeepsAWarningVisibleOnEveryPage) {
   player.type("1 Ann");
   EXPECT_THAT(player.page(), HasSubstr("The disk is full."));
   player.type("q");
-  EXPECT_THAT(
-      player.page(),
-      AllOf(HasSubstr("The disk is full. You will lose unsaved changes if you leave now. Type q to leave"),
-            Not(HasSubstr("the match waits"))));
+  EXPECT_THAT(player.page(),
+              AllOf(HasSubstr("The disk is full. You lose unsaved changes if you leave now. Type q to leave"),
+                    Not(HasSubstr("the match waits"))));
   EXPECT_FALSE(player.hasLeft());
   player.type("q");
   EXPECT_TRUE(player.hasLeft());
@@ -561,7 +560,7 @@ TEST(Terminal, ShowsEnergyTasksAndRewardsOfAStoryMatch) {
   EXPECT_THAT(player.keyHints(), HasSubstr("Tab, Enter: start"));
   for (const char* line :
        {"STORY", "\nStage  1-1 Portugal, season 1, matchday 1  FC Aldeiral B  Team power 131\n",
-        "▸start  Energy: 10, or 2 if you lose  Tries 20/20  Rush tickets 15", "] replay the story\n",
+        "▸start  Energy: 10, or 2 if you lose  Attempts 20/20  Rush tickets 15", "] replay the story\n",
         "\nHow to earn stars\n Win the match ", "\nPossible rewards\n",
         "\nChapter  The Empty Ground  Chapter 1  ", "\nStages\n", "●1-1", "  b back"})
     EXPECT_THAT(player.page(), HasSubstr(line));

@@ -393,7 +393,7 @@ TEST_F(Days, TheAgentsOffersRefreshTenTimesPerDay) {
   val("store/mysteryInfo");
   for (const double left : {99'000, 98'000}) {
     for (int time = 0; time < 10; ++time) val("store/refreshMystery");
-    EXPECT_EQ(ask(server, "store/refreshMystery").refusal, "You can't do this again today.");
+    EXPECT_EQ(ask(server, "store/refreshMystery").refusal, "You have no refreshes left today.");
     EXPECT_EQ(club.info["d"], left);
     pass(secondsPerDay);
   }

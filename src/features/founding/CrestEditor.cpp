@@ -124,8 +124,8 @@ SCREEN(CrestEditor, CrestEditorCtrl,
        "Assets/MorvaneRes/Game/UI/Scene/TeamCreate/Prefab/TeamLogoModify.prefab");
 
 LABELS({"TeamLogoModifyCtrl", "your crest"}, {"TeamLogoModify/board", "now #"}, {"TeamLogoModify/icon", "#"},
-       {"parts/icon", "#"}, {"parts/board", "#"}, {"menu/border", "border"}, {"menu/icon", "emblem"},
-       {"menu/ribbon", "ribbon"});
+       {"parts", "designs"}, {"parts/icon", "#"}, {"parts/board", "#"}, {"menu/border", "border"},
+       {"menu/icon", "emblem"}, {"menu/ribbon", "ribbon"});
 
 ICON_LABELS({"parts/none", "none"}, {"parts/chosen", "(chosen)"}, {"scrollBar", ""});
 

@@ -282,7 +282,7 @@ TEST_F(EscortsTest, ARaidCanBeContinuedAfterLeaving) {
   open(Escorts);
   const double had = money();
   tap("skyRect/2");  // a tour with a guard
-  EXPECT_EQ(c.text("robberyText"), "raid");
+  EXPECT_EQ(c.text("robberyText"), "Raid");
   setNextResult(club, 1, 0);
   tap("robberyBtn");
   club.modeState("today").set("raids", 5);  // no other raid can begin today

@@ -86,7 +86,7 @@ TEST_F(GroundsTest, AnUpgradeTakesTimeOrDiamonds) {
   tap("Audience");
   EXPECT_EQ(c.text("current/worth"), "Seats: 3000. Home income: +3%");
   EXPECT_EQ(c.text("next/worth"), "Seats: 7500. Home income: +7.5%");
-  EXPECT_EQ(c.text("levelUpCondition"), "Needs: Stadium reaches Lv.1");
+  EXPECT_EQ(c.text("levelUpCondition"), "Condition: Stadium reaches Lv.1");
   tap("btnLevelUp");
   EXPECT_EQ(money(), hadMoney - 1'050'000);
   EXPECT_EQ(level(AudienceBuild), 0);

@@ -160,7 +160,7 @@ TEST_F(GuildWarTest, ResultsOfRoundAndWarAreShownOnce) {
   EXPECT_EQ(c.text("battle/captured"), "Captured: 6") << c.tree();
   EXPECT_TRUE(c.isVisible("battle/lose"));
   tap("btnNext");
-  EXPECT_EQ(c.text("battle/captured"), "Lost: 3");
+  EXPECT_EQ(c.text("battle/captured"), "Captured by them: 3");
   EXPECT_TRUE(c.isVisible("battle/win"));
   tap("btnConfirm");
   open(Rankings);
@@ -178,7 +178,7 @@ TEST_F(GuildWarTest, ResultsOfRoundAndWarAreShownOnce) {
   EXPECT_EQ(c.text("rounds/1/attack/captured"), "Captured: 6");
   EXPECT_EQ(c.text("rounds/2/round"), "Round 2");
   tap("rounds/0");
-  EXPECT_EQ(c.text("rounds/2/defence/captured"), "Lost: 3") << "the other stays unfolded";
+  EXPECT_EQ(c.text("rounds/2/defence/captured"), "Captured by them: 3") << "the other stays unfolded";
   tap("btnConfirm");
   EXPECT_EQ(c.text("btnSign/label"), "Sign Up");
   open(Rankings);

@@ -120,7 +120,7 @@ TEST_F(HonoursTest, OnlyCompletedHonoursAreMarkedAsReceived) {
   tap("League");
   EXPECT_EQ(c.text("honours/2/title"), tables()["Honor"]["307"]["name"].text()) << c.tree();
   EXPECT_EQ(c.text("honours/2/state"), "Received");
-  EXPECT_EQ(c.text("honours/3/state"), "Not yet");
+  EXPECT_EQ(c.text("honours/3/state"), "In progress");
 }
 
 TEST_F(HonoursTest, CollectedRewardsComeLast) {

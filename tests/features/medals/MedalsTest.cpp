@@ -153,10 +153,11 @@ TEST_F(BadgesTest, SplittingWholeGradesWarnsAboutRareBadges) {
 
 TEST_F(BadgesTest, TheSplitConfirmationShowsTheBadgeItsValueAndLosses) {
   const std::pair<int, const char*> cases[] = {
-      {1001, "Split Tin Compass into 20 Will Essence? You will lose the badge."},
-      {4002, "Split Gold Arrow into 540 Will Essence? You will lose the badge.\nIt is a rare S-grade badge."},
+      {1001, "Dismantle Tin Compass for 20 Will Essence? You will lose the badge."},
+      {4002,
+       "Dismantle Gold Arrow for 540 Will Essence? You will lose the badge.\nIt is a rare S-grade badge."},
       {3103,
-       "Split Silver Feather into 180 Will Essence? You will lose the badge.\nYou will also "
+       "Dismantle Silver Feather for 180 Will Essence? You will lose the badge.\nYou will also "
        "lose its blessing."}};
   for (const auto& [medalId, question] : cases) {
     club.player["medal"].clear();

@@ -332,7 +332,7 @@ TEST_F(PeakTest, AnExchangeGivesAllAffordableBoxes) {
   open(PeakSeries);
   tap("storeBtn");
   EXPECT_EQ(c.text("exchangePrice"), "x200");
-  EXPECT_EQ(c.text("exchangeTotal"), "now 3 for 600 points in total");
+  EXPECT_EQ(c.text("exchangeTotal"), "3 for 600 points in total");
   tap("pdPurchaseBtn");
   EXPECT_EQ(points(), 120);
   EXPECT_EQ(ItemsMapModel.getNum(20010), 3);
